@@ -1,0 +1,51 @@
+#include "engine/data/Class.h"
+
+#include <algorithm>
+
+#include "engine/data/TypeName.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+namespace {
+
+constinit const Class* first = nullptr;  // the list that all registrations hang themselves into
+
+}  // namespace
+
+Class::Class(const std::type_info& type, Described* (*create)(), const Description& (*describe)())
+    : type(type), create(create), describe(describe), fullName(TypeName(type)), next(first) {
+    first = this;
+}
+
+std::string_view Class::Name() const {
+    const std::string_view full = fullName;
+    return full.substr(full.rfind('.') + 1);  // npos + 1 is 0
+}
+
+const Class* Class::Find(std::string_view name) {
+    const Class* found = nullptr;
+    for (const Class* each = first; each; each = each->next) {
+        if (each->fullName == name) return each;
+        if (each->Name() != name) continue;
+        if (found) return nullptr;
+        found = each;
+    }
+    return found;
+}
+
+std::vector<const Class*> Class::All() {
+    std::vector<const Class*> all;
+    for (const Class* each = first; each; each = each->next) all.push_back(each);
+    std::sort(all.begin(), all.end(), [](const Class* a, const Class* b) { return a->fullName < b->fullName; });
+    return all;
+}
+
+void Class::RefuseDoubles() {
+    const std::vector<const Class*> all = All();
+    for (size_t i = 1; i < all.size(); ++i) {
+        if (all[i - 1]->fullName == all[i]->fullName) throw DataError("two classes are named " + all[i]->fullName);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#include "engine/data/Describe.h"
+
+#include "engine/data/TypeName.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+constinit thread_local Notes* Notes::current = nullptr;
+
+Notes::Notes(const std::type_info& type) : type(type), outer(current) { current = this; }
+
+Notes::~Notes() { current = outer; }
+
+void Notes::Add(const std::type_info& owner, const void* member, Field field) {
+    // Records that the object holds as its state leave notes too; only its own class and bases count.
+    if (IsKindOf(type, owner)) fields.push_back({member, field});
+}
+
+void Notes::AddMark(const void* member, const void* kind) { marks.emplace_back(member, kind); }
+
+Description Notes::Finish(const void* object, size_t size) {
+    const char* const start = static_cast<const char*>(object);
+    const auto offsetOf = [&](const void* member) { return static_cast<const char*>(member) - start; };
+    std::vector<Field> ownFields;
+    for (const Note& note : fields) {
+        ownFields.push_back(note.field);
+        ownFields.back().offset = offsetOf(note.member);
+    }
+    std::vector<Mark> ownMarks;
+    for (const auto& [member, kind] : marks) {
+        const std::ptrdiff_t offset = offsetOf(member);
+        if (offset >= 0 && offset < static_cast<std::ptrdiff_t>(size)) ownMarks.push_back({offset, kind});
+    }
+    return {std::move(ownFields), std::move(ownMarks)};
+}
+
+const Field* Description::Find(std::string_view name) const {
+    for (const Field& field : fields) {
+        if (field.name == name) return &field;
+    }
+    return nullptr;
+}
+
+void Description::ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const {
+    const Field* field = Find(name);
+    if (!field) {
+        if (reader.SkipsUnknownFields()) return;
+        std::vector<std::string_view> known;
+        for (const Field& other : fields) known.push_back(other.name);
+        reader.Mistake(from, "no field \"" + std::string(name) + "\"" + DidYouMean(name, known));
+        return;
+    }
+    Reader::Place place(reader, field->name);
+    if (from.IsNumber() && (from.Number() < field->range.low || from.Number() > field->range.high)) {
+        reader.Mistake(from, "must lie between " + Value(field->range.low).Write() + " and " +
+                                 Value(field->range.high).Write());
+        return;
+    }
+    field->type().read(from, field->In(object), reader);
+}
+
+}  // namespace engine

@@ -1,0 +1,101 @@
+#pragma once
+
+#include <typeinfo>
+
+#include "engine/data/Type.h"
+
+namespace engine {
+
+/// What numbers a field may hold.
+struct Range {
+    double low = -1e300, high = 1e300;
+};
+
+struct Field {
+    const char* name;
+    std::ptrdiff_t offset;        ///< from the start of the whole object
+    const Type& (*type)();
+    const char* unit;             ///< "m", "s", or null
+    Range range;
+
+    void* In(void* object) const { return static_cast<char*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+};
+
+/// A member that is not data but wants to be found in each object of its class, such as an injected neighbour.
+struct Mark {
+    std::ptrdiff_t offset;
+    const void* kind;  ///< whatever the marking code hands in
+};
+
+/// The fields of a class, in the order of their declaration, those of its bases first.
+class Description {
+public:
+    Description(std::vector<Field> fields, std::vector<Mark> marks)
+        : fields(std::move(fields)), marks(std::move(marks)) {}
+
+    const std::vector<Field>& Fields() const { return fields; }
+    const std::vector<Mark>& Marks() const { return marks; }
+    const Field* Find(std::string_view name) const;
+
+    /// Reads one member of a data file into its field; unknown names and wrong values are mistakes.
+    void ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const;
+
+private:
+    std::vector<Field> fields;
+    std::vector<Mark> marks;
+};
+
+/// Collects what the members of one object say of themselves while it is built for its class's description.
+class Notes {
+public:
+    explicit Notes(const std::type_info& type);
+    ~Notes();
+    Notes(const Notes&) = delete;
+
+    void Add(const std::type_info& owner, const void* member, Field field);
+    void AddMark(const void* member, const void* kind);
+    Description Finish(const void* object, size_t size);
+
+    /// The one that is listening on this thread, or null: then every note is skipped, which is the usual case.
+    static constinit thread_local Notes* current;
+
+private:
+    struct Note {
+        const void* member;
+        Field field;
+    };
+
+    const std::type_info& type;
+    Notes* const outer;
+    std::vector<Note> fields;
+    std::vector<std::pair<const void*, const void*>> marks;
+};
+
+template <class T>
+const Description& DescriptionOf() {
+    static const Description description = [] {
+        Notes notes(typeid(T));
+        const T* const sample = new T();
+        Description result = notes.Finish(sample, sizeof(T));
+        delete sample;
+        return result;
+    }();
+    return description;
+}
+
+/// The value that FIELD gives its member.
+template <class T, class Owner>
+T Noted(const Owner* owner, const T* member, const char* name, std::type_identity_t<T> value = T(),
+        const char* unit = nullptr, Range range = {}) {
+    (void)owner;
+    if (Notes::current) [[unlikely]] Notes::current->Add(typeid(Owner), member, {name, 0, &TypeOf<T>, unit, range});
+    return value;
+}
+
+/// `float FIELD(radius, 80, "m");` is a member with a default that data may set: FIELD(name, default, unit, {low, high}).
+#define FIELD(member, ...) FIELD_AS(member, #member __VA_OPT__(, ) __VA_ARGS__)
+/// The same with another name in the data, for a member that was renamed or is named like its type.
+#define FIELD_AS(member, ...) member = ::engine::Noted<decltype(member)>(this, &this->member, __VA_ARGS__)
+
+}  // namespace engine
