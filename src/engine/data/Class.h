@@ -18,6 +18,7 @@ class Class {
 public:
     Class(const std::type_info& type, Described* (*create)(), const Description& (*describe)());
     Class(const Class&) = delete;
+    virtual ~Class() = default;
 
     const std::string& FullName() const { return fullName; }  ///< "Vontra.Zan.Mission.Police.PoliceManager"
     std::string_view Name() const;                            ///< "PoliceManager"

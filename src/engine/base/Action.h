@@ -1,0 +1,49 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+namespace engine {
+
+template <class Signature>
+class Action;
+
+/// Something to be called later; it is moved, never copied, and may hold anything.
+template <class Result, class... Args>
+class Action<Result(Args...)> {
+public:
+    Action() = default;
+    template <class Callable>
+        requires(!std::is_same_v<std::remove_cvref_t<Callable>, Action> && std::is_invocable_r_v<Result, Callable&, Args...>)
+    Action(Callable&& callable) {
+        using Kept = std::decay_t<Callable>;
+        kept = new Kept(std::forward<Callable>(callable));
+        call = [](void* self, Args... args) -> Result { return (*static_cast<Kept*>(self))(std::forward<Args>(args)...); };
+        free = [](void* self) { delete static_cast<Kept*>(self); };
+    }
+    Action(Action&& other) noexcept { Swap(other); }
+    Action& operator=(Action&& other) noexcept {
+        Action taken(std::move(other));
+        Swap(taken);
+        return *this;
+    }
+    ~Action() {
+        if (kept) free(kept);
+    }
+
+    explicit operator bool() const { return kept; }
+    Result operator()(Args... args) const { return call(kept, std::forward<Args>(args)...); }
+
+private:
+    void Swap(Action& other) {
+        std::swap(kept, other.kept);
+        std::swap(call, other.call);
+        std::swap(free, other.free);
+    }
+
+    void* kept = nullptr;
+    Result (*call)(void*, Args...) = nullptr;
+    void (*free)(void*) = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/data/TypeName.h"
+#include "engine/objects/Search.h"
+
+namespace engine {
+
+class Scene;
+class Templates;
+
+/// Reads the fields of components. References to objects are paths from the root of the template or scene.
+class ObjectReader : public Reader {
+public:
+    ObjectReader(std::string file, Templates& templates) : Reader(std::move(file)), templates(templates) {}
+
+    Templates& templates;
+
+    /// Where paths lead while a copy is made; before that, references are only noticed.
+    const std::vector<Object*>* roots = nullptr;
+    bool metReference = false;
+};
+
+/// The object that a reference means, or null: after a mistake, or while the template itself is being read.
+Object* ReadReference(const Value& from, Reader& reader);
+void WriteReference(const Object* from, Value& to);
+
+/// References are paths in data: "Body/Door". "." is the root of the template itself.
+template <class T>
+struct TypeIo<Ref<T>> {
+    static void Read(const Value& from, Ref<T>& to, Reader& reader) {
+        Object* const object = ReadReference(from, reader);
+        if (!object) return;
+        if constexpr (std::is_same_v<T, Object>) {
+            to = object;
+        } else if (T* const component = FindComponent<T>(*object)) {
+            to = component;
+        } else {
+            reader.Mistake(from, object->Path() + " has no " + TypeName<T>());
+        }
+    }
+    static void Write(const Ref<T>& from, Value& to) {
+        if constexpr (std::is_same_v<T, Object>) {
+            WriteReference(from.Get(), to);
+        } else {
+            const auto* component = dynamic_cast<const Component*>(from.Get());
+            WriteReference(component ? &component->Owner() : nullptr, to);
+        }
+    }
+};
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/objects/Scenes.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/Value.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/TemplateCopier.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+
+namespace engine {
+
+namespace {
+
+/// For signals: a listener's failure is logged and the others are called.
+constexpr auto logged = [](auto call) {
+    try {
+        call();
+    } catch (const std::exception& failure) {
+        LogError(std::string("a listener to scenes failed: ") + failure.what());
+    }
+};
+
+}  // namespace
+
+Scenes::Scenes(World& world) : world(world), permanent(new Scene(world, "Permanent")), active(permanent) {
+    permanent->loaded = true;
+}
+
+void Scenes::DestroyAll() {
+    for (size_t i = scenes.size(); i-- > 0;) scenes[i]->DestroyObjects();
+    permanent->DestroyObjects();
+}
+
+Scenes::~Scenes() {
+    for (Scene* scene : scenes) delete scene;
+    delete permanent;
+}
+
+std::shared_ptr<SceneOperation> Scenes::Load(const std::string& name, LoadMode mode) {
+    auto operation = std::make_shared<SceneOperation>();
+    operation->mode = mode;
+    if (!world.GetTemplates().HasScene(name)) {
+        LogError("there is no scene \"" + name + "\"");
+        operation->done = operation->failed = true;
+        return operation;
+    }
+    operation->scene = scenes.emplace_back(new Scene(world, name));
+    operations.push_back(operation);
+    return operation;
+}
+
+std::shared_ptr<SceneOperation> Scenes::Unload(Scene& scene) {
+    auto operation = std::make_shared<SceneOperation>();
+    operation->kind = SceneOperation::Kind::Unload;
+    operation->scene = &scene;
+    operations.push_back(operation);
+    return operation;
+}
+
+Scene& Scenes::LoadNow(const std::string& name, LoadMode mode) {
+    const std::shared_ptr<SceneOperation> operation = Load(name, mode);
+    while (!operation->done) Advance(*operation);
+    if (operation->failed) throw DataError("the scene \"" + name + "\" can't be loaded");
+    std::erase(operations, operation);
+    return *operation->scene;
+}
+
+Scene* Scenes::Find(const std::string& name) const {
+    for (Scene* scene : scenes) {
+        if (scene->name == name) return scene;
+    }
+    return nullptr;
+}
+
+void Scenes::KeepForever(Object& root) {
+    if (&root.GetScene() == permanent) return;
+    root.SetParent(nullptr);
+    std::erase(root.Siblings(), &root);
+    root.MoveToScene(*permanent);
+    root.Siblings().push_back(&root);
+}
+
+void Scenes::AdvanceOperations() {
+    const auto current = operations;  // those asked for meanwhile wait for the next frame
+    for (const std::shared_ptr<SceneOperation>& operation : current) Advance(*operation);
+    std::erase_if(operations, [](const auto& operation) { return operation->done; });
+}
+
+void Scenes::Advance(SceneOperation& operation) {
+    if (!operation.scene) {  // replaced or unloaded meanwhile
+        operation.done = true;
+        operation.failed = operation.kind == SceneOperation::Kind::Load;
+    } else if (operation.kind == SceneOperation::Kind::Unload) {
+        Remove(*operation.scene);
+        operation.done = true;
+    } else if (operation.data) {
+        if (!operation.held) Activate(operation);
+    } else {
+        try {
+            operation.data = world.GetTemplates().ReadScene(operation.scene->name);
+        } catch (const DataError& error) {
+            LogError(error.what());
+            std::erase(scenes, operation.scene.Get());
+            delete operation.scene.Get();
+            operation.done = operation.failed = true;
+        }
+    }
+}
+
+void Scenes::Activate(SceneOperation& operation) {
+    Scene& scene = *operation.scene;
+    if (operation.mode == LoadMode::Single) {
+        // The last loaded goes first. Scenes that are still on their way stay.
+        for (size_t i = scenes.size(); i-- > 0;) {
+            if (i < scenes.size() && scenes[i]->loaded) Remove(*scenes[i]);
+        }
+        active = &scene;
+        world.Emptied();
+    }
+    scene.loaded = true;
+    TemplateCopier(scene).CopyScene(*operation.data);
+    operation.done = true;
+    loadedSignal.Raise(logged, scene, operation.mode);
+}
+
+void Scenes::Remove(Scene& scene) {
+    scene.DestroyObjects();
+    std::erase(scenes, &scene);
+    if (active == &scene) active = scenes.empty() ? permanent : scenes.front();
+    scene.loaded = false;
+    unloadedSignal.Raise(logged, scene);
+    world.FreeLater(scene);
+}
+
+}  // namespace engine

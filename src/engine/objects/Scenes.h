@@ -1,0 +1,82 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/objects/Scene.h"
+
+namespace engine {
+
+class World;
+struct TemplateData;
+
+enum class LoadMode { Single, Additive };
+
+/// A load or unload on its way. Loads work while others wait for their release.
+class SceneOperation {
+public:
+    /// 0.9 when only the release is missing, 1 when done.
+    float Progress() const { return done ? 1 : data ? 0.9f : 0; }
+    bool IsDone() const { return done; }
+    bool HasFailed() const { return failed; }
+    /// A held load stops before its scene's objects are made (and, in single mode, the old scenes go).
+    void Hold() { held = true; }
+    void Release() { held = false; }
+
+private:
+    friend class Scenes;
+
+    enum class Kind { Load, Unload };
+    Kind kind = Kind::Load;
+    LoadMode mode = LoadMode::Single;
+    Ref<Scene> scene;
+    std::unique_ptr<TemplateData> data;
+    bool held = false, done = false, failed = false;
+};
+
+/// Loads and unloads the scenes of a world. What is asked for happens between frames.
+class Scenes {
+public:
+    explicit Scenes(World& world);
+    ~Scenes();
+
+    /// A scene without data fails at once and is logged.
+    std::shared_ptr<SceneOperation> Load(const std::string& name, LoadMode mode);
+    std::shared_ptr<SceneOperation> Unload(Scene& scene);
+    /// The whole load before this returns.
+    Scene& LoadNow(const std::string& name, LoadMode mode);
+
+    /// The first of that name, also while it is being loaded; null when there is none.
+    Scene* Find(const std::string& name) const;
+    /// In the order of their loads, without the one for permanent objects.
+    const std::vector<Scene*>& All() const { return scenes; }
+    /// The last single load, unless set.
+    Scene& Active() const { return *active; }
+    void SetActive(Scene& scene) { active = &scene; }
+    /// Its objects outlive single loads.
+    Scene& Permanent() const { return *permanent; }
+    /// Moves a root object to the permanent ones.
+    void KeepForever(Object& root);
+
+    Signal<Scene&, LoadMode> loadedSignal;
+    Signal<Scene&> unloadedSignal;  ///< its objects are destroyed, but still in memory
+
+private:
+    friend class World;
+
+    void AdvanceOperations();
+    void DestroyAll();
+    void Advance(SceneOperation& operation);
+    void Activate(SceneOperation& operation);
+    void Remove(Scene& scene);
+
+    World& world;
+    Scene* const permanent;
+    std::vector<Scene*> scenes;
+    Scene* active;
+    std::vector<std::shared_ptr<SceneOperation>> operations;
+};
+
+}  // namespace engine

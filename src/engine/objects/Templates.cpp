@@ -1,0 +1,168 @@
+#include "engine/objects/Templates.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/Files.h"
+#include "engine/objects/ObjectReader.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/TemplateData.h"
+
+namespace engine {
+
+Templates::Templates(const Files& files) : files(files) {}
+Templates::~Templates() = default;
+
+Template Templates::Get(const std::string& path) {
+    const auto found = templates.find(path);
+    if (found != templates.end()) {
+        if (!found->second) throw DataError("templates/" + path + ".json5: the template contains itself");
+        return Template(found->second.get());
+    }
+    std::unique_ptr<TemplateData>& place = templates[path];
+    try {
+        place = Read("templates/" + path + ".json5", path.substr(path.rfind('/') + 1));
+    } catch (...) {
+        templates.erase(path);
+        throw;
+    }
+    return Template(place.get());
+}
+
+bool Templates::HasScene(const std::string& name) const { return !files.Find("scenes/" + name + ".json5").empty(); }
+
+std::unique_ptr<TemplateData> Templates::ReadScene(const std::string& name) {
+    return Read("scenes/" + name + ".json5", name);
+}
+
+std::unique_ptr<TemplateData> Templates::Read(const std::string& file, std::string name) {
+    const Value value = files.Read(file);
+    auto data = std::make_unique<TemplateData>();
+    data->name = std::move(name);
+    data->file = file;
+    ObjectReader reader(file, *this);
+    if (const Value* objects = value.Find("objects")) {  // a scene
+        if (!objects->AsList()) throw DataError(file + ": \"objects\" must be a list");
+        data->roots.resize(objects->AsList()->size());
+        for (size_t i = 0; i < data->roots.size(); ++i) ReadObject((*objects->AsList())[i], data->roots[i], reader);
+    } else {
+        data->roots.resize(1);
+        data->roots[0].name = data->name;
+        ReadObject(value, data->roots[0], reader);
+    }
+    for (const std::string& mistake : reader.Mistakes()) {
+        LogError(mistake);
+        mistakes.push_back(mistake);
+    }
+    return data;
+}
+
+namespace {
+
+template <class T>
+void ReadOptional(const Value& from, std::optional<T>& to, Reader& reader) {
+    T value{};
+    TypeIo<T>::Read(from, value, reader);
+    to = std::move(value);
+}
+
+}  // namespace
+
+void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& reader) {
+    if (!from.AsMap()) return reader.WrongKind(from, "an object");
+    if (const Value* name = from.Find("name")) TypeIo<std::string>::Read(*name, to.name, reader);
+    const std::string place = to.name;  // outlives the mistakes below
+    const Reader::Place objectPlace(reader, place);
+    for (const auto& [key, value] : *from.AsMap()) {
+        const Reader::Place fieldPlace(reader, key);
+        if (key == "name") continue;
+        if (key == "template") {
+            Template base;
+            TypeIo<Template>::Read(value, base, reader);
+            to.base = base.Data();
+        } else if (key == "tag") {
+            ReadOptional(value, to.tag, reader);
+        } else if (key == "layer") {
+            ReadOptional(value, to.layer, reader);
+        } else if (key == "active") {
+            ReadOptional(value, to.active, reader);
+        } else if (key == "position") {
+            ReadOptional(value, to.position, reader);
+        } else if (key == "rotation") {
+            ReadOptional(value, to.rotation, reader);
+        } else if (key == "scale") {
+            ReadOptional(value, to.scale, reader);
+        } else if (key == "components" && value.AsList()) {
+            to.components.resize(value.AsList()->size());
+            for (size_t i = 0; i < to.components.size(); ++i) ReadComponent((*value.AsList())[i], to.components[i], reader);
+        } else if (key == "children" && value.AsList()) {
+            to.children.resize(value.AsList()->size());
+            for (size_t i = 0; i < to.children.size(); ++i) ReadObject((*value.AsList())[i], to.children[i], reader);
+        } else {
+            reader.Mistake(value, "objects have no such field, or one of another kind");
+        }
+    }
+}
+
+void Templates::ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader) {
+    const Value* type = from.Find("type");
+    if (!type || !type->AsText()) return reader.Mistake(from, "a component needs its \"type\"");
+    const Class* found = Class::Find(*type->AsText());
+    to.type = dynamic_cast<const ComponentClass*>(found);
+    if (!to.type || to.type->IsAbstract()) {
+        to.type = nullptr;
+        std::vector<std::string_view> known;
+        for (const Class* each : Class::All()) known.push_back(each->Name());
+        return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + DidYouMean(*type->AsText(), known));
+    }
+    const Reader::Place place(reader, to.type->Name());
+    to.settings.reset(static_cast<Component*>(to.type->Create()));
+    void* const whole = dynamic_cast<void*>(to.settings.get());
+    for (const auto& [key, value] : *from.AsMap()) {
+        if (key == "type") continue;
+        const Description& description = to.type->GetDescription();
+        reader.metReference = false;
+        description.ReadField(key, value, whole, reader);
+        const Field* field = description.Find(key);
+        if (!field) continue;
+        if (reader.metReference) {
+            to.linked.emplace_back(field, value);
+        } else {
+            to.copied.push_back(field);
+        }
+    }
+}
+
+void TypeIo<Template>::Read(const Value& from, Template& to, Reader& reader) {
+    auto* const objectReader = dynamic_cast<ObjectReader*>(&reader);
+    if (!objectReader) return reader.Mistake(from, "templates can't be named here");
+    if (!from.AsText()) return reader.WrongKind(from, "the name of a template");
+    try {
+        to = objectReader->templates.Get(*from.AsText());
+    } catch (const DataError& error) {
+        reader.Mistake(from, error.what());
+    }
+}
+void TypeIo<Template>::Write(const Template& from, Value& to) { to = from ? from.Name() : std::string(); }
+
+Object* ReadReference(const Value& from, Reader& reader) {
+    if (!from.AsText()) {
+        reader.WrongKind(from, "the path of an object");
+        return nullptr;
+    }
+    auto* const objectReader = dynamic_cast<ObjectReader*>(&reader);
+    if (!objectReader) {
+        reader.Mistake(from, "objects can't be named here");
+        return nullptr;
+    }
+    objectReader->metReference = true;
+    if (!objectReader->roots) return nullptr;
+    const std::string& path = *from.AsText();
+    const std::vector<Object*>& roots = *objectReader->roots;
+    Object* found = FindByPath(roots, path);
+    if (!found && roots.size() == 1) found = path == "." ? roots[0] : roots[0]->Find(path);
+    if (!found) reader.Mistake(from, "no object \"" + path + "\"");
+    return found;
+}
+
+void WriteReference(const Object* from, Value& to) { to = from ? from->Path() : std::string(); }
+
+}  // namespace engine

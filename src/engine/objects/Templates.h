@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/objects/Template.h"
+
+namespace engine {
+
+class Files;
+struct ComponentData;
+struct ObjectData;
+class ObjectReader;
+
+/// Finds templates and scenes in the data folders, and reads each file once.
+class Templates {
+public:
+    explicit Templates(const Files& files);
+    ~Templates();
+
+    /// "Vehicle/Police" is templates/Vehicle/Police.json5. Throws a DataError when that can't be read. Single mistakes
+    /// in it are logged and kept, and what they concern keeps its default.
+    Template Get(const std::string& path);
+    /// The objects of scenes/<name>.json5, read anew.
+    std::unique_ptr<TemplateData> ReadScene(const std::string& name);
+    bool HasScene(const std::string& name) const;
+    /// All mistakes met so far, for the check of all data.
+    const std::vector<std::string>& Mistakes() const { return mistakes; }
+
+private:
+    std::unique_ptr<TemplateData> Read(const std::string& file, std::string name);
+    void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
+    void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
+
+    const Files& files;
+    std::map<std::string, std::unique_ptr<TemplateData>> templates;  // null while one is being read
+    std::vector<std::string> mistakes;
+};
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+namespace engine {
+
+/// The clocks of one world, in seconds since its start. Within a physics step, Now and Delta are those of the step.
+class Time {
+public:
+    static constexpr float Step = 0.02f;  ///< s, the length of each physics step
+
+    double Now() const { return inStep ? stepNow : now; }
+    float Delta() const { return inStep ? Step : delta; }
+    double UnscaledNow() const { return unscaledNow; }
+    float UnscaledDelta() const { return unscaledDelta; }
+    float SmoothDelta() const { return smoothDelta; }  ///< Delta without its jitter
+    int Frame() const { return frame; }
+    bool InStep() const { return inStep; }
+
+    float Scale() const { return scale; }
+    /// 0 stops physics steps and all scaled time; frames go on.
+    void SetScale(float value) { scale = value < 0 ? 0 : value; }
+
+private:
+    friend class World;
+
+    void BeginFrame(float realDelta);
+    /// Whether another step of this frame is due.
+    bool BeginStep();
+    void EndStep() { inStep = false; }
+
+    double now = 0, unscaledNow = 0, stepNow = 0;
+    float delta = 0, unscaledDelta = 0, smoothDelta = 0;
+    float scale = 1;
+    int frame = 0;
+    bool inStep = false;
+};
+
+}  // namespace engine

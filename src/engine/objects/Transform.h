@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/math/Matrix.h"
+
+namespace engine {
+
+class Object;
+
+/// Where an object is: kept relative to its parent, readable and settable in the world too.
+class Transform {
+public:
+    explicit Transform(Object& owner) : owner(owner) {}
+    Transform(const Transform&) = delete;
+
+    Vec3 LocalPosition() const { return localPosition; }
+    Quat LocalRotation() const { return localRotation; }
+    Vec3 LocalScale() const { return localScale; }
+    void SetLocalPosition(Vec3 position) { SetLocal(position, localRotation, localScale); }
+    void SetLocalRotation(Quat rotation) { SetLocal(localPosition, rotation, localScale); }
+    void SetLocalScale(Vec3 scale) { SetLocal(localPosition, localRotation, scale); }
+    void SetLocal(Vec3 position, Quat rotation, Vec3 scale);
+
+    Vec3 Position() const { return ToWorld().origin; }
+    Quat Rotation() const {
+        ToWorld();
+        return rotation;
+    }
+    void SetPosition(Vec3 position);
+    void SetRotation(Quat rotation);
+    void SetPose(Vec3 position, Quat rotation);
+
+    Vec3 Forward() const { return Rotation() * Vec3::Forward(); }
+    Vec3 Right() const { return Rotation() * Vec3::Right(); }
+    Vec3 Up() const { return Rotation() * Vec3::Up(); }
+    void SetForward(Vec3 forward) { SetRotation(Quat::Look(forward)); }
+    void SetUp(Vec3 up) { SetRotation(Quat::FromTo(Up(), up) * Rotation()); }
+
+    const Matrix& ToWorld() const {
+        if (stale) Refresh();
+        return toWorld;
+    }
+    Vec3 PointToLocal(Vec3 point) const { return ToWorld().Inverse().Point(point); }
+    /// Turned only: lengths stay.
+    Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }
+    Vec3 DirectionToLocal(Vec3 direction) const { return Rotation().Inverse() * direction; }
+
+private:
+    friend class Object;
+
+    void Refresh() const;
+    void MarkMoved();
+
+    Object& owner;
+    Vec3 localPosition, localScale = Vec3::One();
+    Quat localRotation;
+
+    // What follows is made from the above and the parent's when it is asked for. Whatever hangs below a stale one is
+    // stale too.
+    mutable bool stale = false;
+    mutable Quat rotation;
+    mutable Matrix toWorld;
+};
+
+}  // namespace engine
