@@ -29,6 +29,7 @@ public:
     Time& GetTime() { return time; }
     Random& GetRandom() { return random; }
     Scenes& GetScenes() { return scenes; }
+    const Scenes& GetScenes() const { return scenes; }
     Templates& GetTemplates() { return templates; }
     Waits& GetWaits() { return waits; }
 

@@ -1,0 +1,40 @@
+#include "engine/app/App.h"
+
+#include <random>
+
+#include "engine/app/ScriptPlayer.h"
+#include "engine/app/WorldCommands.h"
+#include "engine/base/Log.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+App::App(const Options& options) : options(options), files(options.data), world(files) {
+    Class::RefuseDoubles();
+    world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    if (!options.script.empty()) {
+        script = &world.AddSystem<ScriptPlayer>(options.script);
+        AddWorldCommands(*script, world);
+    }
+}
+
+App::~App() = default;
+
+int App::Run() {
+    const std::string file = "game.json5";
+    GameSettings settings;
+    Reader reader(file);
+    TypeIo<GameSettings>::Read(files.Read(file), settings, reader);
+    reader.ThrowMistakes();
+
+    world.GetScenes().Load(settings.firstScene, LoadMode::Single);
+    try {
+        while (!script || !script->IsOver()) world.RunFrame(simulatedFrame);
+    } catch (const ScriptError& error) {
+        LogError(error.what());
+        return 1;
+    }
+    return 0;
+}
+
+}  // namespace engine

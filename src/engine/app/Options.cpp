@@ -1,0 +1,49 @@
+#include "engine/app/Options.h"
+
+#include <charconv>
+#include <stdexcept>
+
+namespace engine {
+
+const char* const Options::Help =
+    "  --headless       no window and no sound; time is simulated\n"
+    "  --seed N         the same chance each time\n"
+    "  --script FILE    play what a text file says\n"
+    "  --saves DIR      where the player's progress is kept\n"
+    "  --data DIR       the game's data\n"
+    "  --pictures DIR   where a script puts its pictures\n";
+
+Options Options::Parse(const std::vector<std::string>& arguments) {
+    Options options;
+    const struct {
+        const char* name;
+        std::string Options::*text;
+    } texts[] = {{"--script", &Options::script}, {"--saves", &Options::saves}, {"--data", &Options::data},
+                 {"--pictures", &Options::pictures}};
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& name = arguments[i];
+        if (name == "--headless") {
+            options.headless = true;
+            continue;
+        }
+        if (name == "--help" || name == "-h") {
+            options.help = true;
+            continue;
+        }
+        std::string* text = nullptr;
+        for (const auto& each : texts) {
+            if (name == each.name) text = &(options.*each.text);
+        }
+        if (!text && name != "--seed") throw std::invalid_argument("unknown option " + name);
+        if (++i == arguments.size()) throw std::invalid_argument(name + " needs a value");
+        const std::string& value = arguments[i];
+        if (text) {
+            *text = value;
+        } else if (std::from_chars(value.data(), value.data() + value.size(), options.seed).ptr != value.data() + value.size()) {
+            throw std::invalid_argument("--seed needs a number");
+        }
+    }
+    return options;
+}
+
+}  // namespace engine

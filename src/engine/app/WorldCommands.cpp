@@ -1,0 +1,100 @@
+#include "engine/app/WorldCommands.h"
+
+#include <cstdio>
+
+#include "engine/app/ScriptPlayer.h"
+#include "engine/data/Value.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/World.h"
+
+namespace engine {
+
+namespace {
+
+Object* FindShownBelow(const std::vector<Object*>& objects, const std::string& path) {
+    for (Object* object : objects) {
+        if (!object->IsActive()) continue;
+        const std::string own = object->Path();
+        if (own.ends_with(path) && (own.size() == path.size() || own[own.size() - path.size() - 1] == '/')) return object;
+        if (Object* found = FindShownBelow(object->Children(), path)) return found;
+    }
+    return nullptr;
+}
+
+/// Waits of one line: a script has one line at work, so one start is enough.
+class Waiting {
+public:
+    explicit Waiting(World& world) : world(world) {}
+
+    CommandState operator()(ScriptWords words) {
+        if (words.TakeIf("for")) return Once(FindShown(world, words.Text()));
+        if (words.TakeIf("gone")) return Once(!FindShown(world, words.Text()));
+        const float length = words.Number();
+        if (end < 0) {
+            inFrames = words.TakeIf("frames");
+            end = Now() + length;
+        }
+        return Once(Now() + 1e-6 >= end);
+    }
+
+private:
+    double Now() const { return inFrames ? world.GetTime().Frame() : world.GetTime().UnscaledNow(); }
+    CommandState Once(bool done) {
+        if (!done) return CommandState::Waiting;
+        end = -1;
+        return CommandState::Done;
+    }
+
+    World& world;
+    bool inFrames = false;
+    double end = -1;
+};
+
+std::string Describe(const Object& object) {
+    std::string text = object.Path() + (object.IsActiveInHierarchy() ? "" : " (inactive)");
+    const auto add = [&](const char* name, Vec3 vector) {
+        Value value;
+        TypeIo<Vec3>::Write(vector, value);
+        text += std::string(" ") + name + " " + value.Write();
+    };
+    add("position", object.Pose().Position());
+    add("rotation", object.Pose().Rotation().EulerAngles());
+    for (const Component* component : object.Components()) {
+        if (!component) continue;
+        Value value;
+        WriteRecord(dynamic_cast<const void*>(component), component->GetClass().GetDescription(), value);
+        text += "\n  " + std::string(component->GetClass().Name()) + " " + value.Write();
+    }
+    return text;
+}
+
+}  // namespace
+
+Object* FindShown(const World& world, const std::string& path) {
+    for (const Scene* scene : world.GetScenes().All()) {
+        if (Object* found = FindShownBelow(scene->Roots(), path)) return found;
+    }
+    return FindShownBelow(world.GetScenes().Permanent().Roots(), path);
+}
+
+void AddWorldCommands(ScriptPlayer& player, World& world) {
+    player.Add("wait", Waiting(world));
+    player.Add("expect", [&world](ScriptWords words) {
+        const bool gone = words.TakeIf("gone");
+        const std::string path = words.Text();
+        if (!FindShown(world, path) != gone) throw ScriptError(gone ? "it is still there" : "it isn't there");
+        return CommandState::Done;
+    });
+    player.Add("print", [&world](ScriptWords words) {
+        if (words.TakeIf("hash")) {
+            std::printf("%.2f s: %016lx\n", world.GetTime().UnscaledNow(), static_cast<unsigned long>(world.Hash()));
+            return CommandState::Done;
+        }
+        const Object* object = FindShown(world, words.Text());
+        if (!object) throw ScriptError("it isn't there");
+        std::printf("%s\n", Describe(*object).c_str());
+        return CommandState::Done;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/window/Window.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+[[noreturn]] void Fail(const char* what) {
+    const std::string reason = SDL_GetError();
+    throw std::runtime_error(std::string(what) + ": " + reason);
+}
+
+bool IsAltEnter(const SDL_Event& event) {
+    return event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT;
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, const WindowSettings& settings, Display display) : settings(settings) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, display == Display::None ? "offscreen" : nullptr,
+                            display == Display::None ? SDL_HINT_OVERRIDE : SDL_HINT_DEFAULT);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
+    try {
+        Open(title, display);
+    } catch (...) {
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw;
+    }
+}
+
+void Window::Open(const std::string& title, Display display) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // scenes have a depth buffer of their own
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (display == Display::Screen) flags |= SDL_WINDOW_RESIZABLE;
+    if (display == Display::Screen && settings.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                              settings.height, flags);
+    if (!window) Fail("no window could be opened");
+    context = SDL_GL_CreateContext(window);
+    if (!context) Fail("OpenGL 3.3 is missing");
+    SetVsync(settings.vsync && display == Display::Screen);
+    ReadSize();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::ReadSize() {
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (!settings.fullScreen) SDL_GetWindowSize(window, &settings.width, &settings.height);
+}
+
+void Window::SetSize(int newWidth, int newHeight) {
+    SDL_SetWindowSize(window, newWidth, newHeight);
+    ReadSize();
+}
+
+void Window::SetFullScreen(bool value) {
+    if (SDL_SetWindowFullscreen(window, value ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0) return;
+    settings.fullScreen = value;
+    ReadSize();
+}
+
+void Window::SetVsync(bool value) {
+    settings.vsync = value;
+    SDL_GL_SetSwapInterval(value ? 1 : 0);
+}
+
+void Window::HandleEvents(WindowListener* listener) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (IsAltEnter(event)) {
+            if (!event.key.repeat) SetFullScreen(!settings.fullScreen);
+            continue;
+        }
+        if (event.type == SDL_QUIT) closing = true;
+        if (event.type == SDL_WINDOWEVENT) {
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focus = true;
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) focus = false;
+        }
+        if (listener) listener->Handle(event);
+    }
+}
+
+void Window::Present() { SDL_GL_SwapWindow(window); }
+
+}  // namespace engine

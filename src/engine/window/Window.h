@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+
+#include "engine/window/WindowSettings.h"
+
+union SDL_Event;
+struct SDL_Window;
+
+namespace engine {
+
+/// Gets what players do to a window.
+class WindowListener {
+public:
+    virtual ~WindowListener() = default;
+    virtual void Handle(const SDL_Event& event) = 0;
+};
+
+/// A window that OpenGL 3.3 (core) draws into, its context being current on the thread that made it.
+/// What is drawn to framebuffer 0 shows after Present.
+class Window {
+public:
+    enum class Display {
+        Screen,
+        None,  ///< all the same but for something to look at: needs no X server
+    };
+
+    /// Throws a std::runtime_error where there is no display or no OpenGL.
+    Window(const std::string& title, const WindowSettings& settings, Display display = Display::Screen);
+    ~Window();
+    Window(const Window&) = delete;
+
+    int Width() const { return width; }    ///< px
+    int Height() const { return height; }  ///< px
+    bool HasFocus() const { return focus; }
+    /// The player wants to close it.
+    bool IsClosing() const { return closing; }
+
+    void SetSize(int newWidth, int newHeight);
+    void SetFullScreen(bool value);
+    void SetVsync(bool value);
+    /// As the player left it, to be kept for the next run.
+    const WindowSettings& Settings() const { return settings; }
+
+    /// Works off all that happened since the last call. Alt+Enter (full screen) does not reach the listener.
+    void HandleEvents(WindowListener* listener = nullptr);
+    /// Shows what was drawn; waits for the screen when vsync is on.
+    void Present();
+
+    SDL_Window* Handle() const { return window; }  ///< for text input, the clipboard and the like
+
+private:
+    void Open(const std::string& title, Display display);
+    void ReadSize();
+
+    WindowSettings settings;
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    int width = 0, height = 0;
+    bool focus = true, closing = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+#include <cstdio>
+
+#include "engine/app/App.h"
+
+int main(int count, char** arguments) {
+    try {
+        const engine::Options options = engine::Options::Parse({arguments + 1, arguments + count});
+        if (options.help) {
+            std::printf("zan [options]\n%s", engine::Options::Help);
+            return 0;
+        }
+        return engine::App(options).Run();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "zan: %s\n", error.what());
+        return 2;
+    }
+}
