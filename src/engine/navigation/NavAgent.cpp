@@ -1,0 +1,81 @@
+#include "engine/navigation/NavAgent.h"
+
+#include "engine/math/Scalar.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/objects/World.h"
+
+namespace engine {
+
+void NavAgent::OnEnabled() { Warp(Pose().Position()); }
+
+bool NavAgent::Warp(Vec3 point) {
+    const NavMesh* const mesh = GetWorld().Get<Navigation>().Mesh();
+    const auto foot = mesh ? mesh->Nearest(point, 2) : std::nullopt;
+    onMesh = foot.has_value();
+    position = foot.value_or(point);
+    velocity = {};
+    ClearPath();
+    if (onMesh && moves) Pose().SetPosition(position);
+    return onMesh;
+}
+
+bool NavAgent::SetDestination(Vec3 point) {
+    ClearPath();
+    const NavMesh* const mesh = GetWorld().Get<Navigation>().Mesh();
+    if (!mesh) return false;
+    corners = mesh->FindPath(moves ? position : Pose().Position(), point);
+    next = 1;  // the first corner is the start
+    destination = point;
+    return !corners.empty();
+}
+
+void NavAgent::ClearPath() {
+    corners.clear();
+    next = 0;
+}
+
+float NavAgent::RemainingDistance() const {
+    float distance = 0;
+    Vec3 from = position;
+    for (size_t i = next; i < corners.size(); ++i) {
+        distance += Distance(from, corners[i]);
+        from = corners[i];
+    }
+    return distance;
+}
+
+void NavAgent::OnFrame() {
+    if (!moves) position = Pose().Position();
+    Follow();
+    if (moves && onMesh) Walk(GetTime().Delta());
+}
+
+/// Passes corners that have been reached.
+void NavAgent::Follow() {
+    while (HasPath()) {
+        const float reach = next + 1 == corners.size() ? stoppingDistance : 0.2f;
+        if ((corners[next] - position).Flat().Length() > reach) return;
+        ++next;
+    }
+}
+
+void NavAgent::Walk(float delta) {
+    if (delta <= 0) return;
+    Vec3 wanted;
+    if (HasPath() && !stopped) {
+        // Brakes so as to stand at the end.
+        const float allowed = Min(speed, std::sqrt(2 * acceleration * RemainingDistance()));
+        wanted = (SteeringTarget() - position).Flat().Normalized() * allowed;
+    }
+    velocity = MoveTowards(velocity, wanted, acceleration * delta);
+    if (velocity.SquaredLength() == 0) return;
+    const Vec3 before = position;
+    position = GetWorld().Get<Navigation>().Mesh()->Step(position, position + velocity * delta);
+    velocity = ((position - before) / delta).Flat();
+    Pose().SetPosition(position);
+    if (velocity.SquaredLength() > 0.01f) {
+        Pose().SetRotation(RotateTowards(Pose().Rotation(), Quat::Look(velocity), turnSpeed * delta));
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#include <doctest/doctest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/navigation/NavMesh.h"
+
+using namespace engine;
+
+namespace {
+
+NavGeometry::Box Box(Vec3 center, Vec3 size, float yaw = 0) {
+    return {Matrix::From(center, Quat::Euler(0, yaw, 0)), size / 2};
+}
+
+/// Flat ground of 60 x 60 m whose surface lies at 0.
+NavGeometry Ground() { return {{Box({0, -0.5f, 0}, {60, 1, 60})}, {}}; }
+
+float Length(const std::vector<Vec3>& path) {
+    float length = 0;
+    for (size_t i = 1; i < path.size(); ++i) length += Distance(path[i - 1], path[i]);
+    return length;
+}
+
+}  // namespace
+
+TEST_CASE("a path leads round a house, up a kerb and not over a wall") {
+    NavGeometry geometry = Ground();
+    geometry.boxes.push_back(Box({0, 5, 0}, {20, 10, 10}));
+    geometry.boxes.push_back(Box({20, 0.075f, 0}, {10, 0.15f, 60}));  // a pavement
+    const NavMesh mesh(geometry, {});
+    const std::vector<Vec3> path = mesh.FindPath({0, 0, -15}, {0, 0, 15});
+    REQUIRE(path.size() >= 4);
+    CHECK(path.front().z == doctest::Approx(-15));
+    const float shortest = 2 * std::hypot(10.35f, 9.65f) + 10.7f;  // past two corners, a radius away
+    CHECK(Length(path) == doctest::Approx(shortest).epsilon(0.05));
+    CHECK(mesh.FindPath({12, 0, 0}, {20, 0.15f, 0}).back().y == doctest::Approx(0.15).epsilon(1));
+    CHECK_FALSE(mesh.Nearest({0, 2, 0}, 3));                  // inside the house there is no floor
+    CHECK(mesh.Nearest({0, 10, 0}, 0.5f));                    // but a roof
+    CHECK(mesh.FindPath({0, 0, -15}, {0, 10, 0}).back().y < 1);  // nobody climbs it: the way ends below
+    const Vec3 stopped = mesh.Step({0, 0, -6}, {0.5f, 0, -4});  // slides along the wall
+    CHECK(stopped.x == doctest::Approx(0.5));
+    CHECK(stopped.z == doctest::Approx(-5.35).epsilon(0.06));
+    CHECK(mesh.FindPath({500, 0, 0}, {0, 0, 15}).empty());
+}
+
+TEST_CASE("an obstacle closes a gate while it stands") {
+    NavGeometry geometry = Ground();
+    geometry.boxes.push_back(Box({-16, 1, 0}, {28, 2, 1}));
+    geometry.boxes.push_back(Box({16, 1, 0}, {28, 2, 1}));
+    NavMesh mesh(geometry, {});
+    const auto crosses = [&] { return mesh.FindPath({0, 0, -10}, {0, 0, 10}).back().z > 5; };
+    CHECK(crosses());
+    const int wreck = mesh.AddObstacle(Box({0, 1, 0}, {6, 2, 3}, 20));
+    CHECK_FALSE(crosses());
+    mesh.RemoveObstacle(wreck);
+    CHECK(crosses());
+}
+
+TEST_CASE("the cache gives the same mesh, and is refused when it is damaged or of something else") {
+    const std::string file = std::filesystem::temp_directory_path() / ("zan-nav-" + std::to_string(getpid()));
+    NavGeometry geometry = Ground();
+    geometry.boxes.push_back(Box({3, 1, 0}, {10, 2, 1}, 30));
+    const auto path = [&] { return NavMesh(geometry, {}, file).FindPath({0, 0, -10}, {5, 0, 10}); };
+    const std::vector<Vec3> built = path(), cached = path();
+    CHECK(built == cached);
+    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out).seekp(200) << "damage";
+    CHECK(path() == built);
+    geometry.boxes.pop_back();
+    CHECK(path().size() == 2);  // the wall is gone
+    std::filesystem::remove(file);
+}
