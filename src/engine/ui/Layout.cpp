@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/objects/Search.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -56,9 +55,7 @@ void Layout::Arrange(RectTransform& rect, Axis axis) {
         }
     }
     arranged = true;
-    for (const Object* child : rect.Owner().Children()) {
-        if (RectTransform* const below = FindComponent<RectTransform>(*child)) Arrange(*below, axis);
-    }
+    for (RectTransform* below : rect.Below()) Arrange(*below, axis);
 }
 
 }  // namespace engine

@@ -30,7 +30,9 @@ void TypeIo<Margins>::Write(const Margins& from, Value& to) {
 
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children = Rect().Below();
-    std::erase_if(children, [](const RectTransform* child) { return child->IgnoresGroups(); });
+    std::erase_if(children, [&](const RectTransform* child) {
+        return child->IgnoresGroups() || !child->Owner().IsActiveInHierarchy();
+    });
     return children;
 }
 

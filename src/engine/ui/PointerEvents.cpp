@@ -72,12 +72,13 @@ void PointerEvents::BeginDrag(Touch& touch) {
     Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, *touch.pointer);
 }
 
-void PointerEvents::Release(Pointer& pointer) {
+void PointerEvents::Release(Pointer& pointer) { ReleaseOn(pointer, widgets.Hit(pointer.position)); }
+
+void PointerEvents::ReleaseOn(Pointer& pointer, Object* hit) {
     for (auto touch = touches.begin(); touch != touches.end(); ++touch) {
         if (touch->pointer != &pointer) continue;
         Send(std::exchange(touch->pressed, {}), &PressHandler::OnReleased, pointer);
-        const bool isClick =
-            touch->clicked && Nearest<ClickHandler>(widgets.Hit(pointer.position)) == touch->clicked.Get();
+        const bool isClick = touch->clicked && Nearest<ClickHandler>(hit) == touch->clicked.Get();
         if (isClick) Send(touch->clicked, &ClickHandler::OnClick, pointer);
         if (pointer.dragging) Send(touch->dragged, &DragHandler::OnDragEnded, pointer);
         touches.erase(touch);
@@ -85,12 +86,14 @@ void PointerEvents::Release(Pointer& pointer) {
     }
 }
 
-void PointerEvents::Lose(const Object& object) {
+void PointerEvents::LoseHidden() {
+    const auto isHidden = [](const Ref<Object>& object) {
+        return object.GetUntilFreed() && !object.GetUntilFreed()->IsActiveInHierarchy();
+    };
     for (Touch& touch : touches) {
-        if (touch.clicked.Is(&object)) touch.clicked = {};
-        if (touch.pressed.Is(&object))
-            Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, *touch.pointer);
-        if (!touch.dragged.Is(&object)) continue;
+        if (isHidden(touch.clicked)) touch.clicked = {};
+        if (isHidden(touch.pressed)) Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, *touch.pointer);
+        if (!isHidden(touch.dragged)) continue;
         const Ref<Object> dragged = std::exchange(touch.dragged, {});
         if (touch.pointer->dragging) Send(dragged, &DragHandler::OnDragEnded, *touch.pointer);
     }

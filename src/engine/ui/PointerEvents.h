@@ -23,12 +23,13 @@ public:
     void PressOn(Pointer& pointer, Object* hit);
     void Move(Pointer& pointer);
     void Release(Pointer& pointer);
+    void ReleaseOn(Pointer& pointer, Object* hit);
     void Scroll(Vec2 position, float notches);
     /// The mouse is over that object now.
     void Hover(Object* hit);
 
-    /// Ends presses and drags of an object that is no longer shown.
-    void Lose(const Object& object);
+    /// Ends presses and drags of objects that are no longer shown.
+    void LoseHidden();
 
 private:
     /// What a pointer that is down has to do with.

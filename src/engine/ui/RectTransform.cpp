@@ -5,6 +5,7 @@
 
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutElement.h"
@@ -17,17 +18,28 @@ Widgets& RectTransform::GetWidgets() const {
     return *widgets;
 }
 
+Canvas* RectTransform::GetCanvas() const { return FindComponentAbove<Canvas>(Owner()); }
+
 RectTransform* RectTransform::Above() const {
     const Object* const parent = Owner().Parent();
-    return parent ? FindComponent<RectTransform>(*parent) : nullptr;
+    return parent ? FindComponentAbove<RectTransform>(*parent) : nullptr;
 }
+
+namespace {
+
+void CollectRects(const Object& object, std::vector<RectTransform*>& all) {
+    for (const Object* child : object.Children()) {
+        RectTransform* const rect = FindComponent<RectTransform>(*child);
+        rect ? all.push_back(rect) : CollectRects(*child, all);
+    }
+}
+
+}  // namespace
 
 std::vector<RectTransform*> RectTransform::Below() const {
     std::vector<RectTransform*> all;
-    for (const Object* child : Owner().Children()) {
-        RectTransform* const rect = child->IsActive() ? FindComponent<RectTransform>(*child) : nullptr;
-        if (rect) all.push_back(rect);
-    }
+    all.reserve(Owner().Children().size());
+    CollectRects(Owner(), all);
     return all;
 }
 
@@ -70,9 +82,7 @@ void RectTransform::Place() {
 }
 
 void RectTransform::PlaceBelow() {
-    for (const Object* child : Owner().Children()) {
-        if (RectTransform* const below = FindComponent<RectTransform>(*child)) below->Place();
-    }
+    for (RectTransform* below : Below()) below->Place();
 }
 
 void RectTransform::SetAnchors(Vec2 low, Vec2 high) {
@@ -154,6 +164,17 @@ std::array<Vec3, 4> RectTransform::WorldCorners() const {
             toWorld.Point({right, rect.y, 0})};
 }
 
+Vec2 RectTransform::PointFromScreen(Vec2 pixels) const {
+    const Canvas* const canvas = GetCanvas();
+    const Vec3 local = Pose().PointToLocal(canvas ? canvas->ScreenToWorld(pixels) : Vec3(pixels.x, pixels.y, 0));
+    return {local.x, local.y};
+}
+
+bool RectTransform::Contains(Vec3 worldPoint) const {
+    const Vec3 local = Pose().PointToLocal(worldPoint);
+    return Local().Contains({local.x, local.y});
+}
+
 const Extent& RectTransform::Measure(Axis axis) {
     Extent& extent = extents[static_cast<int>(axis)];
     if (std::exchange(measured[static_cast<int>(axis)], true)) return extent;
@@ -201,6 +222,7 @@ void RectTransform::OnEnabled() {
 }
 
 void RectTransform::OnDisabled() {
+    GetWidgets().GetPointerEvents().LoseHidden();
     LayOutAbove(lastAbove.Get());
     GetWidgets().Changed();
 }

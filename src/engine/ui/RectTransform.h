@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Canvas;
 class CanvasGroup;
 class Graphic;
 class LayoutElement;
@@ -47,11 +48,12 @@ public:
     Vec2 Size() const;
     Rect Local() const;                        ///< seen from the pivot
     std::array<Vec3, 4> WorldCorners() const;  ///< lower left, upper left, upper right, lower right
-    const Extent& Measure(Axis axis);          ///< what its texts, pictures and groups need
+    bool Contains(Vec3 worldPoint) const;
+    Vec2 PointFromScreen(Vec2 pixels) const;  ///< seen from the pivot
+    const Extent& Measure(Axis axis);         ///< what its texts, pictures and groups need
 
-    /// The nearest above; null at the top.
-    RectTransform* Above() const;
-    /// The active ones right below, in their order.
+    // Objects without a rectangle pass the one above them on.
+    RectTransform* Above() const;  ///< null at the top
     std::vector<RectTransform*> Below() const;
     bool IgnoresGroups() const;
 
@@ -60,6 +62,8 @@ public:
     const CanvasGroup* Group() const { return group; }
     bool IsMask() const { return mask; }
     Widgets& GetWidgets() const;
+    /// The nearest above or here; null for what isn't on a screen.
+    Canvas* GetCanvas() const;
 
 private:
     friend class Layout;

@@ -21,7 +21,7 @@ struct UiFixture {
     engine::Files files{TEST_DATA};
     engine::World world{files};
     engine::Input& input = world.AddSystem<engine::Input>(world.GetTime());
-    engine::Widgets& widgets = world.AddSystem<engine::Widgets>(input);
+    engine::Widgets& widgets = world.AddSystem<engine::Widgets>(world.GetTime(), input, engine::Bindings::Read(files));
     engine::Object& canvas = world.GetScenes().Permanent().Create("Canvas");
 
     UiFixture() {
