@@ -1,0 +1,107 @@
+#include "engine/paint/PictureSet.h"
+
+#include "engine/data/Describe.h"
+#include "engine/data/Files.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+namespace {
+
+struct ToneData {
+    std::string FIELD(tone);  // one letter
+    Color FIELD(color);
+};
+
+struct PictureData {
+    std::string FIELD(name);
+    std::string FIELD(on);               // another picture of this file that this one is drawn over
+    std::vector<ToneData> FIELD(tones);  // come before those of the file
+    std::string FIELD(shape);
+};
+
+struct PictureFileData {
+    float FIELD(width, 24);
+    float FIELD(height, 24);
+    std::vector<ToneData> FIELD(tones);
+    std::vector<PictureData> FIELD(pictures);
+};
+
+int Coordinate(char letter) {
+    if (letter >= 'a' && letter <= 'z') return letter - 'a';
+    if (letter >= 'A' && letter <= 'Z') return letter - 'A' + 26;
+    return -1;
+}
+
+const Color* FindTone(char tone, const std::vector<ToneData>& tones) {
+    for (const ToneData& each : tones) {
+        if (each.tone[0] == tone) return &each.color;
+    }
+    return nullptr;
+}
+
+/// Three corners or more, after the letter of a tone if their number of letters is odd.
+bool ReadPolygon(std::string_view text, Picture::Polygon& polygon) {
+    if (text.size() % 2 == 1) {
+        polygon.tone = text[0];
+        text.remove_prefix(1);
+    }
+    for (size_t i = 0; i < text.size(); i += 2) {
+        const int x = Coordinate(text[i]), y = Coordinate(text[i + 1]);
+        if (x < 0 || y < 0) return false;
+        polygon.points.push_back({static_cast<float>(x), static_cast<float>(y)});
+    }
+    return polygon.points.size() >= 3;
+}
+
+/// What is wrong with the picture, or an empty text.
+std::string ReadPicture(const PictureData& from, const PictureFileData& file, const Picture* base, Picture& picture) {
+    if (!from.on.empty() && !base) return "\"" + from.on + "\" must come before the picture that is drawn on it";
+    if (base) picture.polygons = base->polygons;
+    for (std::string_view rest = from.shape; !rest.empty();) {
+        const size_t end = rest.find('.');
+        if (!ReadPolygon(rest.substr(0, end), picture.polygons.emplace_back())) {
+            return "\"" + std::string(rest.substr(0, end)) + "\" is no polygon";
+        }
+        rest = end == std::string_view::npos ? std::string_view() : rest.substr(end + 1);
+    }
+    for (Picture::Polygon& polygon : picture.polygons) {
+        if (!polygon.tone) continue;
+        const Color* color = FindTone(polygon.tone, from.tones);
+        if (!color) color = FindTone(polygon.tone, file.tones);
+        if (!color) return std::string("no tone \"") + polygon.tone + "\"";
+        polygon.color = *color;
+    }
+    return {};
+}
+
+}  // namespace
+
+PictureSet::PictureSet(const Files& files) {
+    for (const std::string& name : files.List("pictures")) ReadFile(files, name);
+}
+
+void PictureSet::ReadFile(const Files& files, const std::string& name) {
+    const std::string path = "pictures/" + name + ".json5";
+    const Value data = files.Read(path);
+    Reader reader(path);
+    PictureFileData file;
+    TypeIo<PictureFileData>::Read(data, file, reader);
+    for (const PictureData& each : file.pictures) {
+        Picture picture{name + "/" + each.name, static_cast<unsigned>(pictures.size()), {file.width, file.height}, {}};
+        const Picture* const base = each.on.empty() ? nullptr : Find(name + "/" + each.on);
+        const std::string mistake = ReadPicture(each, file, base, picture);
+        if (!mistake.empty()) reader.Mistake(data, each.name + ": " + mistake);
+        pictures.push_back(std::move(picture));
+    }
+    reader.ThrowMistakes();
+}
+
+const Picture* PictureSet::Find(std::string_view name) const {
+    for (const Picture& picture : pictures) {
+        if (picture.name == name) return &picture;
+    }
+    return nullptr;
+}
+
+}  // namespace engine
