@@ -1,19 +1,58 @@
 #include "engine/ui/Graphic.h"
 
 #include "engine/objects/Search.h"
+#include "engine/paint/Painter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 
 namespace engine {
 
+void Graphic::OnEnabled() {
+    WidgetPart::OnEnabled();
+    if (!color.empty() && color != "second" && !own) own = GetWidgets().GetStyles().GetColor(color);
+}
+
+Color Graphic::ColorNow(const Ground& ground) const {
+    if (own) return *own;
+    const Color color = ColorOn(ground);
+    return color.WithAlpha(color.a * alpha);
+}
+
+Color Graphic::ColorOf(const Picture& picture, const Ground& ground) const {
+    const Color* const hue =
+        own || color == "second" || !ground.hasHues ? nullptr : GetWidgets().GetStyles().HueOf(picture);
+    return hue ? hue->WithAlpha(hue->a * alpha) : ColorNow(ground);
+}
+
+Color Graphic::GetColor() const { return ColorNow(GetRect().GroundAt()); }
+
 void Graphic::SetColor(const Color& value) {
-    if (color == value) return;
-    color = value;
+    if (own && *own == value) return;
+    own = value;
+    LookChanged();
+}
+
+void Graphic::SetAlpha(float value) {
+    float& current = own ? own->a : alpha;
+    if (current == value) return;
+    current = value;
     LookChanged();
 }
 
 void Graphic::LookChanged() {
+    paintedFor = 0;
     if (IsRunning()) GetWidgets().Changed();
+}
+
+const DrawList& Graphic::Painted(const Ground& ground, const Painting& painting) {
+    if (paintedFor == painting.edition && paintedOn == ground) return painted;
+    paintedFor = painting.edition;
+    paintedOn = ground;
+    painted.Clear();
+    Painter painter(painted, painting.stamps, painting.scale);
+    const Vec2 size = GetRect().Size();
+    if (size.x > 0 && size.y > 0) Paint(painter, size, ground);
+    return painted;
 }
 
 void SetAlphaBelow(Object& object, float alpha) {

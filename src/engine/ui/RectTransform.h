@@ -5,6 +5,7 @@
 
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
+#include "engine/ui/Ground.h"
 #include "engine/ui/RectPlace.h"
 #include "engine/ui/WidgetPart.h"
 
@@ -15,6 +16,7 @@ class CanvasGroup;
 class Graphic;
 class LayoutElement;
 class Mask;
+class Panel;
 class Widgets;
 
 enum class Edge { Left, Right, Top, Bottom };
@@ -61,6 +63,9 @@ public:
     const std::vector<Graphic*>& Graphics() const { return graphics; }
     const CanvasGroup* Group() const { return group; }
     bool IsMask() const { return mask; }
+    const Panel* GetPanel() const { return panel; }
+    /// That of the nearest panel here or above.
+    Ground GroundAt() const;
     Widgets& GetWidgets() const;
     /// The nearest above or here; null for what isn't on a screen.
     Canvas* GetCanvas() const;
@@ -92,6 +97,7 @@ private:
     std::vector<Graphic*> graphics;
     CanvasGroup* group = nullptr;
     Mask* mask = nullptr;
+    Panel* panel = nullptr;
 
     // For Layout:
     std::vector<WidgetPart*> parts;  // the running ones, in their order
