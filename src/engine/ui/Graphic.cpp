@@ -7,8 +7,7 @@
 
 namespace engine {
 
-void Graphic::OnEnabled() {
-    WidgetPart::OnEnabled();
+void Graphic::FindNames() {
     if (!color.empty() && color != "second" && !own) own = GetWidgets().GetStyles().GetColor(color);
 }
 

@@ -38,6 +38,7 @@ public:
 
     /// Painted anew only if it looks different now.
     const DrawList& Painted(const Ground& ground, const Painting& painting);
+    void FindNames() override;
 
 protected:
     /// In canvas units from the rectangle's upper left corner, y pointing down.
@@ -48,7 +49,6 @@ protected:
     /// Some pictures have a hue of their own where the ground allows it.
     Color ColorOf(const Picture& picture, const Ground& ground) const;
 
-    void OnEnabled() override;
     void OnResized() override { LookChanged(); }
 
 private:

@@ -7,12 +7,8 @@
 
 namespace engine {
 
-void Image::OnEnabled() {
-    Graphic::OnEnabled();
-    FindPicture();
-}
-
-void Image::FindPicture() {
+void Image::FindNames() {
+    Graphic::FindNames();
     LookChanged();
     found = nullptr;
     if (!picture.empty()) found = &GetWidgets().GetStyles().GetPicture(picture);
@@ -21,7 +17,7 @@ void Image::FindPicture() {
 void Image::SetPicture(std::string name) {
     if (picture == name) return;
     picture = std::move(name);
-    if (IsRunning()) FindPicture();
+    if (IsRunning()) FindNames();
 }
 
 void Image::SetTexture(unsigned value) {

@@ -24,11 +24,9 @@ public:
     FillFrom GetFillFrom() const { return fillFrom; }
 
 private:
-    void OnEnabled() override;
+    void FindNames() override;
     Color ColorOn(const Ground& ground) const override { return texture ? Color() : Graphic::ColorOn(ground); }
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
-    void FindPicture();
-
     const Picture* found = nullptr;
     unsigned texture = 0;
 };

@@ -39,30 +39,29 @@ void Panel::OnEnabled() {
     hover = hovered;
     press = pressed;
     Graphic::OnEnabled();
-    Restyle();
 }
 
-void Panel::Restyle() {
-    if (!IsRunning()) return;
+void Panel::FindNames() {
+    Graphic::FindNames();
     const Styles& styles = GetWidgets().GetStyles();
     look = &styles.GetPanel(style);
     const std::string& other = disabled ? look->disabled : chosen ? look->chosen : std::string();
     if (!other.empty()) look = &styles.GetPanel(other);
     LookChanged();
-    if (Text* const text = FindComponent<Text>(Owner())) text->Restyle();
+    if (Text* const text = FindComponent<Text>(Owner())) text->FindNames();
 }
 
 void Panel::SetStyle(const std::string& name) {
     if (style == name) return;
     style = name;
-    Restyle();
+    FindNames();
 }
 
 void Panel::SetChosen(bool value) {
-    if (std::exchange(chosen, value) != value) Restyle();
+    if (std::exchange(chosen, value) != value) FindNames();
 }
 void Panel::SetDisabled(bool value) {
-    if (std::exchange(disabled, value) != value) Restyle();
+    if (std::exchange(disabled, value) != value) FindNames();
 }
 void Panel::SetFocused(bool value) {
     if (std::exchange(focused, value) != value) LookChanged();

@@ -31,12 +31,13 @@ public:
     void SetFocused(bool value);
     void SetDisabled(bool value);
 
+    void FindNames() override;
+
 private:
     void OnEnabled() override;
     bool Advance(float delta) override;
     Color ColorOn(const Ground&) const override;
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
-    void Restyle();
 
     const PanelLook* look;
     bool hovered = false, pressed = false, focused = false, disabled = false;

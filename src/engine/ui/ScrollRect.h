@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/objects/ObjectReader.h"
 #include "engine/ui/PointerHandlers.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/WidgetPart.h"
 
 namespace engine {

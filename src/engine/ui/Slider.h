@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/objects/ObjectReader.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Level.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/WidgetSignal.h"
 
 namespace engine {
-
-class Image;
 
 /// A value between two others. With a Bar in its rectangle it is a progress bar, with a thumb too a slider, with a
 /// Switch one of two positions.

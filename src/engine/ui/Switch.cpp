@@ -17,6 +17,10 @@ constexpr float margin = 4, thumbWidth = 52;  // canvas units
 void Switch::OnEnabled() {
     Graphic::OnEnabled();
     level = FindComponent<Level>(Owner());
+}
+
+void Switch::FindNames() {
+    Graphic::FindNames();
     onPicture = &GetWidgets().GetStyles().GetPicture(onIcon);
     offPicture = &GetWidgets().GetStyles().GetPicture(offIcon);
 }

@@ -19,6 +19,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void FindNames() override;
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
 
     const Level* level = nullptr;

@@ -21,12 +21,6 @@ float IconGap(const TextStyle& style) { return 4 + 0.2f * style.size; }
 
 }  // namespace
 
-void Text::OnEnabled() {
-    panel = FindComponent<Panel>(Owner());
-    Graphic::OnEnabled();
-    Restyle();
-}
-
 TextStyle Text::FindStyle() const {
     const Styles& styles = GetWidgets().GetStyles();
     const PanelLook* const look = panel ? &panel->Look() : nullptr;
@@ -52,8 +46,9 @@ TextStyle Text::FindStyle() const {
     return result;
 }
 
-void Text::Restyle() {
-    if (!IsRunning()) return;
+void Text::FindNames() {
+    Graphic::FindNames();
+    panel = FindComponent<Panel>(Owner());
     const bool hasMargins = margins.left != 0 || margins.top != 0 || margins.right != 0 || margins.bottom != 0;
     space = hasMargins || !panel ? margins : panel->Look().padding;
     if (!inOneLine.font) inOneLine = GetWidgets().GetStyles().GetText("").style;  // stays when there is no such style
@@ -77,21 +72,21 @@ void Text::SetText(std::string value) {
 void Text::SetIcon(std::string value) {
     if (icon == value) return;
     icon = std::move(value);
-    Restyle();
+    FindNames();
 }
 
 void Text::SetStyle(std::string value) {
     if (style == value) return;
     style = std::move(value);
-    Restyle();
+    FindNames();
 }
 
 void Text::SetAlign(TextPlace value) {
-    if (std::exchange(align, value) != value) Restyle();
+    if (std::exchange(align, value) != value) FindNames();
 }
 
 void Text::OnResized() {
-    if (panel && style.empty() && FindStyle() != inOneLine) Restyle();
+    if (panel && style.empty() && FindStyle() != inOneLine) FindNames();
     LookChanged();
 }
 

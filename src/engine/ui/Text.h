@@ -32,11 +32,10 @@ public:
     void SetIcon(std::string picture);
     void SetAlign(TextPlace value);
     void SetStyle(std::string name);
-    /// What the panel wants of it has changed.
-    void Restyle();
+    /// Also when the panel in its rectangle has changed.
+    void FindNames() override;
 
 private:
-    void OnEnabled() override;
     void OnResized() override;
     void Measure(Axis axis, Extent& extent) override;
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;

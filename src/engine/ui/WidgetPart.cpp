@@ -14,7 +14,10 @@ RectTransform& WidgetPart::GetRect() const {
 
 Widgets& WidgetPart::GetWidgets() const { return GetRect().GetWidgets(); }
 
-void WidgetPart::OnEnabled() { GetRect().PartsChanged(); }
+void WidgetPart::OnEnabled() {
+    GetRect().PartsChanged();
+    FindNames();
+}
 void WidgetPart::OnDisabled() { GetRect().PartsChanged(); }
 
 void WidgetPart::LayoutChanged() {

@@ -36,6 +36,8 @@ public:
     /// After it and all below it were arranged along that axis.
     virtual void OnArranged(Axis) {}
     virtual void OnResized() {}
+    /// Looks up what data calls by name; throws a DataError when there is no such thing. Also while it is hidden.
+    virtual void FindNames() {}
     /// Once a frame after Animate, also while the game is paused, until it answers that it is done.
     virtual bool Advance(float) { return false; }
 

@@ -11,13 +11,13 @@ namespace engine {
 /// Tells the handler that data names, and then whoever listens: {Button: "PlayClicked"}, or in code
 /// button.clicked.Listen(*this, [this] { Play(); });
 template <class... Args>
-class WidgetSignal {
+class WidgetSignal : public Handler {
 public:
     WidgetSignal() = default;
     /// Copies of templates have their own listeners.
-    WidgetSignal(const WidgetSignal& other) : handler(other.handler) {}
+    WidgetSignal(const WidgetSignal& other) : Handler(other) {}
     WidgetSignal& operator=(const WidgetSignal& other) {
-        handler = other.handler;
+        Handler::operator=(other);
         return *this;
     }
 
@@ -35,24 +35,15 @@ public:
 
     void Raise(Component& sender, std::type_identity_t<Args>... args) {
         const auto guard = [&](auto call) { Guard(sender, "event", call); };
-        if (handler) guard([&] { handler.Call({sender, Value(args)...}); });
+        if (*this) guard([&] { Call({sender, Value(args)...}); });
         if (signal) signal->Raise(guard, args...);
     }
 
-    const Handler& GetHandler() const { return handler; }
-
 private:
-    friend struct TypeIo<WidgetSignal>;
-    Handler handler;
     std::unique_ptr<Signal<Args...>> signal;  // few widgets have listeners
 };
 
 template <class... Args>
-struct TypeIo<WidgetSignal<Args...>> {
-    static void Read(const Value& from, WidgetSignal<Args...>& to, Reader& reader) {
-        TypeIo<Handler>::Read(from, to.handler, reader);
-    }
-    static void Write(const WidgetSignal<Args...>& from, Value& to) { TypeIo<Handler>::Write(from.handler, to); }
-};
+struct TypeIo<WidgetSignal<Args...>> : TypeIo<Handler> {};
 
 }  // namespace engine
