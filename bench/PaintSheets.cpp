@@ -1,12 +1,12 @@
-// Paints whole screens out of the painter's primitives, and sheets of all pictures and scripts, to be looked at.
-// bench_screens hud|market|pictures|texts WIDTH HEIGHT PICTURE.png [BACKDROP.png]
+// Paints whole screens out of the painter's primitives, and sheets of all pictures and scripts, to be looked at:
+// PaintSheets [FOLDER [BACKDROP.png]]
 
 #include <epoxy/gl.h>
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
 #include <cstdio>
-#include <cstdlib>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -367,43 +367,50 @@ uint32_t Render(PaintDevice& device, const DrawList& list, int side) {
     return texture;
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    if (count < 5) return std::fprintf(stderr, "bench_screens hud|market|pictures|texts WIDTH HEIGHT PICTURE.png [BACKDROP.png]\n"), 2;
-    const int width = std::atoi(arguments[2]), height = std::atoi(arguments[3]);
-    const float scale = std::min(width / 1280.0f, height / 720.0f);
+/// Paints one sheet and saves it.
+void Save(const std::string& name, const std::string& file, int width, int height, const char* backdrop) {
+    const float scale = Min(static_cast<float>(width) / 1280, static_cast<float>(height) / 720);
+    const Vec2 size{static_cast<float>(width) / scale, static_cast<float>(height) / scale};
     WindowSettings settings;
     settings.width = width;
     settings.height = height;
-    Window window("screens", settings, Window::Display::None);
+    const Window window("sheet", settings, Window::Display::None);
 
     const Files files("data");
     const FontSet fonts(files.Read("fonts.json5"), "fonts.json5");
     const PictureSet pictures(files);
     StampSet stamps;
     PaintDevice device(stamps.Pixels());
-
     DrawList mapList, list;
     Painter mapPainter(mapList, stamps, scale), painter(list, stamps, scale);
     PaintMap(mapPainter);
     const uint32_t map = Render(device, mapList, static_cast<int>(168 * scale));
-    const Vec2 size{width / scale, height / scale};
     int backWidth = 0, backHeight = 0, channels = 0;
-    if (unsigned char* pixels = count > 5 ? stbi_load(arguments[5], &backWidth, &backHeight, &channels, 4) : nullptr) {
+    if (unsigned char* pixels = backdrop ? stbi_load(backdrop, &backWidth, &backHeight, &channels, 4) : nullptr) {
         painter.Rectangle({0, 0, size.x, size.y}, Fill::Texture(MakeTexture(backWidth, backHeight, pixels)));
         stbi_image_free(pixels);
     }
-    Screen screen(painter, fonts, pictures, size, map);
-    const std::string wanted = arguments[1];
-    wanted == "hud" ? screen.Hud() : wanted == "market" ? screen.Market() : wanted == "texts" ? screen.Texts() : screen.Pictures();
 
+    Screen screen(painter, fonts, pictures, size, map);
+    name == "hud" ? screen.Hud() : name == "market" ? screen.Market() : name == "texts" ? screen.Texts() : screen.Pictures();
     device.Draw(list, width, height);
-    std::vector<unsigned char> pixels(static_cast<size_t>(width) * height * 4);
+    std::vector<unsigned char> pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    stbi_flip_vertically_on_write(1);
     for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
-    stbi_write_png(arguments[4], width, height, 4, pixels.data(), width * 4);
-    std::printf("%zu shapes in %zu calls\n", list.Vertices().size() / 4, list.Batches().size());
-    return 0;
+    stbi_flip_vertically_on_write(1);
+    stbi_write_png(file.c_str(), width, height, 4, pixels.data(), width * 4);
+    std::printf("%s: %zu shapes in %zu calls\n", file.c_str(), list.Quads().size(), list.Batches().size());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string folder = count > 1 ? arguments[1] : "/tmp/zan-sheets";
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"hud", "market", "pictures", "texts"}) {
+        for (const int height : {720, 1080}) {
+            const std::string file = folder + "/" + name + "-" + std::to_string(height) + ".png";
+            Save(name, file, height * 16 / 9, height, count > 2 ? arguments[2] : nullptr);
+        }
+    }
 }

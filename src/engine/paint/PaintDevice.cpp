@@ -121,9 +121,9 @@ void PaintDevice::Draw(const DrawList& list, int width, int height) {
     glActiveTexture(GL_TEXTURE0);
     SendAtlas();
     glBindVertexArray(vertexArray);
-    SendIndices(list.Vertices().size() / 4);
+    SendIndices(list.Quads().size());
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Vertices().size() * sizeof(Vertex)), list.Vertices().data(),
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)), list.Quads().data(),
                  GL_STREAM_DRAW);
 
     const GLfloat plane[] = {2.0f / static_cast<float>(width), 0, 0, 0, 0, -2.0f / static_cast<float>(height), 0, 0, -1, 1, 0, 1};
@@ -142,8 +142,8 @@ void PaintDevice::Draw(const DrawList& list, int width, int height) {
         } else {
             glUniform2f(texelSizeLocation, 1.0f / Atlas::Width, 1.0f / static_cast<float>(sentHeight));
         }
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((batch.end - first) / 4 * 6), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(size_t{first} / 4 * 6 * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((batch.end - first) * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(size_t{first} * 6 * sizeof(uint32_t)));
         first = batch.end;
     }
     glDisable(GL_BLEND);

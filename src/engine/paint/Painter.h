@@ -44,7 +44,7 @@ public:
 private:
     float Snap(float position) const;
     Rect Snap(const Rect& rect) const;
-    Outline CornersOf(const Plate& plate) const;
+    float CutOf(const Plate& plate, const Rect& rect) const;
     Outline InPixels(std::span<const Vec2> points) const;
 
     void FillOutline(const Outline& outline, const Fill& fill);
