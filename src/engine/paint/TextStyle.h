@@ -1,15 +1,16 @@
 #pragma once
 
+#include "engine/data/Enum.h"
+
 namespace engine {
 
 class Font;
 
-enum class TextAlign {
-    Start,  ///< where reading begins: left, or right in languages that run to the left
-    Center,
-    Right,
-};
-enum class VerticalAlign { Top, Middle, Bottom };
+ENUM(TextAlign,
+     Start,  // where reading begins: left, or right in languages that run to the left
+     Center,
+     Right)
+ENUM(VerticalAlign, Top, Middle, Bottom)
 enum class DigitWidths {
     Own,
     Equal,  ///< a running clock keeps still
