@@ -1,4 +1,4 @@
-// Paints whole screens out of the painter's primitives, and sheets of all pictures and scripts, to be looked at:
+// Paints whole screens out of the painter's primitives, and sheets of all drawings and scripts, to be looked at:
 // PaintSheets [FOLDER [BACKDROP.png]]
 
 #include <epoxy/gl.h>
@@ -15,7 +15,7 @@
 #include "engine/paint/FontSet.h"
 #include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
-#include "engine/paint/PictureSet.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 #include "engine/window/Window.h"
@@ -31,12 +31,12 @@ constexpr Color Ink = Color::Hex(0x0F131C), Ink2 = Color::Hex(0x1B2130), Ink3 = 
 
 class Screen {
 public:
-    Screen(Painter& painter, const FontSet& fonts, const PictureSet& pictures, Vec2 size, uint32_t map)
-        : painter(painter), fonts(fonts), pictures(pictures), size(size), map(map) {}
+    Screen(Painter& painter, const FontSet& fonts, const DrawingSet& drawings, Vec2 size, uint32_t map)
+        : painter(painter), fonts(fonts), drawings(drawings), size(size), map(map) {}
 
     void Hud();
     void Market();
-    void Pictures();
+    void Drawings();
     void Texts();
 
 private:
@@ -55,7 +55,7 @@ private:
         return Write("display", points, at, text, color, align);
     }
     void Icon(const std::string& name, Vec2 center, float side, const Color& color) {
-        painter.Draw(*pictures.Find("icons/" + name), {center.x - side / 2, center.y - side / 2, side, side}, color);
+        painter.Draw(*drawings.Find("icons/" + name), {center.x - side / 2, center.y - side / 2, side, side}, color);
     }
     void Button(const Rect& rect, const std::string& text, float points, const Color& ground, const Color& ink) {
         painter.Shape(Plate(rect), ground);
@@ -80,13 +80,13 @@ private:
         Name(18, {point.x, top - 14}, distance, Paper, TextAlign::Center);
     }
     void MenuFrame(const std::string& title);
-    void Card(Vec2 corner, const std::string& picture, const std::string& tier, bool reached, const std::string& name);
+    void Card(Vec2 corner, const std::string& drawing, const std::string& tier, bool reached, const std::string& name);
     void Price(Vec2 corner, const std::string& icon, const Color& hue, const std::string& price);
     void Level(Vec2 corner, int level);
 
     Painter& painter;
     const FontSet& fonts;
-    const PictureSet& pictures;
+    const DrawingSet& drawings;
     const Vec2 size;
     const uint32_t map;
 };
@@ -152,7 +152,7 @@ void Screen::Hud() {
 
     // weapon, abilities
     painter.Shape(Plate({right - 288, down + 616, 264, 80}, Corners::TopLeft), plate);
-    painter.Draw(*pictures.Find("items/pistol"), {right - 276, down + 628, 112, 56}, Color());
+    painter.Draw(*drawings.Find("items/pistol"), {right - 276, down + 628, 112, 56}, Color());
     Name(48, {right - 40, down + 656}, "12/48", Paper, TextAlign::Right);
     const char* const abilities[] = {"boot", "jet", "hand"};
     for (int i = 0; i < 3; ++i) {
@@ -208,12 +208,12 @@ void Screen::MenuFrame(const std::string& title) {
     }
 }
 
-void Screen::Card(Vec2 at, const std::string& picture, const std::string& tier, bool reached, const std::string& name) {
+void Screen::Card(Vec2 at, const std::string& drawing, const std::string& tier, bool reached, const std::string& name) {
     painter.Shape(Plate({at.x, at.y, 200, 260}), Fill::Down(Color::Hex(0x2F394F), Ink2));
     Name(28, {at.x + 16, at.y + 26}, tier, reached ? Vis : Red);
     painter.Shape(Plate({at.x + 156, at.y + 12, 32, 28}), Color::Hex(0xE4572E));
     Icon("rifle", {at.x + 172, at.y + 26}, 24, Ink);
-    painter.Draw(*pictures.Find("items/" + picture), {at.x + 14, at.y + 52, 172, 88}, Color());
+    painter.Draw(*drawings.Find("items/" + drawing), {at.x + 14, at.y + 52, 172, 88}, Color());
     Name(28, {at.x + 16, at.y + 176}, name, Paper);
 }
 
@@ -243,7 +243,7 @@ void Screen::Market() {
         const Rect face{chosen ? 12.0f : 20.0f, y + (chosen ? 4 : 12), side, side};
         const Plate plate(face, Corners::BottomRight, 12);
         painter.Shape(plate, Color::Hex(sellers[i].hue));
-        painter.Draw(*pictures.Find(std::string("portraits/") + sellers[i].face), face, Color());
+        painter.Draw(*drawings.Find(std::string("portraits/") + sellers[i].face), face, Color());
         const Rect badge{68, face.y + side - (chosen ? 22 : 14), 20, 20};
         painter.Shape(Plate(badge), chosen ? Ink : Paper);
         Name(18, badge.Center(), sellers[i].count, chosen ? Paper : Ink, TextAlign::Center);
@@ -299,14 +299,14 @@ void Screen::Market() {
     MenuFrame("Market");
 }
 
-void Screen::Pictures() {
+void Screen::Drawings() {
     painter.Rectangle({0, 0, size.x, size.y}, Ink2);
     Vec2 at{16, 12};
-    for (const Picture& picture : pictures.All()) {
-        const float width = picture.size.x * 2.5f;
+    for (const Drawing& drawing : drawings.All()) {
+        const float width = drawing.size.x * 2.5f;
         if (at.x + width > size.x) at = {16, at.y + 80};
-        painter.Draw(picture, {at.x, at.y, width, 60}, picture.name.starts_with("icons") ? Paper : Color());
-        Write("body", 9, {at.x, at.y + 68}, picture.name.substr(picture.name.find('/') + 1), Mute);
+        painter.Draw(drawing, {at.x, at.y, width, 60}, drawing.name.starts_with("icons") ? Paper : Color());
+        Write("body", 9, {at.x, at.y + 68}, drawing.name.substr(drawing.name.find('/') + 1), Mute);
         at.x += width + 12;
     }
 }
@@ -378,7 +378,7 @@ void Save(const std::string& name, const std::string& file, int width, int heigh
 
     const Files files("data");
     const FontSet fonts(files.Read("fonts.json5"), "fonts.json5");
-    const PictureSet pictures(files);
+    const DrawingSet drawings(files);
     StampSet stamps;
     PaintDevice device(stamps.Pixels());
     DrawList mapList, list;
@@ -391,8 +391,8 @@ void Save(const std::string& name, const std::string& file, int width, int heigh
         stbi_image_free(pixels);
     }
 
-    Screen screen(painter, fonts, pictures, size, map);
-    name == "hud" ? screen.Hud() : name == "market" ? screen.Market() : name == "texts" ? screen.Texts() : screen.Pictures();
+    Screen screen(painter, fonts, drawings, size, map);
+    name == "hud" ? screen.Hud() : name == "market" ? screen.Market() : name == "texts" ? screen.Texts() : screen.Drawings();
     device.Draw(list, width, height);
     std::vector<unsigned char> pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -407,7 +407,7 @@ void Save(const std::string& name, const std::string& file, int width, int heigh
 int main(int count, char** arguments) {
     const std::string folder = count > 1 ? arguments[1] : "/tmp/zan-sheets";
     std::filesystem::create_directories(folder);
-    for (const char* name : {"hud", "market", "pictures", "texts"}) {
+    for (const char* name : {"hud", "market", "drawings", "texts"}) {
         for (const int height : {720, 1080}) {
             const std::string file = folder + "/" + name + "-" + std::to_string(height) + ".png";
             Save(name, file, height * 16 / 9, height, count > 2 ? arguments[2] : nullptr);

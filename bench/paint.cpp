@@ -4,7 +4,7 @@
 #include "engine/data/Value.h"
 #include "engine/paint/FontSet.h"
 #include "engine/paint/Painter.h"
-#include "engine/paint/PictureSet.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 
@@ -18,7 +18,7 @@ struct Rows {
 
     Files files{"data"};
     FontSet fonts{files.Read("fonts.json5"), "fonts.json5"};
-    PictureSet pictures{files};
+    DrawingSet drawings{files};
     StampSet stamps;
     std::vector<TextLayout> texts;
 
@@ -33,7 +33,7 @@ struct Rows {
         Painter painter(list, stamps, 1);
         const Rect place = PlaceOf(row);
         painter.Shape(Plate(place), Color::Hex(0x1B2130));
-        painter.Draw(*pictures.Find("icons/star"), {place.x, place.y, 16, 16}, Color());
+        painter.Draw(*drawings.Find("icons/star"), {place.x, place.y, 16, 16}, Color());
         painter.Write(texts[static_cast<size_t>(row)], place, Color());
     }
 };

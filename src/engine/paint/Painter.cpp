@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/paint/Font.h"
-#include "engine/paint/Picture.h"
+#include "engine/paint/Drawing.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 
@@ -252,12 +252,12 @@ void Painter::Stripes(const Rect& rect, float stripeWidth, const Color& color, f
     list.Append(stripes, {.clip = r});
 }
 
-void Painter::Draw(const Picture& picture, const Rect& box, const Color& color, const Shown& shown) {
+void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, const Shown& shown) {
     const Rect outer = Snap(box);
-    const float zoom = Min(outer.width / picture.size.x, outer.height / picture.size.y);
-    const int width = RoundToInt(picture.size.x * zoom), height = RoundToInt(picture.size.y * zoom);
+    const float zoom = Min(outer.width / drawing.size.x, outer.height / drawing.size.y);
+    const int width = RoundToInt(drawing.size.x * zoom), height = RoundToInt(drawing.size.y * zoom);
     if (width <= 0 || height <= 0 || shown.share <= 0) return;
-    const Stamp stamp = stamps.Drawing(picture, width, height);
+    const Stamp stamp = stamps.Of(drawing, width, height);
     const Vec2 size(stamp.width, stamp.height);
     const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2), std::floor(outer.y + (outer.height - size.y) / 2)};
     const uint32_t tone = Packed(color);

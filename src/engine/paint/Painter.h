@@ -11,9 +11,9 @@ namespace engine {
 
 class StampSet;
 class TextLayout;
-struct Picture;
+struct Drawing;
 
-/// Which part of a picture shows: a cooldown, a star that is half won.
+/// Which part of a drawing shows: a cooldown, a star that is half won.
 struct Shown {
     enum class From { Left, Right, Top, Bottom, Clockwise };  // Clockwise: round the middle, from the top
 
@@ -38,7 +38,7 @@ public:
     void Stripes(const Rect& rect, float stripeWidth, const Color& color, float shift = 0);
 
     /// As large as fits into the box, in its middle.
-    void Draw(const Picture& picture, const Rect& box, const Color& color, const Shown& shown = {});
+    void Draw(const Drawing& drawing, const Rect& box, const Color& color, const Shown& shown = {});
     void Write(const TextLayout& text, const Rect& box, const Color& color);
 
 private:

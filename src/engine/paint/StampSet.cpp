@@ -9,7 +9,7 @@
 #include <utility>
 
 #include "engine/paint/FontFace.h"
-#include "engine/paint/Picture.h"
+#include "engine/paint/Drawing.h"
 
 namespace engine {
 
@@ -107,16 +107,16 @@ Stamp StampSet::Letter(const FontFace& face, unsigned glyph, int size, int shift
                       static_cast<uint16_t>(spot.x), static_cast<uint16_t>(spot.y)});
 }
 
-Stamp StampSet::Drawing(const Picture& picture, int width, int height) {
-    const uint64_t key = uint64_t{1} << 62 | uint64_t{picture.number} << 32 | static_cast<uint64_t>(width) << 16 |
+Stamp StampSet::Of(const Drawing& drawing, int width, int height) {
+    const uint64_t key = uint64_t{1} << 62 | uint64_t{drawing.number} << 32 | static_cast<uint64_t>(width) << 16 |
                          static_cast<uint64_t>(height);
     const Entry& known = Find(key);
     if (known.key) return known.stamp;
 
     const Atlas::Spot spot = atlas.Add(width, height);
-    const Vec2 scale{static_cast<float>(width) / picture.size.x, static_cast<float>(height) / picture.size.y};
+    const Vec2 scale{static_cast<float>(width) / drawing.size.x, static_cast<float>(height) / drawing.size.y};
     std::vector<uint8_t> coverage;
-    for (const Picture::Polygon& polygon : picture.polygons) {
+    for (const Drawing::Polygon& polygon : drawing.polygons) {
         coverage.assign(static_cast<size_t>(width) * static_cast<size_t>(height), 0);
         Cover(drawer.get(), polygon.points, scale, width, height, coverage.data());
         const Tone tone(polygon.color);

@@ -1,4 +1,4 @@
-#include "engine/paint/PictureSet.h"
+#include "engine/paint/DrawingSet.h"
 
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
@@ -13,18 +13,18 @@ struct ToneData {
     Color FIELD(color);
 };
 
-struct PictureData {
+struct DrawingData {
     std::string FIELD(name);
-    std::string FIELD(on);               // another picture of this file that this one is drawn over
+    std::string FIELD(on);               // another drawing of this file that this one is drawn over
     std::vector<ToneData> FIELD(tones);  // come before those of the file
     std::string FIELD(shape);
 };
 
-struct PictureFileData {
+struct DrawingFileData {
     float FIELD(width, 24);
     float FIELD(height, 24);
     std::vector<ToneData> FIELD(tones);
-    std::vector<PictureData> FIELD(pictures);
+    std::vector<DrawingData> FIELD(drawings);
 };
 
 int Coordinate(char letter) {
@@ -41,7 +41,7 @@ const Color* FindTone(char tone, const std::vector<ToneData>& tones) {
 }
 
 /// Three corners or more, after the letter of a tone if their number of letters is odd.
-bool ReadPolygon(std::string_view text, Picture::Polygon& polygon) {
+bool ReadPolygon(std::string_view text, Drawing::Polygon& polygon) {
     if (text.size() % 2 == 1) {
         polygon.tone = text[0];
         text.remove_prefix(1);
@@ -54,18 +54,18 @@ bool ReadPolygon(std::string_view text, Picture::Polygon& polygon) {
     return polygon.points.size() >= 3;
 }
 
-/// What is wrong with the picture, or an empty text.
-std::string ReadPicture(const PictureData& from, const PictureFileData& file, const Picture* base, Picture& picture) {
-    if (!from.on.empty() && !base) return "\"" + from.on + "\" must come before the picture that is drawn on it";
-    if (base) picture.polygons = base->polygons;
+/// What is wrong with the drawing, or an empty text.
+std::string ReadDrawing(const DrawingData& from, const DrawingFileData& file, const Drawing* base, Drawing& drawing) {
+    if (!from.on.empty() && !base) return "\"" + from.on + "\" must come before the drawing that is drawn on it";
+    if (base) drawing.polygons = base->polygons;
     for (std::string_view rest = from.shape; !rest.empty();) {
         const size_t end = rest.find('.');
-        if (!ReadPolygon(rest.substr(0, end), picture.polygons.emplace_back())) {
+        if (!ReadPolygon(rest.substr(0, end), drawing.polygons.emplace_back())) {
             return "\"" + std::string(rest.substr(0, end)) + "\" is no polygon";
         }
         rest = end == std::string_view::npos ? std::string_view() : rest.substr(end + 1);
     }
-    for (Picture::Polygon& polygon : picture.polygons) {
+    for (Drawing::Polygon& polygon : drawing.polygons) {
         if (!polygon.tone) continue;
         const Color* color = FindTone(polygon.tone, from.tones);
         if (!color) color = FindTone(polygon.tone, file.tones);
@@ -77,29 +77,29 @@ std::string ReadPicture(const PictureData& from, const PictureFileData& file, co
 
 }  // namespace
 
-PictureSet::PictureSet(const Files& files) {
-    for (const std::string& name : files.List("pictures")) ReadFile(files, name);
+DrawingSet::DrawingSet(const Files& files) {
+    for (const std::string& name : files.List("drawings")) ReadFile(files, name);
 }
 
-void PictureSet::ReadFile(const Files& files, const std::string& name) {
-    const std::string path = "pictures/" + name + ".json5";
+void DrawingSet::ReadFile(const Files& files, const std::string& name) {
+    const std::string path = "drawings/" + name + ".json5";
     const Value data = files.Read(path);
     Reader reader(path);
-    PictureFileData file;
-    TypeIo<PictureFileData>::Read(data, file, reader);
-    for (const PictureData& each : file.pictures) {
-        Picture picture{name + "/" + each.name, static_cast<unsigned>(pictures.size()), {file.width, file.height}, {}};
-        const Picture* const base = each.on.empty() ? nullptr : Find(name + "/" + each.on);
-        const std::string mistake = ReadPicture(each, file, base, picture);
+    DrawingFileData file;
+    TypeIo<DrawingFileData>::Read(data, file, reader);
+    for (const DrawingData& each : file.drawings) {
+        Drawing drawing{name + "/" + each.name, static_cast<unsigned>(drawings.size()), {file.width, file.height}, {}};
+        const Drawing* const base = each.on.empty() ? nullptr : Find(name + "/" + each.on);
+        const std::string mistake = ReadDrawing(each, file, base, drawing);
         if (!mistake.empty()) reader.Mistake(data, each.name + ": " + mistake);
-        pictures.push_back(std::move(picture));
+        drawings.push_back(std::move(drawing));
     }
     reader.ThrowMistakes();
 }
 
-const Picture* PictureSet::Find(std::string_view name) const {
-    for (const Picture& picture : pictures) {
-        if (picture.name == name) return &picture;
+const Drawing* DrawingSet::Find(std::string_view name) const {
+    for (const Drawing& drawing : drawings) {
+        if (drawing.name == name) return &drawing;
     }
     return nullptr;
 }

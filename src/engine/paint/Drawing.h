@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// A flat drawing made of polygons, sharp at any size: an icon, an item, a face. White takes on whatever colour the
-/// picture is painted in.
-struct Picture {
+/// A flat picture made of polygons, sharp at any size: an icon, an item, a face. White takes on whatever colour it is
+/// painted in.
+struct Drawing {
     struct Polygon {
         char tone = 0;  ///< names the colour in the data
         Color color;
