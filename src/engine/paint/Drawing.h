@@ -20,6 +20,7 @@ struct Drawing {
     std::string name;
     unsigned number = 0;  ///< its place in the set
     Vec2 size;
+    float border = 0;  ///< what lies within it keeps its size when the drawing is stretched; 0: keeps its proportions
     std::vector<Polygon> polygons;  ///< later ones lie on earlier ones
 };
 

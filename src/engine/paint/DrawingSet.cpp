@@ -16,6 +16,7 @@ struct ToneData {
 struct DrawingData {
     std::string FIELD(name);
     std::string FIELD(on);               // another drawing of this file that this one is drawn over
+    float FIELD(border, 0);              // what lies within it keeps its size while the middle is stretched
     std::vector<ToneData> FIELD(tones);  // come before those of the file
     std::string FIELD(shape);
 };
@@ -41,15 +42,15 @@ const Color* FindTone(char tone, const std::vector<ToneData>& tones) {
 }
 
 /// Three corners or more, after the letter of a tone if their number of letters is odd.
-bool ReadPolygon(std::string_view text, Drawing::Polygon& polygon) {
+bool ReadPolygon(std::string_view text, Vec2 size, Drawing::Polygon& polygon) {
     if (text.size() % 2 == 1) {
         polygon.tone = text[0];
         text.remove_prefix(1);
     }
     for (size_t i = 0; i < text.size(); i += 2) {
-        const int x = Coordinate(text[i]), y = Coordinate(text[i + 1]);
-        if (x < 0 || y < 0) return false;
-        polygon.points.push_back({static_cast<float>(x), static_cast<float>(y)});
+        const Vec2 point(static_cast<float>(Coordinate(text[i])), static_cast<float>(Coordinate(text[i + 1])));
+        if (point.x < 0 || point.y < 0 || point.x > size.x || point.y > size.y) return false;
+        polygon.points.push_back(point);
     }
     return polygon.points.size() >= 3;
 }
@@ -60,8 +61,8 @@ std::string ReadDrawing(const DrawingData& from, const DrawingFileData& file, co
     if (base) drawing.polygons = base->polygons;
     for (std::string_view rest = from.shape; !rest.empty();) {
         const size_t end = rest.find('.');
-        if (!ReadPolygon(rest.substr(0, end), drawing.polygons.emplace_back())) {
-            return "\"" + std::string(rest.substr(0, end)) + "\" is no polygon";
+        if (!ReadPolygon(rest.substr(0, end), drawing.size, drawing.polygons.emplace_back())) {
+            return "\"" + std::string(rest.substr(0, end)) + "\" is no polygon in its bounds";
         }
         rest = end == std::string_view::npos ? std::string_view() : rest.substr(end + 1);
     }
@@ -87,11 +88,12 @@ void DrawingSet::ReadFile(const Files& files, const std::string& name) {
     Reader reader(path);
     DrawingFileData file;
     TypeIo<DrawingFileData>::Read(data, file, reader);
-    for (const DrawingData& each : file.drawings) {
-        Drawing drawing{name + "/" + each.name, static_cast<unsigned>(drawings.size()), {file.width, file.height}, {}};
+    for (size_t i = 0; i < file.drawings.size(); ++i) {
+        const DrawingData& each = file.drawings[i];
+        Drawing drawing{name + "/" + each.name, static_cast<unsigned>(drawings.size()), {file.width, file.height}, each.border, {}};
         const Drawing* const base = each.on.empty() ? nullptr : Find(name + "/" + each.on);
         const std::string mistake = ReadDrawing(each, file, base, drawing);
-        if (!mistake.empty()) reader.Mistake(data, each.name + ": " + mistake);
+        if (!mistake.empty()) reader.Mistake((*data.Find("drawings")->AsList())[i], each.name + ": " + mistake);
         drawings.push_back(std::move(drawing));
     }
     reader.ThrowMistakes();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/paint/Font.h"
 #include "engine/paint/Drawing.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
@@ -23,6 +22,8 @@ int Floor(float value) {
     const int whole = static_cast<int>(value);
     return whole - (static_cast<float>(whole) > value);
 }
+
+float Round(float value) { return static_cast<float>(Floor(value + 0.5f)); }
 
 /// Gives each place of a shape its colour and texel.
 class Ink {
@@ -115,16 +116,15 @@ bool IsConvex(const Outline& outline) {
 
 }  // namespace
 
-float Painter::Snap(float position) const { return static_cast<float>(Floor(position * scale + 0.5f)); }
-
 Rect Painter::Snap(const Rect& rect) const {
-    const float left = Snap(rect.x), top = Snap(rect.y);
-    return {left, top, Snap(rect.x + rect.width) - left, Snap(rect.y + rect.height) - top};
+    const Vec2 from = ToPixels({rect.x, rect.y}), to = ToPixels({rect.x + rect.width, rect.y + rect.height});
+    const float left = Round(from.x), top = Round(from.y);
+    return {left, top, Round(to.x) - left, Round(to.y) - top};
 }
 
 Outline Painter::InPixels(std::span<const Vec2> points) const {
     Outline result;
-    for (Vec2 point : points) result.push_back(point * scale);
+    for (Vec2 point : points) result.push_back(ToPixels(point));
     return Clockwise(result);
 }
 
@@ -165,7 +165,7 @@ void Painter::Shape(std::span<const Vec2> polygon, const Fill& fill) { FillOutli
 void Painter::Border(const Plate& plate, float width, const Color& color) {
     const Rect rect = Snap(plate.rect);
     const PlateOutline corners(rect, plate.corners, CutOf(plate, rect));
-    StrokeOutline({corners.points, corners.points + corners.count}, Max(1, Snap(width)), color);
+    StrokeOutline({corners.points, corners.points + corners.count}, Max(1, Round(width * scale)), color);
 }
 
 void Painter::Border(std::span<const Vec2> polygon, float width, const Color& color) {
@@ -227,7 +227,7 @@ void Painter::Line(std::span<const Vec2> points, float width, const Color& color
         return (before + after) / Max(1 + Dot(before, after), 0.2f);
     };
     const auto across = [&](size_t i, float distance, uint32_t tone) {
-        return Vertex{points[i] * scale + bend(i) * distance, White, tone};
+        return Vertex{ToPixels(points[i]) + bend(i) * distance, White, tone};
     };
     for (size_t i = 0; i + 1 < count; ++i) {
         const auto band = [&](float a, uint32_t toneA, float b, uint32_t toneB) {
@@ -254,15 +254,15 @@ void Painter::Stripes(const Rect& rect, float stripeWidth, const Color& color, f
 
 void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, const Shown& shown) {
     const Rect outer = Snap(box);
+    const bool stretches = drawing.border > 0;
     const float zoom = Min(outer.width / drawing.size.x, outer.height / drawing.size.y);
-    const int width = RoundToInt(drawing.size.x * zoom), height = RoundToInt(drawing.size.y * zoom);
-    if (width <= 0 || height <= 0 || shown.share <= 0) return;
-    const Stamp stamp = stamps.Of(drawing, width, height);
-    const Vec2 size(stamp.width, stamp.height);
+    const Vec2 size = stretches ? Vec2(outer.width, outer.height) : Vec2(Round(drawing.size.x * zoom), Round(drawing.size.y * zoom));
+    if (size.x < 1 || size.y < 1 || shown.share <= 0) return;
+    const Stamp stamp = stamps.Of(drawing, static_cast<int>(size.x), static_cast<int>(size.y), scale);
     const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2), std::floor(outer.y + (outer.height - size.y) / 2)};
     const uint32_t tone = Packed(color);
     const auto place = [&](Vec2 share) { return corner + share * size; };
-    const auto texel = [&](Vec2 share) { return Vec2(stamp.x, stamp.y) + share * size; };
+    const auto texel = [&](Vec2 share) { return Vec2(stamp.x, stamp.y) + share * Vec2(stamp.width, stamp.height); };
     const auto show = [&](Vec2 from, Vec2 to) { list.AddRect(place(from), place(to), texel(from), texel(to), tone); };
     const float share = Min(shown.share, 1);
     switch (shown.from) {
@@ -285,7 +285,7 @@ void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, 
 }
 
 void Painter::Write(const TextLayout& text, const Rect& box, const Color& color) {
-    const Vec2 corner = text.PlaceIn(box);
+    const Vec2 corner = ToPixels(text.PlaceIn(box));
     const int size = RoundToInt(text.Style().size * scale * 64);
     std::vector<uint32_t> tones{Packed(color)};
     for (size_t i = 1; i < text.Colors().size(); ++i) {
@@ -293,12 +293,12 @@ void Painter::Write(const TextLayout& text, const Rect& box, const Color& color)
         tones.push_back(Packed(own.WithAlpha(own.a * color.a)));
     }
     for (const TextLayout::Glyph& glyph : text.Glyphs()) {
-        const int quarters = Floor((corner.x + glyph.x) * scale * StampSet::Shifts + 0.5f);
+        const int quarters = Floor((corner.x + glyph.x * scale) * StampSet::Shifts + 0.5f);
         const int shift = quarters & (StampSet::Shifts - 1);
         const Stamp stamp = stamps.Letter(*glyph.face, glyph.index, size, shift);
         if (stamp.width == 0) continue;
         const Vec2 place(static_cast<float>((quarters - shift) / StampSet::Shifts + stamp.left),
-                         Snap(corner.y + glyph.y) + stamp.top);
+                         Round(corner.y + glyph.y * scale) + stamp.top);
         const Vec2 texel(stamp.x, stamp.y), extent(stamp.width, stamp.height);
         list.AddRect(place, place + extent, texel, texel + extent, tones[glyph.color]);
     }

@@ -24,8 +24,10 @@ struct Shown {
 /// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are smooth.
 class Painter {
 public:
-    /// `scale` is in pixels a canvas unit.
-    Painter(DrawList& list, StampSet& stamps, float scale) : list(list), stamps(stamps), scale(scale) {}
+    /// `scale` is in pixels a canvas unit. `origin` is the place of (0, 0) in pixels: where a list is later put at a
+    /// whole pixel, its origin is the rest, so that neighbours which touch on the canvas also touch on the screen.
+    Painter(DrawList& list, StampSet& stamps, float scale, Vec2 origin = {})
+        : list(list), stamps(stamps), scale(scale), origin(origin) {}
 
     void Rectangle(const Rect& rect, const Fill& fill);
     void Shape(const Plate& plate, const Fill& fill);
@@ -42,7 +44,7 @@ public:
     void Write(const TextLayout& text, const Rect& box, const Color& color);
 
 private:
-    float Snap(float position) const;
+    Vec2 ToPixels(Vec2 position) const { return position * scale + origin; }
     Rect Snap(const Rect& rect) const;
     float CutOf(const Plate& plate, const Rect& rect) const;
     Outline InPixels(std::span<const Vec2> points) const;
@@ -53,6 +55,7 @@ private:
     DrawList& list;
     StampSet& stamps;
     const float scale;
+    const Vec2 origin;
 };
 
 }  // namespace engine

@@ -27,8 +27,9 @@ public:
 
     /// `size` in 1/64 px, `shift` in quarters of a pixel to the right.
     Stamp Letter(const FontFace& face, unsigned glyph, int size, int shift);
-    /// Stretched to that many pixels.
-    Stamp Of(const Drawing& drawing, int width, int height);
+    /// Stretched to that many pixels. What has a border keeps it as wide as `scale`, in px a unit of the drawing, says.
+    /// A stamp is made smaller where it would be wider or higher than the atlas is wide.
+    Stamp Of(const Drawing& drawing, int width, int height, float scale);
 
     /// To be called between two frames: starts afresh once stamps of former screens and sizes fill the atlas.
     void StartFrame();
