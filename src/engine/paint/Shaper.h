@@ -22,10 +22,8 @@ struct ShapedGlyph {
     float x, y;        ///< moves the shape only
 };
 
-enum class Kerning { On, Off };
-
 /// One line from left to right as it is seen: letters joined, right-to-left parts turned round, pairs kerned.
 /// `faces` holds the face of each letter.
-std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction, Kerning kerning);
+std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction);
 
 }  // namespace engine
