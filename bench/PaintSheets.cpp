@@ -12,10 +12,10 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/paint/FontSet.h"
 #include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
-#include "engine/paint/DrawingSet.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 #include "engine/window/Window.h"
@@ -24,9 +24,10 @@ using namespace engine;
 
 namespace {
 
-constexpr Color Ink = Color::Hex(0x0F131C), Ink2 = Color::Hex(0x1B2130), Ink3 = Color::Hex(0x2C3549), Locked = Color::Hex(0x4A5670),
-                Mute = Color::Hex(0xA8B1C3), Paper = Color::Hex(0xF5F2EA), Vis = Color::Hex(0xD2FF3C), Red = Color::Hex(0xFF4A45),
-                Blue = Color::Hex(0x4DB3FF), Amber = Color::Hex(0xFFA22E), Violet = Color::Hex(0xB18CFF), Mint = Color::Hex(0x3EE0A0),
+constexpr Color Ink = Color::Hex(0x0F131C), Ink2 = Color::Hex(0x1B2130), Ink3 = Color::Hex(0x2C3549),
+                Locked = Color::Hex(0x4A5670), Mute = Color::Hex(0xA8B1C3), Paper = Color::Hex(0xF5F2EA),
+                Vis = Color::Hex(0xD2FF3C), Red = Color::Hex(0xFF4A45), Blue = Color::Hex(0x4DB3FF),
+                Amber = Color::Hex(0xFFA22E), Violet = Color::Hex(0xB18CFF), Mint = Color::Hex(0x3EE0A0),
                 Pink = Color::Hex(0xFF72BC);
 
 class Screen {
@@ -41,7 +42,8 @@ public:
 
 private:
     Rect Write(const char* font, float points, Vec2 at, const std::string& text, const Color& color,
-               TextAlign align = TextAlign::Start, DigitWidths digits = DigitWidths::Own, float wrap = 0, float line = 0) {
+               TextAlign align = TextAlign::Start, DigitWidths digits = DigitWidths::Own, float wrap = 0,
+               float line = 0) {
         TextStyle style{&fonts.Get(font), points, line, wrap};
         style.align = align;
         style.digits = digits;
@@ -71,7 +73,8 @@ private:
     }
     void Mark(Vec2 point, float side, const std::string& icon, const Color& color, const std::string& distance) {
         const float left = point.x - side / 2, top = point.y - side * 1.25f;
-        const Vec2 corners[] = {{left, top}, {left + side, top}, {left + side, top + side * 0.8f}, point, {left, top + side * 0.8f}};
+        const Vec2 corners[] = {
+            {left, top}, {left + side, top}, {left + side, top + side * 0.8f}, point, {left, top + side * 0.8f}};
         painter.Shape(corners, color);
         Icon(icon, {point.x, top + side * 0.45f}, side * 0.72f, Ink);
         if (distance.empty()) return;
@@ -112,9 +115,13 @@ void Screen::Hud() {
     painter.Shape(Plate({right - 344, 80, 320, 56}, Corners::BottomLeft), plate);
     painter.Rectangle({right - 344, 136, 208, 3}, Vis);
     Icon("cash", {right - 314, 108}, 28, Mint);
-    Write("body", 13, {right - 288, 109}, "Fish market: income is ready", Paper, TextAlign::Start, DigitWidths::Own, 160, 18);
+    Write("body", 13, {right - 288, 109}, "Fish market: income is ready", Paper, TextAlign::Start, DigitWidths::Own,
+          160, 18);
     Button({right - 118, 91, 84, 34}, "COLLECT", 18, Paper, Ink);
-    const struct { const char *icon, *key; Color hue; } small[] = {{"up", "L", Violet}, {"bag", "B", Paper}, {"video", "N", Amber}};
+    const struct {
+        const char *icon, *key;
+        Color hue;
+    } small[] = {{"up", "L", Violet}, {"bag", "B", Paper}, {"video", "N", Amber}};
     for (int i = 0; i < 3; ++i) {
         const float x = right - 72 - 56 * i;
         painter.Shape(Plate({x, 160, 48, 48}, Corners::BottomLeft), plate);
@@ -127,7 +134,8 @@ void Screen::Hud() {
     // minimap, kits, vitals
     const float down = size.y - 720;
     painter.Shape(Plate({24, down + 520, 176, 176}, Corners::TopRight | Corners::BottomLeft, 24), plate);
-    painter.Shape(Plate({28, down + 524, 168, 168}, Corners::TopRight | Corners::BottomLeft, 21.7f), Fill::Texture(map, {0, 1, 1, -1}));
+    painter.Shape(Plate({28, down + 524, 168, 168}, Corners::TopRight | Corners::BottomLeft, 21.7f),
+                  Fill::Texture(map, {0, 1, 1, -1}));
     painter.Shape(Plate({34, down + 532, 18, 18}), Red);
     painter.Shape(Plate({84, down + 566, 12, 12}), Red);
     painter.Shape(Plate({166, down + 546, 22, 22}), Vis);
@@ -142,8 +150,14 @@ void Screen::Hud() {
         KeyCap({x + 22, down + 550}, kits[i].key);
     }
     painter.Shape(Plate({216, down + 616, 248, 80}, Corners::TopRight), plate);
-    const struct { const char* icon; float y, height, share, side; Color hue; } vitals[] = {
-        {"heart", 12, 20, 0.76f, 21, Red}, {"shield", 38, 8, 0.4f, 15, Blue}, {"bolt", 52, 8, 0.86f, 14, Amber}, {"star", 66, 4, 0.6f, 11, Violet}};
+    const struct {
+        const char* icon;
+        float y, height, share, side;
+        Color hue;
+    } vitals[] = {{"heart", 12, 20, 0.76f, 21, Red},
+                  {"shield", 38, 8, 0.4f, 15, Blue},
+                  {"bolt", 52, 8, 0.86f, 14, Amber},
+                  {"star", 66, 4, 0.6f, 11, Violet}};
     for (const auto& each : vitals) {
         const float y = down + 616 + each.y;
         Bar({256, y, 192, each.height}, each.share, each.hue);
@@ -178,7 +192,8 @@ void Screen::Hud() {
     Mark({1010, 262}, 32, "flag", Vis, "120 M");
     Mark({647, 299}, 30, "skull", Red, "");
     Bar({611, 316, 73, 8}, 0.45f, Red);
-    for (const Rect& line : {Rect{-1.5f, -20, 3, 12}, Rect{-1.5f, 8, 3, 12}, Rect{-20, -1.5f, 12, 3}, Rect{8, -1.5f, 12, 3}}) {
+    for (const Rect& line :
+         {Rect{-1.5f, -20, 3, 12}, Rect{-1.5f, 8, 3, 12}, Rect{-20, -1.5f, 12, 3}, Rect{8, -1.5f, 12, 3}}) {
         const Rect at{middle.x + 7 + line.x, middle.y - 8 + line.y, line.width, line.height};
         painter.Rectangle({at.x - 1, at.y - 1, at.width + 2, at.height + 2}, Ink);
         painter.Rectangle(at, Paper);
@@ -196,8 +211,13 @@ void Screen::MenuFrame(const std::string& title) {
     painter.Border(play, 2, Vis);
     Icon("play", {size.x - 118, 44}, 18, Vis);
     Name(28, {size.x - 103, 44}, "PLAY", Vis);
-    const struct { const char *icon, *text; float x, textX, plusX; Color hue; } counts[] = {
-        {"gem", "340", 1036, 1053, 1096, Pink}, {"cash", "12.35K", 894, 912, 974, Mint}, {"up", "4", 824, 841, 0, Violet}};
+    const struct {
+        const char *icon, *text;
+        float x, textX, plusX;
+        Color hue;
+    } counts[] = {{"gem", "340", 1036, 1053, 1096, Pink},
+                  {"cash", "12.35K", 894, 912, 974, Mint},
+                  {"up", "4", 824, 841, 0, Violet}};
     for (const auto& each : counts) {
         const float by = size.x - 1280;
         Icon(each.icon, {by + each.x, 44}, 22, each.hue);
@@ -232,8 +252,14 @@ void Screen::Level(Vec2 at, int level) {
 void Screen::Market() {
     painter.Rectangle({0, 0, size.x, size.y}, Color::Hex(0x262A3A, 0.85f));
     painter.Rectangle({0, 96, 96, size.y - 96}, Ink.WithAlpha(0.95f));
-    const struct { const char *face, *count; unsigned hue; } sellers[] = {
-        {"longHair", "3", 0xE4572E}, {"beard", "2", 0x3C7DD9}, {"sunglasses", "4", 0xE8B21F}, {"bob", "1", 0xD84C9A}, {"cap", "2", 0x4C9A6A}};
+    const struct {
+        const char *face, *count;
+        unsigned hue;
+    } sellers[] = {{"longHair", "3", 0xE4572E},
+                   {"beard", "2", 0x3C7DD9},
+                   {"sunglasses", "4", 0xE8B21F},
+                   {"bob", "1", 0xD84C9A},
+                   {"cap", "2", 0x4C9A6A}};
     painter.Shape(Plate({16, 104, 64, 64}), Ink2);
     Icon("star", {48, 136}, 30, Mute);
     for (int i = 0; i < 5; ++i) {
@@ -253,9 +279,12 @@ void Screen::Market() {
         Icon("lock", {48, y + 32}, 24, Locked);
     }
 
-    const struct { const char *icon, *text; float x, width; } tabs[] = {
-        {"cards", "All", 120, 80}, {"pistol", "Pistols", 208, 111}, {"ammo", "SMG", 327, 96}, {"rifle", "Rifles", 431, 103},
-        {"bat", "Melee", 542, 107}, {"nade", "Heavy", 658, 109}, {"shield", "Armour", 775, 118}, {"tick", "Owned", 901, 116}};
+    const struct {
+        const char *icon, *text;
+        float x, width;
+    } tabs[] = {{"cards", "All", 120, 80},      {"pistol", "Pistols", 208, 111}, {"ammo", "SMG", 327, 96},
+                {"rifle", "Rifles", 431, 103},  {"bat", "Melee", 542, 107},      {"nade", "Heavy", 658, 109},
+                {"shield", "Armour", 775, 118}, {"tick", "Owned", 901, 116}};
     for (const auto& tab : tabs) {
         const bool chosen = tab.x == 431;
         painter.Shape(Plate({tab.x, 104, tab.width, 44}), chosen ? Fill(Paper) : Fill(Ink2));
@@ -313,10 +342,15 @@ void Screen::Drawings() {
 
 void Screen::Texts() {
     painter.Rectangle({0, 0, size.x, size.y}, Ink2);
-    const char* const texts[] = {"The van leaves at six, 12/48 — “Übergrößenträger”", "Здесь был Иван, съешь ещё этих мягких булок",
-                                 "İstanbul'da ığdır çöğür şişe", "আমার সোনার বাংলা, আমি তোমায় ভালোবাসি", "漢語：這輛車太慢了。快上車！",
-                                 "日本語の文章も、カタカナも書けます。", "우리말로 된 문장입니다. 빨리 타세요!",
-                                 "بہت تیز گاڑی 24 اور <color=#D2FF3C>پولیس</color> پیچھے", "AVATAR To fly <color=#FF4A45>red</color> <b>"};
+    const char* const texts[] = {"The van leaves at six, 12/48 — “Übergrößenträger”",
+                                 "Здесь был Иван, съешь ещё этих мягких булок",
+                                 "İstanbul'da ığdır çöğür şişe",
+                                 "আমার সোনার বাংলা, আমি তোমায় ভালোবাসি",
+                                 "漢語：這輛車太慢了。快上車！",
+                                 "日本語の文章も、カタカナも書けます。",
+                                 "우리말로 된 문장입니다. 빨리 타세요!",
+                                 "بہت تیز گاڑی 24 اور <color=#D2FF3C>پولیس</color> پیچھے",
+                                 "AVATAR To fly <color=#FF4A45>red</color> <b>"};
     float y = 30;
     for (const char* text : texts) {
         Write("display", 28, {24, y}, text, Paper);
@@ -392,7 +426,10 @@ void Save(const std::string& name, const std::string& file, int width, int heigh
     }
 
     Screen screen(painter, fonts, drawings, size, map);
-    name == "hud" ? screen.Hud() : name == "market" ? screen.Market() : name == "texts" ? screen.Texts() : screen.Drawings();
+    name == "hud"      ? screen.Hud()
+    : name == "market" ? screen.Market()
+    : name == "texts"  ? screen.Texts()
+                       : screen.Drawings();
     device.Draw(list, width, height);
     std::vector<unsigned char> pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());

@@ -2,9 +2,9 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/paint/FontSet.h"
 #include "engine/paint/Painter.h"
-#include "engine/paint/DrawingSet.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 
@@ -24,7 +24,8 @@ struct Rows {
 
     Rows() {
         for (int i = 0; i < Count; ++i) {
-            texts.emplace_back("Blow up 5 cars, " + std::to_string(1000 + i * 37) + " points", TextStyle{&fonts.Get("body"), 13});
+            texts.emplace_back("Blow up 5 cars, " + std::to_string(1000 + i * 37) + " points",
+                               TextStyle{&fonts.Get("body"), 13});
         }
     }
 

@@ -8,7 +8,8 @@ namespace {
 
 Rect Common(const Rect& a, const Rect& b) {
     const float left = Max(a.x, b.x), top = Max(a.y, b.y);
-    return {left, top, Max(0, Min(a.x + a.width, b.x + b.width) - left), Max(0, Min(a.y + a.height, b.y + b.height) - top)};
+    return {left, top, Max(0, Min(a.x + a.width, b.x + b.width) - left),
+            Max(0, Min(a.y + a.height, b.y + b.height) - top)};
 }
 
 bool Encloses(const Rect& outer, const Rect& inner) {
@@ -19,7 +20,9 @@ bool Encloses(const Rect& outer, const Rect& inner) {
 uint32_t Blend(uint32_t a, uint32_t b, float share) {
     uint32_t result = 0;
     for (int i = 0; i < 32; i += 8) {
-        result |= static_cast<uint32_t>(Lerp(static_cast<float>(a >> i & 255), static_cast<float>(b >> i & 255), share) + 0.5f) << i;
+        result |= static_cast<uint32_t>(
+                      Lerp(static_cast<float>(a >> i & 255), static_cast<float>(b >> i & 255), share) + 0.5f)
+                  << i;
     }
     return result;
 }
@@ -58,7 +61,9 @@ public:
 class Placer {
 public:
     explicit Placer(const Placement& placement)
-        : transform(placement.transform), isMove(transform.IsMove()), alpha(static_cast<uint32_t>(Min(placement.alpha, 1) * 256)) {}
+        : transform(placement.transform),
+          isMove(transform.IsMove()),
+          alpha(static_cast<uint32_t>(Min(placement.alpha, 1) * 256)) {}
 
     void Place(Quad& quad) const {
         for (Vertex& corner : quad.corners) {
@@ -126,8 +131,8 @@ void DrawList::CutFrom(size_t first, const std::vector<Batch>& pieceBatches, con
 void DrawList::AddCut(const Quad& quad, const Rect& clip) {
     const float right = clip.x + clip.width, bottom = clip.y + clip.height;
     const auto all = [&](auto isTrue) {
-        return isTrue(quad.corners[0].position) && isTrue(quad.corners[1].position) && isTrue(quad.corners[2].position) &&
-               isTrue(quad.corners[3].position);
+        return isTrue(quad.corners[0].position) && isTrue(quad.corners[1].position) &&
+               isTrue(quad.corners[2].position) && isTrue(quad.corners[3].position);
     };
     if (all([&](Vec2 p) { return p.x >= clip.x && p.x <= right && p.y >= clip.y && p.y <= bottom; })) {
         quads.push_back(quad);

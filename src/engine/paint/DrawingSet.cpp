@@ -90,7 +90,8 @@ void DrawingSet::ReadFile(const Files& files, const std::string& name) {
     TypeIo<DrawingFileData>::Read(data, file, reader);
     for (size_t i = 0; i < file.drawings.size(); ++i) {
         const DrawingData& each = file.drawings[i];
-        Drawing drawing{name + "/" + each.name, static_cast<unsigned>(drawings.size()), {file.width, file.height}, each.border, {}};
+        Drawing drawing{
+            name + "/" + each.name, static_cast<unsigned>(drawings.size()), {file.width, file.height}, each.border, {}};
         const Drawing* const base = each.on.empty() ? nullptr : Find(name + "/" + each.on);
         const std::string mistake = ReadDrawing(each, file, base, drawing);
         if (!mistake.empty()) reader.Mistake((*data.Find("drawings")->AsList())[i], each.name + ": " + mistake);

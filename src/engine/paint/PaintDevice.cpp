@@ -94,7 +94,8 @@ void PaintDevice::SendAtlas() {
     glBindTexture(GL_TEXTURE_2D, atlasTexture);
     if (sentHeight != atlas.Height()) {
         sentHeight = atlas.Height();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, sentHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, atlas.Pixels());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, sentHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     atlas.Pixels());
         for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
             glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
         }
@@ -126,7 +127,8 @@ void PaintDevice::Draw(const DrawList& list, int width, int height) {
 void PaintDevice::Draw(const DrawList& list, const Matrix& plane, const View& view) {
     const Quat toView = view.rotation.Inverse();
     const Vec2 half = view.HalfExtent(1);
-    const Vec3 right = toView * plane.right, down = toView * -plane.up, corner = toView * (plane.origin - view.position);
+    const Vec3 right = toView * plane.right, down = toView * -plane.up,
+               corner = toView * (plane.origin - view.position);
     const bool flat = view.IsOrthographic();
     const auto depth = [&](float z, float ifFlat) { return flat ? ifFlat : z; };
     glViewport(0, 0, static_cast<int>(view.width), static_cast<int>(view.height));

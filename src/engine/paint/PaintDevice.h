@@ -33,8 +33,8 @@ private:
     void SendIndices(size_t quads);
 
     Atlas& atlas;
-    int sentHeight = 0;     // px, of the atlas
-    size_t sentQuads = 0;   // that there are indices for
+    int sentHeight = 0;    // px, of the atlas
+    size_t sentQuads = 0;  // that there are indices for
     uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, atlasTexture = 0;
     int stepsLocation = 0, texelSizeLocation = 0;
 };

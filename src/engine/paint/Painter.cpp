@@ -1,7 +1,5 @@
 #include "engine/paint/Painter.h"
 
-#include <algorithm>
-
 #include "engine/paint/Drawing.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
@@ -29,7 +27,10 @@ float Round(float value) { return static_cast<float>(Floor(value + 0.5f)); }
 class Ink {
 public:
     Ink(const Fill& fill, const Rect& bounds)
-        : fill(fill), bounds(bounds), color(Packed(fill.color)), isPlain(!fill.texture && fill.color == fill.endColor) {}
+        : fill(fill),
+          bounds(bounds),
+          color(Packed(fill.color)),
+          isPlain(!fill.texture && fill.color == fill.endColor) {}
 
     Vertex At(Vec2 p) const {
         if (isPlain) return {p, White, color};
@@ -64,7 +65,8 @@ Rect BoundsOf(const Outline& outline) {
 
 /// An upright edge between two rows of pixels; all others are drawn half a pixel softer on both sides.
 bool IsSharp(Vec2 a, Vec2 b) {
-    return (a.x == b.x && a.x == static_cast<float>(Floor(a.x))) || (a.y == b.y && a.y == static_cast<float>(Floor(a.y)));
+    return (a.x == b.x && a.x == static_cast<float>(Floor(a.x))) ||
+           (a.y == b.y && a.y == static_cast<float>(Floor(a.y)));
 }
 std::vector<float> Softness(const Outline& outline) {
     std::vector<float> result;
@@ -137,7 +139,8 @@ void Painter::Rectangle(const Rect& rect, const Fill& fill) {
     if (r.width <= 0 || r.height <= 0) return;
     const Ink ink(fill, r);
     const Vec2 right{r.width, 0}, down{0, r.height}, corner{r.x, r.y};
-    list.Add({{ink.At(corner), ink.At(corner + right), ink.At(corner + right + down), ink.At(corner + down)}}, fill.texture);
+    list.Add({{ink.At(corner), ink.At(corner + right), ink.At(corner + right + down), ink.At(corner + down)}},
+             fill.texture);
 }
 
 void Painter::Shape(const Plate& plate, const Fill& fill) {
@@ -150,13 +153,15 @@ void Painter::Shape(const Plate& plate, const Fill& fill) {
     const size_t count = inner.count;
     for (size_t i = 1; i + 1 < count; i += 2) {
         const Vec2 last = inner.points[(i + 2) % count];
-        list.Add({{ink.At(inner.points[0]), ink.At(inner.points[i]), ink.At(inner.points[i + 1]), ink.At(last)}}, fill.texture);
+        list.Add({{ink.At(inner.points[0]), ink.At(inner.points[i]), ink.At(inner.points[i + 1]), ink.At(last)}},
+                 fill.texture);
     }
     for (size_t i = 0; i < count; ++i) {
         const size_t next = (i + 1) % count;
         if (!inner.isCut[i]) continue;
         list.Add({{ink.At(inner.points[i]), ink.At(inner.points[next]), ink.ClearAt(outer.points[next]),
-                   ink.ClearAt(outer.points[i])}}, fill.texture);
+                   ink.ClearAt(outer.points[i])}},
+                 fill.texture);
     }
 }
 
@@ -180,7 +185,8 @@ void Painter::FillOutline(const Outline& outline, const Fill& fill) {
     const Outline inner = Moved(outline, -soft), outer = Moved(outline, soft);
     if (IsConvex(outline)) {
         for (size_t i = 1; i + 1 < count; i += 2) {
-            list.Add({{ink.At(inner[0]), ink.At(inner[i]), ink.At(inner[i + 1]), ink.At(inner[(i + 2) % count])}}, fill.texture);
+            list.Add({{ink.At(inner[0]), ink.At(inner[i]), ink.At(inner[i + 1]), ink.At(inner[(i + 2) % count])}},
+                     fill.texture);
         }
     } else {
         const std::vector<uint32_t> triangles = Triangulate(outline);
@@ -192,7 +198,8 @@ void Painter::FillOutline(const Outline& outline, const Fill& fill) {
     for (size_t i = 0; i < count; ++i) {
         const size_t next = (i + 1) % count;
         if (soft[i] == 0) continue;
-        list.Add({{ink.At(inner[i]), ink.At(inner[next]), ink.ClearAt(outer[next]), ink.ClearAt(outer[i])}}, fill.texture);
+        list.Add({{ink.At(inner[i]), ink.At(inner[next]), ink.ClearAt(outer[next]), ink.ClearAt(outer[i])}},
+                 fill.texture);
     }
 }
 
@@ -208,8 +215,10 @@ void Painter::StrokeOutline(const Outline& outline, float width, const Color& co
         const size_t next = (i + 1) % count;
         list.Add({{ink.At(rings[1][i]), ink.At(rings[1][next]), ink.At(rings[2][next]), ink.At(rings[2][i])}});
         if (soft[i] == 0) continue;
-        list.Add({{ink.ClearAt(rings[0][i]), ink.ClearAt(rings[0][next]), ink.At(rings[1][next]), ink.At(rings[1][i])}});
-        list.Add({{ink.At(rings[2][i]), ink.At(rings[2][next]), ink.ClearAt(rings[3][next]), ink.ClearAt(rings[3][i])}});
+        list.Add(
+            {{ink.ClearAt(rings[0][i]), ink.ClearAt(rings[0][next]), ink.At(rings[1][next]), ink.At(rings[1][i])}});
+        list.Add(
+            {{ink.At(rings[2][i]), ink.At(rings[2][next]), ink.ClearAt(rings[3][next]), ink.ClearAt(rings[3][i])}});
     }
 }
 
@@ -246,7 +255,8 @@ void Painter::Stripes(const Rect& rect, float stripeWidth, const Color& color, f
     Painter painter(stripes, stamps, 1);
     const float first = shift * scale - period * std::ceil(shift * scale / period);
     for (float x = r.x + first; x < r.x + r.width + r.height; x += period) {
-        const Vec2 corners[] = {{x, r.y}, {x + width, r.y}, {x + width - r.height, r.y + r.height}, {x - r.height, r.y + r.height}};
+        const Vec2 corners[] = {
+            {x, r.y}, {x + width, r.y}, {x + width - r.height, r.y + r.height}, {x - r.height, r.y + r.height}};
         painter.Shape(corners, color);
     }
     list.Append(stripes, {.clip = r});
@@ -256,21 +266,28 @@ void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, 
     const Rect outer = Snap(box);
     const bool stretches = drawing.border > 0;
     const float zoom = Min(outer.width / drawing.size.x, outer.height / drawing.size.y);
-    const Vec2 size = stretches ? Vec2(outer.width, outer.height) : Vec2(Round(drawing.size.x * zoom), Round(drawing.size.y * zoom));
+    const Vec2 size =
+        stretches ? Vec2(outer.width, outer.height) : Vec2(Round(drawing.size.x * zoom), Round(drawing.size.y * zoom));
     if (size.x < 1 || size.y < 1 || shown.share <= 0) return;
     const Stamp stamp = stamps.Of(drawing, static_cast<int>(size.x), static_cast<int>(size.y), scale);
-    const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2), std::floor(outer.y + (outer.height - size.y) / 2)};
+    const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2),
+                      std::floor(outer.y + (outer.height - size.y) / 2)};
     const uint32_t tone = Packed(color);
     const auto place = [&](Vec2 share) { return corner + share * size; };
     const auto texel = [&](Vec2 share) { return Vec2(stamp.x, stamp.y) + share * Vec2(stamp.width, stamp.height); };
     const auto show = [&](Vec2 from, Vec2 to) { list.AddRect(place(from), place(to), texel(from), texel(to), tone); };
     const float share = Min(shown.share, 1);
     switch (shown.from) {
-        case Shown::From::Left: return show({0, 0}, {share, 1});
-        case Shown::From::Right: return show({1 - share, 0}, {1, 1});
-        case Shown::From::Top: return show({0, 0}, {1, share});
-        case Shown::From::Bottom: return show({0, 1 - share}, {1, 1});
-        case Shown::From::Clockwise: break;
+        case Shown::From::Left:
+            return show({0, 0}, {share, 1});
+        case Shown::From::Right:
+            return show({1 - share, 0}, {1, 1});
+        case Shown::From::Top:
+            return show({0, 0}, {1, share});
+        case Shown::From::Bottom:
+            return show({0, 1 - share}, {1, 1});
+        case Shown::From::Clockwise:
+            break;
     }
     const auto at = [&](Vec2 each) { return Vertex{place(each), texel(each), tone}; };
     const auto onEdge = [&](float degrees) {

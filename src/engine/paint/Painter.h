@@ -21,7 +21,8 @@ struct Shown {
     From from = From::Left;
 };
 
-/// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are smooth.
+/// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are
+/// smooth.
 class Painter {
 public:
     /// `scale` is in pixels a canvas unit. `origin` is the place of (0, 0) in pixels: where a list is later put at a

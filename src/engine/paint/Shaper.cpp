@@ -43,7 +43,8 @@ std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* 
         raqm_set_freetype_face_range(shaper.get(), faces[i]->ForShaping(), i, end - i);
     }
     raqm_set_freetype_load_flags(shaper.get(), FT_LOAD_NO_HINTING);
-    raqm_set_par_direction(shaper.get(), direction == ReadingDirection::RightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
+    raqm_set_par_direction(shaper.get(),
+                           direction == ReadingDirection::RightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
     if (!raqm_layout(shaper.get())) throw std::runtime_error("a text can't be shaped");
 
     size_t count = 0;

@@ -16,10 +16,10 @@ ReadingDirection DirectionOf(std::u32string_view text);
 /// A shape to be drawn for one or several letters; lengths are in sizes, y points up.
 struct ShapedGlyph {
     const FontFace* face;
-    uint32_t index;    ///< in the face
-    uint32_t letter;   ///< in the text: the first of those that this stands for
+    uint32_t index;   ///< in the face
+    uint32_t letter;  ///< in the text: the first of those that this stands for
     float advance;
-    float x, y;        ///< moves the shape only
+    float x, y;  ///< moves the shape only
 };
 
 /// One line from left to right as it is seen: letters joined, right-to-left parts turned round, pairs kerned.

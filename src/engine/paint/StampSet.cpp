@@ -8,8 +8,8 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/paint/FontFace.h"
 #include "engine/paint/Drawing.h"
+#include "engine/paint/FontFace.h"
 
 namespace engine {
 
@@ -36,7 +36,8 @@ Covered Cover(FT_Library drawer, const std::vector<Vec2>& points) {
     result.pixels.resize(static_cast<size_t>(result.width) * static_cast<size_t>(result.height));
 
     std::vector<FT_Vector> corners;
-    for (Vec2 point : points) corners.push_back({std::lround(point.x * 64) - result.left * 64, std::lround(point.y * 64) - result.top * 64});
+    for (Vec2 point : points)
+        corners.push_back({std::lround(point.x * 64) - result.left * 64, std::lround(point.y * 64) - result.top * 64});
     std::vector<char> tags(corners.size(), FT_CURVE_TAG_ON);
     short end = static_cast<short>(corners.size() - 1);
     FT_Outline outline{1, static_cast<short>(corners.size()), corners.data(), tags.data(), &end, FT_OUTLINE_NONE};
@@ -62,8 +63,7 @@ struct Tone {
     unsigned parts[4];  // red, green, blue and, always full, opacity: 0 to 255
     unsigned alpha;
 
-    explicit Tone(const Color& color)
-        : parts{Byte(color.r), Byte(color.g), Byte(color.b), 255}, alpha(Byte(color.a)) {}
+    explicit Tone(const Color& color) : parts{Byte(color.r), Byte(color.g), Byte(color.b), 255}, alpha(Byte(color.a)) {}
     static unsigned Byte(float part) { return static_cast<unsigned>(std::lround(part * 255)); }
 
     uint32_t Over(uint32_t below, unsigned coverage) const {

@@ -70,7 +70,8 @@ private:
             glyph.x *= style.size;
             glyph.y *= style.size;
             if (style.digits == DigitWidths::Equal) GiveCell(glyph);
-            if (style.size < font.smallSize && glyph.face == &style.font->MainFace()) glyph.advance += font.smallSpacing;
+            if (style.size < font.smallSize && glyph.face == &style.font->MainFace())
+                glyph.advance += font.smallSpacing;
             line.width += glyph.advance;
         }
         return line;
@@ -141,7 +142,8 @@ TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(st
     for (const Line& line : lines) {
         float pen = (size.x - line.width) * StartShare();
         for (const ShapedGlyph& glyph : line.glyphs) {
-            glyphs.push_back({glyph.face, glyph.index, text.letterColors[glyph.letter], pen + glyph.x, baseline - glyph.y});
+            glyphs.push_back(
+                {glyph.face, glyph.index, text.letterColors[glyph.letter], pen + glyph.x, baseline - glyph.y});
             pen += glyph.advance;
         }
         baseline += lineHeight;
@@ -155,7 +157,9 @@ float TextLayout::StartShare() const {
 }
 
 Vec2 TextLayout::PlaceIn(const Rect& box) const {
-    const float down = style.verticalAlign == VerticalAlign::Top ? 0 : style.verticalAlign == VerticalAlign::Middle ? 0.5f : 1;
+    const float down = style.verticalAlign == VerticalAlign::Top      ? 0
+                       : style.verticalAlign == VerticalAlign::Middle ? 0.5f
+                                                                      : 1;
     return {box.x + (box.width - size.x) * StartShare(), box.y + (box.height - size.y) * down};
 }
 

@@ -1,6 +1,6 @@
-#include "engine/paint/DrawList.h"
-
 #include <doctest/doctest.h>
+
+#include "engine/paint/DrawList.h"
 
 using namespace engine;
 

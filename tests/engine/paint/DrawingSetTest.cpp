@@ -1,5 +1,3 @@
-#include "engine/paint/DrawingSet.h"
-
 #include <doctest/doctest.h>
 
 #include <filesystem>
@@ -7,6 +5,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
+#include "engine/paint/DrawingSet.h"
 
 using namespace engine;
 

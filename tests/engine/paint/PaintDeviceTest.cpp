@@ -1,9 +1,8 @@
-#include "engine/paint/PaintDevice.h"
-
 #include <doctest/doctest.h>
 #include <epoxy/gl.h>
 
 #include "engine/math/Matrix.h"
+#include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
 #include "engine/paint/StampSet.h"
 #include "engine/render/View.h"
@@ -76,7 +75,8 @@ TEST_CASE("a canvas that fills the view looks like one on the screen") {
         int different = 0;
         for (size_t i = 0; i < inWorld.size(); ++i) {
             for (int part = 0; part < 32; part += 8) {
-                different += std::abs(static_cast<int>(inWorld[i] >> part & 255) - static_cast<int>(onScreen[i] >> part & 255)) > 4;
+                different += std::abs(static_cast<int>(inWorld[i] >> part & 255) -
+                                      static_cast<int>(onScreen[i] >> part & 255)) > 4;
             }
         }
         CHECK(different == 0);

@@ -1,8 +1,7 @@
-#include "engine/paint/StampSet.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/paint/Drawing.h"
+#include "engine/paint/StampSet.h"
 
 using namespace engine;
 
@@ -13,7 +12,9 @@ Drawing Square(float border = 0) {
     return {.name = "half", .size = {8, 8}, .border = border, .polygons = {{0, Color(1, 0, 0), half}}};
 }
 
-uint32_t PixelAt(StampSet& stamps, const Stamp& stamp, int x, int y) { return stamps.Pixels().Row({stamp.x, stamp.y}, y)[x]; }
+uint32_t PixelAt(StampSet& stamps, const Stamp& stamp, int x, int y) {
+    return stamps.Pixels().Row({stamp.x, stamp.y}, y)[x];
+}
 
 }  // namespace
 

@@ -1,11 +1,10 @@
-#include "engine/paint/TextLayout.h"
-
 #include <doctest/doctest.h>
 
 #include <algorithm>
 
 #include "engine/data/Value.h"
 #include "engine/paint/FontSet.h"
+#include "engine/paint/TextLayout.h"
 
 using namespace engine;
 
@@ -45,10 +44,13 @@ TEST_CASE("lines are as full as their width allows and lose nothing but the spac
 }
 
 TEST_CASE("lines are broken where a reader expects it") {
-    struct { const char *text, *firstLine; } const cases[] = {
-        {"Drive to Bergen-Nord", "Drive to Bergen-"},  {"Offers up to -35% today", "Offers up to"},
-        {"Donaudampfschifffahrt", "Donaudampfschi"},   {"快上車！快上車！快上車！", "快上車！快"},
-        {"快上車快上！車快上車！", "快上車快"}};
+    struct {
+        const char *text, *firstLine;
+    } const cases[] = {{"Drive to Bergen-Nord", "Drive to Bergen-"},
+                       {"Offers up to -35% today", "Offers up to"},
+                       {"Donaudampfschifffahrt", "Donaudampfschi"},
+                       {"快上車！快上車！快上車！", "快上車！快"},
+                       {"快上車快上！車快上車！", "快上車快"}};
     for (const auto& each : cases) {
         CAPTURE(each.text);
         const TextLayout layout(each.text, Body(Width(each.firstLine, Body()) + 7));
@@ -74,7 +76,8 @@ TEST_CASE("a running clock keeps its width") {
     TextStyle clock{.font = &Fonts().Get("display"), .size = 28};
     CHECK(Width("11:11", clock) < Width("00:00", clock));
     clock.digits = DigitWidths::Equal;
-    for (const char* time : {"11:11", "17:41", "20:54"}) CHECK(Width(time, clock) == doctest::Approx(Width("00:00", clock)));
+    for (const char* time : {"11:11", "17:41", "20:54"})
+        CHECK(Width(time, clock) == doctest::Approx(Width("00:00", clock)));
 }
 
 TEST_CASE("colour tags colour letters and take no room") {
