@@ -1,6 +1,6 @@
-// Draws each sound of the game and writes it as a WAV file: SoundSheets FOLDER [DATA [TEXT IN NAMES]]
+// Draws each sound of the game and writes it as a WAV file: soundSheets FOLDER [TEXT IN NAMES]
 // Top: the wave, left channel over right. Middle: tones over time, 40 Hz to 20 kHz. Bottom: the mean of these.
-// The table tells what is wrong at a glance: wave forms that are cut off, sounds that miss their loudness, loops that click.
+// The table tells what can be heard as a fault: too high a peak, another loudness than its kind has, a jump at the end.
 
 #include <stb/stb_image_write.h>
 
@@ -13,7 +13,6 @@
 #include <fstream>
 
 #include "engine/audio/SoundClip.h"
-#include "engine/audio/SoundClips.h"
 #include "engine/audio/synth/Loudness.h"
 #include "engine/audio/synth/Samples.h"
 #include "engine/data/Files.h"
@@ -62,7 +61,9 @@ public:
         DrawWave();
         DrawTones();
     }
-    void Write(const std::string& path) const { stbi_write_png(path.c_str(), Width, Height, 3, pixels.data(), Width * 3); }
+    void Write(const std::string& path) const {
+        stbi_write_png(path.c_str(), Width, Height, 3, pixels.data(), Width * 3);
+    }
 
 private:
     static constexpr int Height = WaveHeight + ToneHeight + MeanHeight;
@@ -79,10 +80,11 @@ private:
         for (size_t channel = 0; channel < channels.size(); ++channel) {
             const int middle = height / 2 + height * static_cast<int>(channel);
             for (int x = 0; x < Width; ++x) {
-                const size_t first = frames * static_cast<size_t>(x) / Width, last = std::max(first + 1, frames * static_cast<size_t>(x + 1) / Width);
-                const auto [low, high] = std::minmax_element(channels[channel].begin() + static_cast<long>(first),
-                                                             channels[channel].begin() + static_cast<long>(std::min(last, frames)));
-                const auto y = [&](float value) { return middle - static_cast<int>(value * static_cast<float>(height / 2 - 1)); };
+                const auto frameAt = [&](int column) { return &channels[channel][0] + frames * column / Width; };
+                const auto [low, high] = std::minmax_element(frameAt(x), std::max(frameAt(x) + 1, frameAt(x + 1)));
+                const auto y = [&](float value) {
+                    return middle - static_cast<int>(value * static_cast<float>(height / 2 - 1));
+                };
                 for (int at = y(*high); at <= y(*low); ++at) Set(x, at, 0.4f, 0.8f, 1);
             }
         }
@@ -100,13 +102,14 @@ private:
         Transform(values);
         std::vector<float> tones;
         const auto binAt = [&](int row) {
-            return 40 * std::pow(500.0f, static_cast<float>(row) / ToneHeight) * static_cast<float>(size) / Samples::Rate;
+            return 40 * std::pow(500.0f, static_cast<float>(row) / ToneHeight) * static_cast<float>(size) /
+                   Samples::Rate;
         };
         for (int row = 0; row < ToneHeight; ++row) {
             const auto first = static_cast<size_t>(binAt(row));
             const size_t last = std::max(first + 1, static_cast<size_t>(binAt(row + 1)));
             float power = 1e-12f;
-            for (size_t bin = first; bin < last && bin < size / 2; ++bin) power = std::max(power, std::norm(values[bin]));
+            for (size_t i = first; i < last && i < size / 2; ++i) power = std::max(power, std::norm(values[i]));
             tones.push_back(10 * std::log10(power) - 20 * std::log10(static_cast<float>(size) / 4));
         }
         return tones;
@@ -114,23 +117,28 @@ private:
 
     void DrawTones() {
         std::vector<float> mean(ToneHeight);
+        const float darkest = LoudnessOf(channels) - 70;  // dB
         const size_t size = channels[0].size() < Samples::Rate / 4 ? 1024 : 4096;
         for (int x = 0; x < Width; ++x) {
             const std::vector<float> tones = TonesAt(static_cast<long>(channels[0].size()) * x / Width, size);
             for (int row = 0; row < ToneHeight; ++row) {
-                const float level = Clamp01((tones[static_cast<size_t>(row)] + 90) / 80);
+                const float level = Clamp01((tones[static_cast<size_t>(row)] - darkest) / 80);
                 const float line = IsDecade(row) ? 0.2f : 0;
-                Set(x, WaveHeight + ToneHeight - 1 - row, level * 2 - 0.4f + line, level * 2 - 1 + line, Min(level * 3, 2 - level * 2) + line);
+                Set(x, WaveHeight + ToneHeight - 1 - row, level * 2 - 0.4f + line, level * 2 - 1 + line,
+                    Min(level * 3, 2 - level * 2) + line);
                 mean[static_cast<size_t>(row)] += std::pow(10.0f, tones[static_cast<size_t>(row)] / 10) / Width;
             }
         }
         for (int x = 0; x < Width; ++x) {
             const int row = x * ToneHeight / Width;
-            const float level = Clamp01((10 * std::log10(mean[static_cast<size_t>(row)]) + 100) / 90);
+            const float level = Clamp01((10 * std::log10(mean[static_cast<size_t>(row)]) - darkest + 10) / 90);
             const int top = Height - static_cast<int>(level * MeanHeight);
             for (int y = Height - MeanHeight; y < Height; ++y) {
-                if (y >= top) Set(x, y, 1, 0.7f, 0.3f);
-                else if (IsDecade(row)) Set(x, y, 0.3f, 0.3f, 0.3f);
+                if (y >= top) {
+                    Set(x, y, 1, 0.7f, 0.3f);
+                } else if (IsDecade(row)) {
+                    Set(x, y, 0.3f, 0.3f, 0.3f);
+                }
             }
         }
     }
@@ -157,9 +165,9 @@ void WriteWav(const std::string& path, const Samples& samples) {
     file.write(reinterpret_cast<const char*>(samples.values.data()), size);
 }
 
-void Show(const SoundClip& clip, const std::string& folder) {
+void Show(const std::string& name, const SoundClip& clip, const std::string& folder) {
     const auto start = std::chrono::steady_clock::now();
-    const Samples& samples = *clip.GetSamples(SoundClip::Patience::Waits);
+    const Samples& samples = *clip.GetSamples(0, SoundClip::Patience::Waits);
     const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
     const Channels channels = ChannelsOf(samples);
     float peak = 0, jump = 0, largest = 0;
@@ -168,30 +176,26 @@ void Show(const SoundClip& clip, const std::string& folder) {
             peak = std::max(peak, std::abs(channel[i]));
             if (i > 0) largest = std::max(largest, std::abs(channel[i] - channel[i - 1]));
         }
-        jump = std::max(jump, std::abs(channel.front() - channel.back()));
+        jump = std::max(jump, std::abs(channel.back() - (clip.IsLoop() ? channel.front() : 0)));
     }
-    std::string file = folder + "/" + clip.Name();
+    std::string file = folder + "/" + name;
     std::replace(file.begin() + static_cast<long>(folder.size()) + 1, file.end(), '/', '-');
     Sheet(channels).Write(file + ".png");
     WriteWav(file + ".wav", samples);
-    std::printf("%-32s %7.2f %8.1f %7.1f %9.1f %8.3f %8.3f\n", clip.Name().c_str(), clip.Length(), took.count(), 20 * std::log10(peak),
-                LoudnessOf(channels), jump, largest);
+    std::printf("%-32s %7.2f %8.1f %7.1f %9.1f %8.3f %8.3f\n", name.c_str(), clip.Length(), took.count(),
+                20 * std::log10(peak), LoudnessOf(channels), jump, largest);
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 2) return std::puts("SoundSheets FOLDER [DATA [TEXT IN NAMES]]"), 1;
-    const Files files(count > 2 ? arguments[2] : "data");
-    SoundClips clips(files);
+    if (count < 2) return std::puts("soundSheets FOLDER [TEXT IN NAMES]"), 1;
+    const Files files("data");
+    Assets assets(files);
     std::filesystem::create_directories(arguments[1]);
     std::printf("%-32s %7s %8s %7s %9s %8s %8s\n", "", "s", "made, ms", "peak dB", "loudness", "end jump", "largest");
-    for (const std::string& name : clips.Names()) {
-        if (count > 3 && name.find(arguments[3]) == std::string::npos) continue;
-        try {
-            Show(clips.Get(name), arguments[1]);
-        } catch (const std::exception& error) {
-            std::printf("%s\n", error.what());
-        }
+    for (const std::string& name : files.List(SoundClip::folder)) {
+        if (count > 2 && name.find(arguments[2]) == std::string::npos) continue;
+        Show(name, *assets.Get<SoundClip>(name), arguments[1]);
     }
 }
