@@ -5,6 +5,9 @@
 #include <cstdlib>
 #include <ctime>
 
+#include "engine/data/Describe.h"
+#include "engine/data/Value.h"
+
 using namespace engine;
 
 namespace {
@@ -20,6 +23,11 @@ private:
         setenv("TZ", name, 1);
         tzset();
     }
+};
+
+struct Offer {
+    DateTime FIELD(start);
+    TimeSpan FIELD(length);
 };
 
 const char* const berlin = "CET-1CEST,M3.5.0,M10.5.0/3";
@@ -81,4 +89,17 @@ TEST_CASE("time spans") {
     }
     CHECK(TimeSpan::FromSeconds(3.4e38).Days() == 10675199);
     CHECK(TimeSpan::FromSeconds(0.1) == TimeSpan(1'000'000));
+}
+
+TEST_CASE("data holds dates and time spans as texts") {
+    Offer offer;
+    Reader reader("offer");
+    TypeIo<Offer>::Read(Value::Parse(R"({start: "2030-01-31 12:00", length: "3.00:00:00"})", "offer"), offer, reader);
+    CHECK(offer.start + offer.length == DateTime(2030, 2, 3, 12));
+    Value written;
+    TypeIo<Offer>::Write(offer, written);
+    CHECK(written.Write() == R"({"start":"2030-01-31T12:00:00.0000000","length":"3.00:00:00"})");
+
+    TypeIo<Offer>::Read(Value::Parse(R"({start: "tomorrow"})", "offer"), offer, reader);
+    CHECK(reader.Mistakes().size() == 1);
 }
