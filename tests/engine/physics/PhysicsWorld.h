@@ -41,7 +41,7 @@ struct PhysicsWorld {
     }
     void Run(float seconds) { Step(engine::RoundToInt(seconds / engine::Time::Step)); }
 
-    engine::Files files{TEST_DATA};
+    engine::Files files{"."};
     engine::World world{files};
     engine::Physics& physics;
     engine::Queries& queries = physics;
