@@ -1,11 +1,14 @@
 #include "engine/physics/Body.h"
 
+#include "engine/objects/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/bullet/Convert.h"
 #include "engine/physics/bullet/Simulation.h"
 
 namespace engine {
+
+using namespace bullet;
 
 namespace {
 
@@ -131,6 +134,15 @@ void Body::SetCenterOfMass(Vec3 value) {
 void Body::MoveTo(Vec3 position, Quat rotation) {
     if (!kinematic || !IsRunning()) return Pose().SetPose(position, rotation);
     UpToDate().target = ToBullet(position, rotation);
+}
+
+void Body::MoveBy(Vec3 movement, float turn) {
+    if (movement.SquaredLength() == 0 && turn == 0 && !Actor().Rigid().isActive()) return;
+    const Quat rotation = Quat::AngleAxis(turn, Vec3::Up()) * Pose().Rotation();
+    if (kinematic) return MoveTo(Pose().Position() + movement, rotation);
+    const Vec3 speed = movement / Time::Step;
+    SetVelocity({speed.x, speed.y != 0 ? speed.y : Velocity().y, speed.z});
+    if (turn != 0) Pose().SetRotation(rotation);
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/animation/MotionTarget.h"
 #include "engine/data/Enum.h"
 #include "engine/objects/Component.h"
 
@@ -9,8 +10,10 @@ class btRigidBody;
 
 namespace engine {
 
+namespace bullet {
 class Simulation;
 struct RigidActor;
+}  // namespace bullet
 
 /// What a push is: force and acceleration last for the next step, impulse and velocity change act at once.
 /// Acceleration and velocity change move heavy and light bodies alike.
@@ -21,7 +24,7 @@ ENUM(CollisionDetection, Discrete, Continuous)
 
 /// Lets physics move its object, together with all colliders below that have no nearer body. Where it is and how it is
 /// turned is told and set by its object's Pose(). Whatever is written to it wakes it.
-class Body final : public Component {
+class Body final : public Component, public MotionTarget {
     COMPONENT()
 public:
     /// Sums of these say what a body can't do: 80 keeps it upright.
@@ -69,16 +72,17 @@ public:
 
     /// Goes there during the next step and pushes away what is between. For kinematic bodies.
     void MoveTo(Vec3 position, Quat rotation);
+    void MoveBy(Vec3 movement, float turn) override;
 
 private:
-    friend class Simulation;
+    friend class bullet::Simulation;
 
     void OnEnabled() override;
     void OnMoved() override;
     void OnDisabled() override;
-    RigidActor& Actor() const;
+    bullet::RigidActor& Actor() const;
     /// With everything that has changed since, and awake.
-    RigidActor& UpToDate() const;
+    bullet::RigidActor& UpToDate() const;
     void Push(btRigidBody& rigid, Vec3 force, Vec3 arm, ForceMode mode) const;
 
     float FIELD(mass, 1, "kg", {1e-4, 1e9});
@@ -90,7 +94,7 @@ private:
     CollisionDetection FIELD(detection);
     float FIELD(maxDepenetrationSpeed, 10, "m/s", {0, 1e9});
 
-    mutable std::unique_ptr<RigidActor> actor;  // made when it is first needed
+    mutable std::unique_ptr<bullet::RigidActor> actor;  // made when it is first needed
 };
 
 }  // namespace engine

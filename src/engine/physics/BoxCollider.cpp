@@ -6,6 +6,8 @@
 
 namespace engine {
 
+using namespace bullet;
+
 void BoxCollider::SetCenter(Vec3 value) {
     center = value;
     Reshape();

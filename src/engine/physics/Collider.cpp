@@ -9,6 +9,8 @@
 
 namespace engine {
 
+using namespace bullet;
+
 Collider::Collider() = default;
 Collider::~Collider() = default;
 
@@ -45,7 +47,7 @@ Bounds Collider::WorldBounds() const {
 
 Vec3 Collider::ClosestPoint(Vec3 point) const {
     return WithShape([&](const btCollisionShape& shape, const btTransform& place) {
-        return engine::ClosestPoint(shape, place, point);
+        return bullet::ClosestPoint(shape, place, point);
     });
 }
 

@@ -10,9 +10,12 @@ class btCollisionShape;
 
 namespace engine {
 
-class Body;
+namespace bullet {
 class Simulation;
 struct Fixture;
+}  // namespace bullet
+
+class Body;
 
 /// Gives its object a shape that others bump into and that queries meet. It belongs to the nearest body above it;
 /// without one it stands still, or goes where its object is put.
@@ -39,7 +42,7 @@ protected:
     void Reshape();
 
 private:
-    friend class Simulation;
+    friend class bullet::Simulation;
 
     virtual std::unique_ptr<btCollisionShape> MakeShape(Vec3 scale) const = 0;
     virtual Vec3 ShapeCenter() const { return {}; }  ///< before scaling
@@ -55,7 +58,7 @@ private:
     bool FIELD(trigger);
     std::string FIELD(material);
 
-    std::unique_ptr<Fixture> fixture;  // while it runs
+    std::unique_ptr<bullet::Fixture> fixture;  // while it runs
 };
 
 }  // namespace engine

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+using namespace bullet;
+
 namespace {
 
 constexpr float margin = 0.005f;  // m; Bullet's own would hold things visibly off the surface

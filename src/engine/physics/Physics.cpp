@@ -9,6 +9,8 @@
 
 namespace engine {
 
+using namespace bullet;
+
 namespace {
 
 constexpr float farthest = 1e5f;  // m; Bullet's search trees don't like endless rays

@@ -8,7 +8,9 @@
 
 namespace engine {
 
+namespace bullet {
 class Simulation;
+}
 
 /// Moves bodies, tells components what they touch, and answers queries.
 class Physics final : public System, public Queries {
@@ -25,7 +27,7 @@ public:
     Vec3 Gravity() const override;
 
     /// For bodies, colliders and joints, which report to it.
-    Simulation& GetSimulation() const { return *simulation; }
+    bullet::Simulation& GetSimulation() const { return *simulation; }
 
 private:
     void Solve() override;
@@ -33,7 +35,7 @@ private:
     void WorldEmptied() override;
     uint64_t Hash(uint64_t hash) const override;
 
-    std::unique_ptr<Simulation> simulation;
+    std::unique_ptr<bullet::Simulation> simulation;
 };
 
 }  // namespace engine

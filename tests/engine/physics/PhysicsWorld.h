@@ -36,6 +36,11 @@ struct PhysicsWorld {
         return AddBall(position, radius).Owner().Add<engine::Body>();
     }
 
+    /// Of a template in a folder that was mounted.
+    engine::Object& Copy(const char* name, engine::Vec3 position, engine::Quat rotation = {}) {
+        return world.GetTemplates().Get(name).Copy(world.GetScenes().Permanent(), position, rotation);
+    }
+
     void Step(int steps = 1) {
         while (steps-- > 0) world.RunFrame(engine::Time::Step);
     }

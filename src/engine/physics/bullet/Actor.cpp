@@ -2,7 +2,7 @@
 
 #include <BulletCollision/CollisionShapes/btEmptyShape.h>
 
-namespace engine {
+namespace engine::bullet {
 
 RigidActor::RigidActor(Simulation& simulation, Body& owner)
     : simulation(simulation), combined(std::make_unique<btEmptyShape>()) {
@@ -13,4 +13,4 @@ RigidActor::RigidActor(Simulation& simulation, Body& owner)
     Rigid().setFlags(Rigid().getFlags() | BT_DISABLE_WORLD_GRAVITY);  // each body has its own
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletDynamics/ConstraintSolver/btTypedConstraint.h>
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 
 #include <memory>
@@ -12,10 +13,14 @@
 #include "engine/physics/Collider.h"
 
 namespace engine {
+class BodyJoint;
+struct PhysicsMaterial;
+}  // namespace engine
+
+namespace engine::bullet {
 
 class Simulation;
 struct Fixture;
-struct PhysicsMaterial;
 
 /// A collision object of Bullet: a body with its colliders, or a collider that stands alone.
 struct Actor {
@@ -68,4 +73,12 @@ struct Fixture : Tracked {
     int Layer() const { return collider->Owner().Layer(); }
 };
 
-}  // namespace engine
+/// A joint while it is switched on.
+struct Link {
+    Simulation& simulation;
+    const BodyJoint& joint;
+    std::unique_ptr<btTypedConstraint> constraint;  // while both bodies are there
+    bool queued = false;
+};
+
+}  // namespace engine::bullet

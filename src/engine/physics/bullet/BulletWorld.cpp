@@ -4,7 +4,7 @@
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/bullet/Convert.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -103,4 +103,4 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
     touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -5,7 +5,7 @@
 #include "engine/physics/bullet/Actor.h"
 #include "engine/physics/bullet/Dispatcher.h"
 
-namespace engine {
+namespace engine::bullet {
 
 /// What Bullet's world is built of; it has to be there first.
 struct BulletParts {
@@ -50,4 +50,4 @@ private:
     std::vector<Touch> touches;
 };
 
-}  // namespace engine
+}  // namespace engine::bullet

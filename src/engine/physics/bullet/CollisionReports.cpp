@@ -6,7 +6,7 @@
 #include "engine/physics/bullet/BulletWorld.h"
 #include "engine/physics/bullet/Convert.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -136,4 +136,4 @@ void CollisionReports::Tell(const Ref<Fixture>& own, const Ref<Fixture>& other, 
     });
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -6,7 +6,7 @@
 #include "engine/base/Tracked.h"
 #include "engine/physics/Collision.h"
 
-namespace engine {
+namespace engine::bullet {
 
 class BulletWorld;
 struct Fixture;
@@ -51,4 +51,4 @@ private:
     std::vector<Inside> left;
 };
 
-}  // namespace engine
+}  // namespace engine::bullet

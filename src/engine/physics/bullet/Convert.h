@@ -4,7 +4,7 @@
 
 #include "engine/math/Matrix.h"
 
-namespace engine {
+namespace engine::bullet {
 
 // Bullet calls itself right-handed, and this engine is left-handed. Its formulas don't know: the mirror image of a
 // world obeys the same laws, and both sides turn by the same formulas too. So the numbers pass as they are.
@@ -23,4 +23,4 @@ inline Vec3 ScaleOf(const Matrix& place) {
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline Quat FromBullet(const btQuaternion& q) { return {q.x(), q.y(), q.z(), q.w()}; }
 
-}  // namespace engine
+}  // namespace engine::bullet

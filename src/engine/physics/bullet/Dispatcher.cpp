@@ -8,7 +8,7 @@
 #include "engine/physics/PhysicsRules.h"
 #include "engine/physics/bullet/Actor.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -93,4 +93,4 @@ std::optional<Dispatcher::Overlap> Dispatcher::FindOverlap(const btCollisionShap
     return result.found;
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

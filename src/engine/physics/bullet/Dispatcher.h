@@ -7,8 +7,11 @@
 #include <vector>
 
 namespace engine {
-
 class PhysicsRules;
+}
+
+namespace engine::bullet {
+
 struct Fixture;
 
 /// Decides which collision objects meet, and looks into triggers itself: Bullet's contacts cost more and tell less.
@@ -36,4 +39,4 @@ private:
     btCollisionObject firstProbe, secondProbe;  // algorithms want objects, not shapes
 };
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -5,7 +5,7 @@
 
 #include "engine/math/Scalar.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -61,4 +61,4 @@ MassProperties Weigh(const std::vector<Fixture*>& fixtures) {
     return result;
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -4,7 +4,7 @@
 
 #include "engine/physics/bullet/Actor.h"
 
-namespace engine {
+namespace engine::bullet {
 
 /// How mass lies in a body whose colliders are all equally dense.
 struct MassProperties {
@@ -14,4 +14,4 @@ struct MassProperties {
 
 MassProperties Weigh(const std::vector<Fixture*>& fixtures);
 
-}  // namespace engine
+}  // namespace engine::bullet

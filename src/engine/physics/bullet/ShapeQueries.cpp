@@ -11,7 +11,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/physics/bullet/Convert.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -116,4 +116,4 @@ Vec3 ClosestPoint(const btCollisionShape& shape, const btTransform& place, Vec3 
     }
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -4,7 +4,7 @@
 
 #include "engine/math/RayEntry.h"
 
-namespace engine {
+namespace engine::bullet {
 
 // Bullet's own rays miss the top of a large box by centimetres; these are exact.
 
@@ -14,4 +14,4 @@ Bounds BoundsOf(const btCollisionShape& shape, const btTransform& place);
 /// The point itself if it is inside. Meshes answer for their bounds.
 Vec3 ClosestPoint(const btCollisionShape& shape, const btTransform& place, Vec3 point);
 
-}  // namespace engine
+}  // namespace engine::bullet

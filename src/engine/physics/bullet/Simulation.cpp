@@ -8,10 +8,11 @@
 
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
+#include "engine/physics/BodyJoint.h"
 #include "engine/physics/bullet/Convert.h"
 #include "engine/physics/bullet/MassProperties.h"
 
-namespace engine {
+namespace engine::bullet {
 
 namespace {
 
@@ -91,6 +92,7 @@ void Simulation::Leave(RigidActor& actor) {
         OnMoved(*each);
     }
     actor.fixtures.clear();
+    RenewLinks(actor);
     if (actor.IsInWorld()) {
         WakeAround(*actor.object);
         world->removeRigidBody(&actor.Rigid());
@@ -103,12 +105,33 @@ void Simulation::Leave(RigidActor& actor) {
     actor.queued = false;
 }
 
+std::unique_ptr<Link> Simulation::Join(const BodyJoint& joint) {
+    auto link = std::make_unique<Link>(*this, joint);
+    links.push_back(link.get());
+    OnChanged(*link);
+    return link;
+}
+
+void Simulation::OnChanged(Link& link) {
+    if (link.queued) return;
+    link.queued = true;
+    changedLinks.push_back(&link);
+}
+
+void Simulation::Leave(Link& link) {
+    Release(link);
+    std::erase(links, &link);
+    std::erase(changedLinks, &link);
+}
+
 void Simulation::Refresh() {
     // Index loops: an update may queue others.
     for (size_t i = 0; i < changedFixtures.size(); ++i) Update(*changedFixtures[i]);
     changedFixtures.clear();
     for (size_t i = 0; i < changedActors.size(); ++i) Update(*changedActors[i]);
     changedActors.clear();
+    for (size_t i = 0; i < changedLinks.size(); ++i) Update(*changedLinks[i]);
+    changedLinks.clear();
     left.clear();
     oldShapes.clear();
 }
@@ -213,6 +236,7 @@ void Simulation::Update(RigidActor& actor) {
 void Simulation::Combine(RigidActor& actor) {
     actor.changed = false;
     btRigidBody& rigid = actor.Rigid();
+    RenewLinks(actor);                                      // they are fixed to its centre
     if (actor.IsInWorld()) world->removeRigidBody(&rigid);  // and all that Bullet remembers of its old shape
 
     const MassProperties mass = Weigh(actor.fixtures);
@@ -237,6 +261,43 @@ void Simulation::Combine(RigidActor& actor) {
     ApplySettings(actor);
     rigid.setWorldTransform(PlaceOf(actor));
     world->addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+}
+
+void Simulation::RenewLinks(const RigidActor& actor) {
+    const auto ties = [&](const Link& link) {
+        if (&link.joint.Owner() == &actor.body->Owner() || link.joint.Connected() == actor.body) return true;
+        const btTypedConstraint* tie = link.constraint.get();  // the other body may be destroyed
+        return tie && (&tie->getRigidBodyA() == &actor.Rigid() || &tie->getRigidBodyB() == &actor.Rigid());
+    };
+    for (Link* each : links) {
+        if (!ties(*each)) continue;
+        Release(*each);
+        OnChanged(*each);
+    }
+}
+
+void Simulation::Update(Link& link) {
+    link.queued = false;
+    Release(link);
+    const BodyJoint& joint = link.joint;
+    const Body* own = FindComponent<Body>(joint.Owner());
+    const Body* other = joint.Connected();
+    if (!own || !own->IsRunning() || (!joint.tiedToWorld && (!other || !other->IsRunning()))) return;
+
+    const btTransform inOwn = ToBullet(joint.anchor * ScaleOf(joint.Pose().ToWorld()), joint.Axes());
+    const btTransform inOther = ToBullet(joint.restPosition, joint.restRotation) * inOwn;
+    const RigidActor& actor = own->Actor();
+    btRigidBody& otherRigid = joint.tiedToWorld ? btTypedConstraint::getFixedBody() : other->Actor().Rigid();
+    const btTransform otherCenter = joint.tiedToWorld ? btTransform::getIdentity() : other->Actor().center;
+    link.constraint = joint.MakeConstraint(actor.Rigid(), actor.center.inverseTimes(inOwn), otherRigid,
+                                           otherCenter.inverseTimes(inOther));
+    world->addConstraint(link.constraint.get(), /*disableCollisionsBetweenLinkedBodies*/ true);
+    actor.Rigid().activate(true);
+}
+
+void Simulation::Release(Link& link) {
+    if (link.constraint) world->removeConstraint(link.constraint.get());
+    link.constraint.reset();
 }
 
 void Simulation::ApplySettings(RigidActor& actor) {
@@ -335,6 +396,11 @@ void Simulation::TellObject(RigidActor& actor) {
 }
 
 void Simulation::Restart() {
+    Refresh();
+    for (Link* each : links) {
+        Release(*each);
+        OnChanged(*each);
+    }
     auto fresh = std::make_unique<BulletWorld>(rules);
     std::vector<btCollisionObject*> objects;
     for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
@@ -364,4 +430,4 @@ uint64_t Simulation::Hash(uint64_t hash) const {
     return hash;
 }
 
-}  // namespace engine
+}  // namespace engine::bullet

@@ -7,7 +7,7 @@
 #include "engine/physics/bullet/BulletWorld.h"
 #include "engine/physics/bullet/CollisionReports.h"
 
-namespace engine {
+namespace engine::bullet {
 
 /// Keeps Bullet's world and the game's objects alike. Bodies and colliders only say that something about them has
 /// changed; what that means is worked out by Refresh, once for many changes, before the next step or query.
@@ -25,6 +25,10 @@ public:
     void OnChanged(RigidActor& actor);      ///< in a way that concerns its shape or its kind
     void ApplySettings(RigidActor& actor);  ///< all others
     void Leave(RigidActor& actor);
+
+    std::unique_ptr<Link> Join(const BodyJoint& joint);
+    void OnChanged(Link& link);
+    void Leave(Link& link);
 
     void Refresh();
     void Step();
@@ -48,6 +52,9 @@ private:
     void Update(RigidActor& actor);
     void Combine(RigidActor& actor);
     void Place(RigidActor& actor);
+    void RenewLinks(const RigidActor& actor);
+    void Update(Link& link);
+    void Release(Link& link);
     static btTransform PlaceOf(const RigidActor& actor);
 
     /// What lay on something that has gone begins to fall.
@@ -64,6 +71,7 @@ private:
 
     std::vector<Fixture*> changedFixtures;
     std::vector<RigidActor*> changedActors;
+    std::vector<Link*> changedLinks, links;
     // What bodies may still be made of, until they have been updated:
     std::vector<std::unique_ptr<Fixture>> left;
     std::vector<std::unique_ptr<btCollisionShape>> oldShapes;
@@ -73,4 +81,4 @@ private:
     int lastId = 0;
 };
 
-}  // namespace engine
+}  // namespace engine::bullet
