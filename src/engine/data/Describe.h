@@ -53,7 +53,8 @@ public:
     ~Notes();
     Notes(const Notes&) = delete;
 
-    void Add(const std::type_info& owner, const void* member, Field field);
+    /// The member need not have its value yet: only its address is looked at.
+    [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
     void AddMark(const void* member, const void* kind);
     Description Finish(const void* object, size_t size);
 
