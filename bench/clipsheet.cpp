@@ -137,20 +137,22 @@ struct View {
         const Vec3 corners[4] = {{-0.6f, -0.01f, -0.6f}, {-0.6f, -0.01f, 0.6f}, {0.6f, -0.01f, 0.6f}, {0.6f, -0.01f, -0.6f}};
         Face(corners, Vec3(0.3f, 0.29f, 0.27f));
     }
-    void Figure(const Avatar& avatar, const AnimationClip::Frame& frame, const std::vector<Part>& parts) const {
-        const HumanJoints joints(frame.pose, avatar);
+    void Figure(const Avatar& avatar, const HumanPose& pose, Vec3 rise, float heading, const std::vector<Part>& parts) const {
+        const HumanJoints joints(pose, avatar);
         for (const Part& part : parts) {
             for (const float side : {1.0f, -1.0f}) {
                 if (side < 0 && !part.pair) continue;
                 const HumanBone bone = side > 0 ? part.bone : MirrorOf(part.bone);
-                const Vec3 place = joints.PlaceOf(bone) + Vec3(0, frame.way.y, 0);
-                Box(part, side, avatar.Joint(bone), Matrix::From(place, Quat::Euler(0, frame.heading, 0) * joints.TurnOf(bone)));
+                const Quat turned = Quat::Euler(0, heading, 0);
+                Box(part, side, avatar.Joint(bone),
+                    Matrix::From(turned * joints.PlaceOf(bone) + rise, turned * joints.TurnOf(bone)));
             }
         }
     }
 };
 
 constexpr int moments = 6, width = 130, height = 176;
+constexpr float scale = 76;  // pixels a metre
 
 void DrawSheet(Assets& assets, const std::string& path, const std::vector<std::string>& names) {
     const Asset<Avatar> avatar = assets.Get<Avatar>("Human");
@@ -163,12 +165,15 @@ void DrawSheet(Assets& assets, const std::string& path, const std::vector<std::s
         std::printf("%s: %.2f s\n", name.c_str(), clip->Length());
         for (int i = 0; i < moments; ++i) {
             const float time = static_cast<float>(i) / static_cast<float>(clip->Loops() ? moments : moments - 1);
-            const AnimationClip::Frame frame{clip->PoseAt(time), clip->WayAt(time), clip->HeadingAt(time)};
+            const RootMotion motion = clip->MotionBetween(0, time);
+            const Vec3 rise(0, clip->Loops() ? 0 : motion.way.y, 0);
+            const HumanPose pose = clip->PoseAt(time);
             const auto draw = [&](int column, Quat turn) {
                 const Vec2 feet((static_cast<float>(column) + 0.5f) * width, (static_cast<float>(row) + 0.86f) * height);
-                const View view{picture, feet, 76, turn};
+                const float sunk = Max(0, -HumanJoints(clip->PoseAt(0), *avatar).PlaceOf(HumanBone::Hips).y + 0.3f);
+                const View view{picture, feet - Vec2(0, sunk * scale), scale, turn};
                 view.Ground();
-                view.Figure(*avatar, frame, parts);
+                view.Figure(*avatar, pose, rise, motion.heading, parts);
             };
             draw(i, Quat::Euler(-12, 0, 0) * Quat::Euler(0, 145, 0));            // from its front left
             draw(moments + i, Quat::Euler(-8, 0, 0) * Quat::Euler(0, 90, 0));  // from its left side

@@ -49,6 +49,7 @@ void AnimationClip::Mirror() {
 }
 
 void AnimationClip::Reverse() {
+    if (frames.empty()) return;
     std::reverse(frames.begin(), frames.end());
     const Vec3 start = frames.front().way;
     const float heading = frames.front().heading;
@@ -60,16 +61,16 @@ void AnimationClip::Reverse() {
 
 namespace {
 
-/// What a clip's file says beside its key poses.
+/// What a clip's file says.
 struct ClipFile {
-    Asset<AnimationClip> FIELD(like);  ///< takes over the movement of that one ...
-    bool FIELD(mirrored);              ///< ... with left and right swapped
-    bool FIELD(reversed);              ///< ... from its end to its start
+    Asset<AnimationClip> FIELD(like);  ///< all is as in that one but for what stands here
+    bool FIELD(mirrored);              ///< with left and right swapped
+    bool FIELD(reversed);              ///< from its end to its start
     float FIELD(length, 1, "s", {0.01, 3600});
     bool FIELD(loops);
-    Vec3 FIELD(speed);         ///< m/s, seen from the figure: a steady way
     KeyPoses FIELD(poses);
     bool FIELD(mirroredHalf);  ///< the poses are those of the first half; the second repeats them with the sides swapped
+    Vec3 FIELD(speed);         ///< m/s, seen from the figure: a steady way
     std::vector<PropertyCurve> FIELD(curves);
 };
 
@@ -78,19 +79,17 @@ struct ClipFile {
 void TypeIo<AnimationClip>::Read(const Value& from, AnimationClip& to, Reader& reader) {
     ClipFile file;
     TypeIo<ClipFile>::Read(from, file, reader);
-    if (file.like) {
-        to = *file.like;
-        if (!to.frames.empty() && file.mirrored) to.Mirror();
-        if (!to.frames.empty() && file.reversed) to.Reverse();
-    }
+    if (file.like) to = *file.like;
     if (!file.like || from.Find("length")) to.length = file.length;
     if (!file.like || from.Find("loops")) to.loops = file.loops;
     if (!file.curves.empty()) to.curves = std::move(file.curves);
 
+    if (file.mirrored) to.Mirror();
+    if (file.reversed) to.Reverse();
+    const bool hasFrames = from.Find("poses") || from.Find("speed");
+    if (hasFrames && to.frames.empty()) to.frames.resize(std::max(2, RoundToInt(to.length * 30) + 1));
     if (file.mirroredHalf) file.poses.AddMirroredHalf();
-    if (!file.poses.IsEmpty()) {
-        to.frames = file.poses.Frames(std::max(1, RoundToInt(to.length * 30)), to.loops ? Repeat::Forever : Repeat::Never);
-    }
+    file.poses.Shape(to.frames, to.loops ? Repeat::Forever : Repeat::Never);
     if (from.Find("speed")) {
         const float step = to.length / static_cast<float>(to.frames.size() - 1);
         for (size_t i = 0; i < to.frames.size(); ++i) to.frames[i].way = file.speed * (step * static_cast<float>(i));

@@ -8,7 +8,6 @@ void KeyPoses::Add(int channel, float at, Vec3 value) {
     keys[channel][0].push_back({at, value.x});
     keys[channel][1].push_back({at, value.y});
     keys[channel][2].push_back({at, value.z});
-    empty = false;
 }
 
 void KeyPoses::AddMirroredHalf() {
@@ -24,28 +23,25 @@ void KeyPoses::AddMirroredHalf() {
     add(Ground, Ground, Vec3::One());
 }
 
-std::vector<AnimationClip::Frame> KeyPoses::Frames(int count, Repeat repeat) const {
-    Curve curves[ChannelCount][3];
+void KeyPoses::Shape(std::vector<AnimationClip::Frame>& frames, Repeat repeat) const {
     for (int channel = 0; channel < ChannelCount; ++channel) {
+        if (keys[channel][0].empty()) continue;
         // The way goes on where it ended instead of beginning anew.
         const Repeat each = channel == Way || channel == Heading ? Repeat::Never : repeat;
-        for (int axis = 0; axis < 3; ++axis) curves[channel][axis] = SmoothCurve(keys[channel][axis], each);
+        Curve axes[3];
+        for (int axis = 0; axis < 3; ++axis) axes[axis] = SmoothCurve(keys[channel][axis], each);
+        for (size_t i = 0; i < frames.size(); ++i) {
+            const float share = static_cast<float>(i) / static_cast<float>(frames.size() - 1);
+            const Vec3 value(axes[0].Evaluate(share), axes[1].Evaluate(share), axes[2].Evaluate(share));
+            switch (channel) {
+                case Body: frames[i].pose.body = value; break;
+                case Way: frames[i].way = value; break;
+                case Heading: frames[i].heading = value.x; break;
+                case Ground: frames[i].pose.ground = value.x; break;
+                default: frames[i].pose.turns[channel] = Quat::Euler(value);
+            }
+        }
     }
-    const auto at = [&](int channel, float share) {
-        const auto& axes = curves[channel];
-        return Vec3(axes[0].Evaluate(share), axes[1].Evaluate(share), axes[2].Evaluate(share));
-    };
-    std::vector<AnimationClip::Frame> frames(count + 1);
-    for (int i = 0; i <= count; ++i) {
-        const float share = static_cast<float>(i) / static_cast<float>(count);
-        AnimationClip::Frame& frame = frames[i];
-        for (int bone = 0; bone < humanBoneCount; ++bone) frame.pose.turns[bone] = Quat::Euler(at(bone, share));
-        frame.pose.body = at(Body, share);
-        if (!keys[Ground][0].empty()) frame.pose.ground = at(Ground, share).x;
-        frame.way = at(Way, share);
-        frame.heading = at(Heading, share).x;
-    }
-    return frames;
 }
 
 namespace {

@@ -14,10 +14,9 @@ namespace engine {
 /// that does.
 class KeyPoses {
 public:
-    bool IsEmpty() const { return empty; }
     void AddMirroredHalf();
-    /// One more than `count`: both ends are among them.
-    std::vector<AnimationClip::Frame> Frames(int count, Repeat repeat) const;
+    /// Sets what the poses mention in all frames of a clip.
+    void Shape(std::vector<AnimationClip::Frame>& frames, Repeat repeat) const;
 
 private:
     friend struct TypeIo<KeyPoses>;
@@ -27,7 +26,6 @@ private:
     void Add(int channel, float at, Vec3 value);
 
     std::vector<Curve::Key> keys[ChannelCount][3];
-    bool empty = true;
 };
 
 DECLARE_TYPE_READ(KeyPoses)
