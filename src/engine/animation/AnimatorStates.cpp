@@ -28,15 +28,22 @@ double AnimatorStates::Get(NameId parameter) const {
     return 0;
 }
 
-void AnimatorStates::Set(NameId parameter, double value) {
+void AnimatorStates::Set(NameId parameter, ParameterKind kind, double value) {
     for (size_t i = 0; i < values.size(); ++i) {
-        if (controller.Graph().parameters[i].id == parameter) values[i] = value;
+        const AnimatorParameter& each = controller.Graph().parameters[i];
+        if (each.id == parameter && each.kind == kind) values[i] = value;
     }
 }
 
+void AnimatorStates::SetFloat(NameId parameter, float value) { Set(parameter, ParameterKind::Float, value); }
+void AnimatorStates::SetInt(NameId parameter, int value) { Set(parameter, ParameterKind::Int, value); }
+void AnimatorStates::SetBool(NameId parameter, bool value) { Set(parameter, ParameterKind::Bool, value); }
+void AnimatorStates::SetTrigger(NameId parameter) { Set(parameter, ParameterKind::Trigger, 1); }
+void AnimatorStates::ResetTrigger(NameId parameter) { Set(parameter, ParameterKind::Trigger, 0); }
+
 void AnimatorStates::SetFloat(NameId parameter, float value, float damping, float delta) {
     const float before = GetFloat(parameter);
-    Set(parameter, delta > 0 ? before + (value - before) * (delta / (damping + delta)) : before);
+    if (delta > 0) SetFloat(parameter, before + (value - before) * (delta / (damping + delta)));
 }
 
 int AnimatorStates::LayerIndex(std::string_view name) const {

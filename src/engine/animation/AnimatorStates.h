@@ -8,6 +8,7 @@ namespace engine {
 
 struct AnimatorState;
 struct AnimatorTransition;
+enum class ParameterKind;
 
 /// What an animator plays on one layer.
 struct AnimatorStateInfo {
@@ -17,7 +18,8 @@ struct AnimatorStateInfo {
 };
 
 /// Follows an AnimatorController: parameters, and states that change by them. It needs no model.
-/// Parameters, states and layers that the controller lacks are passed over: one figure's code drives many controllers.
+/// Parameters, states and layers that the controller lacks, or has of another kind, are passed over: one figure's code
+/// drives many controllers.
 class AnimatorStates {
 public:
     AnimatorStates() = default;
@@ -28,14 +30,14 @@ public:
     AnimatorController& Controller() { return controller; }
     const AnimatorController& Controller() const { return controller; }
 
-    void SetFloat(NameId parameter, float value) { Set(parameter, value); }
+    void SetFloat(NameId parameter, float value);
     /// Goes most of the way to the value within `damping` seconds, when called again and again.
     void SetFloat(NameId parameter, float value, float damping, float delta);
-    void SetInt(NameId parameter, int value) { Set(parameter, value); }
-    void SetBool(NameId parameter, bool value) { Set(parameter, value); }
+    void SetInt(NameId parameter, int value);
+    void SetBool(NameId parameter, bool value);
     /// Stays set until a transition uses it.
-    void SetTrigger(NameId parameter) { Set(parameter, 1); }
-    void ResetTrigger(NameId parameter) { Set(parameter, 0); }
+    void SetTrigger(NameId parameter);
+    void ResetTrigger(NameId parameter);
     float GetFloat(NameId parameter) const { return static_cast<float>(Get(parameter)); }
     int GetInt(NameId parameter) const { return static_cast<int>(Get(parameter)); }
     bool GetBool(NameId parameter) const { return Get(parameter) != 0; }
@@ -102,7 +104,7 @@ private:
     };
 
     double Get(NameId parameter) const;
-    void Set(NameId parameter, double value);
+    void Set(NameId parameter, ParameterKind kind, double value);
     double ValueAt(int parameter) const { return parameter < 0 ? 0 : values[parameter]; }
     bool HasLayer(int layer) const { return layer >= 0 && layer < static_cast<int>(layers.size()); }
 
