@@ -138,13 +138,14 @@ void Animator::LeadLimbs() {
     const std::vector<AnimatorLayer>& layers = Controller().Graph().layers;
     for (size_t i = 0; i < layers.size(); ++i) {
         if (!layers[i].ik) continue;
-        goals = {};
         for (size_t j = 0; j < Owner().Components().size(); ++j) {
-            auto* const receiver = dynamic_cast<IkReceiver*>(Owner().Components()[j]);
+            Component* const component = Owner().Components()[j];
+            auto* const receiver = dynamic_cast<IkReceiver*>(component);
             if (!receiver) continue;
-            Guard(*Owner().Components()[j], "OnAnimatorIk", [&] { receiver->OnAnimatorIk(*this, static_cast<int>(i)); });
+            goals = {};
+            Guard(*component, "OnAnimatorIk", [&] { receiver->OnAnimatorIk(*this, static_cast<int>(i)); });
+            goals.Apply(figure);
         }
-        goals.Apply(figure);
     }
 }
 

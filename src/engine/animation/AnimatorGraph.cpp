@@ -11,10 +11,12 @@ float ClipBlend::ShareOf(const Point& point, Vec2 place) const {
     float share = 1;
     for (const Point& other : points) {
         const Vec2 towards = other.at - point.at;
-        const float square = towards.SquaredLength();
-        if (square > 0) share = std::min(share, 1 - Dot(place - point.at, towards) / square);
+        const float square = towards.SquaredLength(), passed = Dot(place - point.at, towards);
+        if (square <= 0) continue;
+        if (passed >= square) return 0;  // at the other one, or beyond
+        share = std::min(share, 1 - passed / square);
     }
-    return std::max(share, 0.0f);
+    return share;
 }
 
 namespace {
