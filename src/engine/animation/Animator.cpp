@@ -62,7 +62,7 @@ void Animator::RunFrame() {
 }
 
 void Animator::Run(float delta, MotionTarget* target) {
-    if (!IsStarted()) return;
+    if (!IsStarted() || performance.clip) return;
     const float before = State().time;
     const RootMotion motion = Advance(delta);
     if (!rootMotion) return;
@@ -96,10 +96,24 @@ Vec3 Animator::MatchingWay(float before) {
 }
 
 void Animator::Show() {
-    if (!IsStarted()) return;
-    if (Bone(HumanBone::Hips)) figure.Take(CurrentPose(), *avatar);
-    MoveProperties();
-    LeadLimbs();
+    const bool performs = static_cast<bool>(performance.clip);
+    if (!IsStarted() && !performs) return;
+    if (Bone(HumanBone::Hips)) figure.Take(performs ? performance.Pose() : CurrentPose(), *avatar);
+    MoveProperties(performs ? performance.Properties() : MovedProperties());
+    if (!performs) LeadLimbs();
+}
+
+HumanPose Animator::Performance::Pose() const {
+    HumanPose pose = (before ? before : clip)->PoseAt(before ? timeBefore : time);
+    if (before) pose.Mix(clip->PoseAt(time), share);
+    return pose;
+}
+
+std::vector<AnimatorStates::MovedProperty> Animator::Performance::Properties() const {
+    std::vector<MovedProperty> moved;
+    if (before) AddProperties(*before, timeBefore, 1 - share, moved);
+    AddProperties(*clip, time, share, moved);
+    return moved;
 }
 
 Animator::BoundProperty& Animator::Bind(const PropertyCurve& curve) {
@@ -116,8 +130,7 @@ Animator::BoundProperty& Animator::Bind(const PropertyCurve& curve) {
     return bound;
 }
 
-void Animator::MoveProperties() {
-    const std::vector<MovedProperty> moved = MovedProperties();
+void Animator::MoveProperties(const std::vector<MovedProperty>& moved) {
     for (const MovedProperty& each : moved) Bind(*each.curve);
     std::erase_if(properties, [&](BoundProperty& bound) {
         PropertyValue value;

@@ -37,6 +37,23 @@ public:
     Object* Bone(HumanBone bone);
 
     void MatchTarget(const TargetMatch& target);
+
+    /// A clip at one moment of it, perhaps on the way from another one.
+    struct Performance {
+        Asset<AnimationClip> clip;
+        double time = 0;
+        Asset<AnimationClip> before;
+        double timeBefore = 0;
+        float share = 1;  ///< of `clip`
+
+    private:
+        friend class Animator;
+        HumanPose Pose() const;
+        std::vector<MovedProperty> Properties() const;
+    };
+    /// Shows that in place of its states, which wait until it is called without a clip.
+    void Perform(const Performance& value) { performance = value; }
+
     IkGoals& Goals() { return goals; }
 
 private:
@@ -58,7 +75,7 @@ private:
     void Run(float delta, MotionTarget* target);
     Vec3 MatchingWay(float before);
     void Show();
-    void MoveProperties();
+    void MoveProperties(const std::vector<MovedProperty>& moved);
     BoundProperty& Bind(const PropertyCurve& curve);
     void LeadLimbs();
 
@@ -66,6 +83,7 @@ private:
     bool isBound = false;
     std::vector<BoundProperty> properties;
     IkGoals goals;
+    Performance performance;
     TargetMatch match;
     NameId matchedState;  // none: no part is on its way to a place
 };

@@ -249,15 +249,16 @@ HumanPose AnimatorStates::CurrentPose() const {
     return pose;
 }
 
+void AnimatorStates::AddProperties(const AnimationClip& clip, double time, float weight, std::vector<MovedProperty>& moved) {
+    for (const PropertyCurve& curve : clip.Curves()) moved.push_back({&curve, curve.At(clip.ShareAt(time)), weight});
+}
+
 std::vector<AnimatorStates::MovedProperty> AnimatorStates::MovedProperties() const {
     std::vector<MovedProperty> moved;
     const auto add = [&](int layer, const Playing& playing, float share) {
         const Mixture mixture = Mix(StateOf(layer, playing));
         for (int i = 0; i < mixture.count; ++i) {
-            const AnimationClip& clip = *mixture.parts[i].clip;
-            for (const PropertyCurve& curve : clip.Curves()) {
-                moved.push_back({&curve, curve.At(clip.ShareAt(playing.time)), share * mixture.parts[i].weight});
-            }
+            AddProperties(*mixture.parts[i].clip, playing.time, share * mixture.parts[i].weight, moved);
         }
     };
     for (size_t i = 0; i < layers.size(); ++i) {

@@ -70,6 +70,7 @@ protected:
     /// All layers together.
     HumanPose CurrentPose() const;
     std::vector<MovedProperty> MovedProperties() const;
+    static void AddProperties(const AnimationClip& clip, double time, float weight, std::vector<MovedProperty>& moved);
     /// Of the first layer's current state alone, at any time of it.
     HumanPose PoseAt(double time) const;
     RootMotion MotionBetween(double from, double to) const;
