@@ -22,10 +22,10 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// A member that is not data but wants to be found in each object of its class, such as an injected neighbour.
+/// A member that is not data but waits for a neighbour: a component with marks is started by whoever fills them.
 struct Mark {
     std::ptrdiff_t offset;
-    const void* kind;  ///< whatever the marking code hands in
+    const void* kind;  ///< tells the one who fills them what it waits for
 };
 
 /// The fields of a class, in the order of their declaration, those of its bases first.
