@@ -46,10 +46,17 @@ ModelInstance::ModelInstance(Stage& stage, const Model& model)
     SetPlace({});
 }
 
-void ModelInstance::SetPlace(const Matrix& place) {
+void ModelInstance::SetPlace(const Matrix& place) { SetPose(place, {}); }
+
+void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns) {
     for (size_t i = 0; i < joints.size(); ++i) {
-        joints[i] = place;
-        joints[i].origin = place.Point(model.joints[i].pivot);
+        const Joint& joint = model.joints[i];
+        const Quat turn = i < turns.size() ? turns[i] : Quat();
+        if (joint.parent < 0) {
+            joints[i] = place * Matrix::From(joint.pivot, turn);
+        } else {
+            joints[i] = joints[joint.parent] * Matrix::From(joint.pivot - model.joints[joint.parent].pivot, turn);
+        }
     }
     center = place.Point(model.bounds.center);
     const float largest = Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));

@@ -20,6 +20,8 @@ public:
 
     /// Moves it as a whole: all joints go back to rest.
     void SetPlace(const Matrix& place);
+    /// The same with joints turned from their rest, in the order of the model's; what hangs on them follows.
+    void SetPose(const Matrix& place, const std::vector<Quat>& turns);
     /// Where a joint is in the world; those below it don't follow by themselves.
     void SetJoint(int joint, const Matrix& place);
     const Matrix& Place() const { return joints[0]; }

@@ -92,7 +92,11 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     Bind(0, shadows.Map());
     lists.Collect(stage, camera.view, camera.layers);
     solid.Use();
-    for (int mesh = 0; mesh < static_cast<int>(Mesh::Wall); ++mesh) parts.Draw(static_cast<Mesh>(mesh), lists.Solid(static_cast<Mesh>(mesh)));
+    for (int mesh = 0; mesh < static_cast<int>(Mesh::Plate); ++mesh) parts.Draw(static_cast<Mesh>(mesh), lists.Solid(static_cast<Mesh>(mesh)));
+    glEnable(GL_POLYGON_OFFSET_FILL);  // paint lies on other surfaces
+    glPolygonOffset(-1, -16);
+    parts.Draw(Mesh::Plate, lists.Solid(Mesh::Plate));
+    glDisable(GL_POLYGON_OFFSET_FILL);
     wall.Use();
     parts.Draw(Mesh::Wall, lists.Solid(Mesh::Wall));
     if (camera.ground == StageCamera::Ground::Sky) DrawSky(camera.view);

@@ -61,7 +61,10 @@ void ShadowPass::Draw(const Area& area, const View& fromSun, const Stage& stage,
     FrameBlock::WorldToClip(fromSun, toSun);
     glUniformMatrix4fv(program.Find("worldToSun"), 1, GL_FALSE, toSun);
     casters.CollectShadows(stage, fromSun, ~0u);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(2, 2);
     for (int mesh = 0; mesh < meshCount; ++mesh) parts.Draw(static_cast<Mesh>(mesh), casters.Solid(static_cast<Mesh>(mesh)));
+    glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 }  // namespace engine

@@ -11,12 +11,12 @@ layout(location = 8) in vec4 extra;   // glow
 
 void PlacePart(out vec3 point, out vec3 normal) {
     vec3 inner = corner.xyz * (form.xyz - form.w) + outward * form.w;
-    float height = inner.y / form.y * 0.5 + 0.5;
+    float height = inner.y / max(form.y, 0.001) * 0.5 + 0.5;
     vec2 widthChange = end.xy - 1.0;
     vec3 local = inner;
     local.xz = inner.xz * (1.0 + widthChange * height) + end.zw * height;
     // Sides that lean look up or down.
-    vec2 lean = (sign(outward.xz) * form.xz * widthChange + end.zw) / (2.0 * form.y);
+    vec2 lean = (sign(outward.xz) * form.xz * widthChange + end.zw) / max(2.0 * form.y, 0.001);
     vec3 look = outward / mix(vec3(1.0), form.xyz, corner.w);
     look.y -= dot(outward.xz, lean);
     vec4 place = vec4(local, 1.0);
