@@ -28,6 +28,12 @@ struct Set {
         return *things.back();
     }
     Scenery scenery;
+    void Light(const std::string& sky, float heading) {
+        Reader reader(sky);
+        TypeIo<Sky>::Read(Value::ParseFile("data/skies/" + sky + ".json5"), stage.sky, reader);
+        reader.ThrowMistakes();
+        stage.sky.sunHeading = heading;
+    }
     void Build(const std::string& street) {
         Street plan;
         Reader reader(street);
@@ -141,8 +147,38 @@ void Noon(Set& set) {
     crowd.Person({-10.4f, 0.15f, 82}, 190);
     set.Add("police", {5.1f, 0, 80}, 0);
     crowd.Car({8, 0, 83}, 0, 4);
-    set.stage.sky.sunHeading = 206;
+    set.Light("Noon", 206);
     set.Look({-3.5f, 3, 67}, {0, 4.2f, 105}, 60);
+}
+
+void Golden(Set& set) {
+    set.Build("Main");
+    Crowd crowd{set};
+    crowd.Fill(110, 460);
+    ModelInstance& player = set.Add("player", {}, 0);
+    Pose(player, {-2.6f, 0, 70}, 0, {{"RightUpperArm", {-85, 0, 0}}, {"LeftUpperArm", {-80, 20, 0}}, {"LeftForearm", {-20, 0, 0}}, {"RightThigh", {-14, 0, 0}}, {"LeftThigh", {12, 0, 0}}});
+    set.Add("police", {-2.6f, 0, 86}, -80);
+    set.Add("police", {3.4f, 0, 86}, 80);
+    set.Add("cop", {0.5f, 0, 86}, 180);
+    set.Add("cop", {-5, 0, 88}, 180);
+    set.Add("riot", {6, 0, 88}, 180);
+    crowd.Car({-7.6f, 0, 73}, 180, 2);
+    crowd.Car({7.6f, 0, 73}, 0, 1);
+    set.Add("helicopter", {6, 24, 130}, 150);
+    set.Light("GoldenHour", -3);
+    set.Look({-1.2f, 2.3f, 62}, {0, 3.9f, 92}, 60);
+}
+
+void Night(Set& set) {
+    set.Build("Main");
+    Crowd crowd{set};
+    crowd.Fill(110, 460);
+    for (int i = 0; i < 8; ++i) crowd.Person({-7.5f + i * 2.1f, 0, 87.5f + crowd.chance.Range(-1.0f, 1.0f)}, i % 2 ? 90 : -90);
+    crowd.Car({-6, 0, 76}, 180, 4);
+    crowd.Car({1.8f, 0, 78}, 0, 1);
+    crowd.Car({-2.2f, 0, 82}, 180, 0);
+    set.Light("Night", 206);
+    set.Look({0.8f, 2.8f, 66}, {0.5f, 4, 100}, 60);
 }
 
 int main(int count, char** arguments) {
@@ -156,7 +192,7 @@ int main(int count, char** arguments) {
         const char* name;
         void (*build)(Set&);
     };
-    for (const View view : {View{"vehicles", Vehicles}, View{"people", People}, View{"noon", Noon}}) {
+    for (const View view : {View{"vehicles", Vehicles}, View{"people", People}, View{"noon", Noon}, View{"golden", Golden}, View{"night", Night}}) {
         Set set(models);
         view.build(set);
         renderer.Draw(set.stage, window);

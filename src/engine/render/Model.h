@@ -44,6 +44,16 @@ struct Joint {
     Vec3 pivot;       ///< at rest, seen from the model's origin
 };
 
+/// A lamp of a model: what it lights on the ground at night, and the shine round itself.
+struct Light {
+    Vec3 at;                 ///< m, seen from its joint
+    int joint = 0;
+    Color color;
+    Vec2 reach;              ///< m, half the lit patch's size: x and z
+    float ahead = 0;         ///< m, from the lamp to the patch's middle, along z
+    float halo = 0;          ///< m, radius of the shine
+};
+
 /// The dark patch where a model meets the ground.
 struct Contact {
     float darkness = 0;  ///< 0 to 1
@@ -57,6 +67,7 @@ struct Model {
     std::vector<Part> parts;
     std::vector<Paint> paints;
     std::vector<Joint> joints;
+    std::vector<Light> lights;
     Contact contact;
     Bounds bounds;  ///< at rest
 

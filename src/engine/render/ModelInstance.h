@@ -17,6 +17,7 @@ public:
     const Model& GetModel() const { return model; }
     int layer = 0;        ///< 0 to 31; cameras choose by it
     bool visible = true;
+    bool lightsOn = true; ///< for the lamps of its model
 
     /// Moves it as a whole: all joints go back to rest.
     void SetPlace(const Matrix& place);
@@ -25,6 +26,7 @@ public:
     /// Where a joint is in the world; those below it don't follow by themselves.
     void SetJoint(int joint, const Matrix& place);
     const Matrix& Place() const { return joints[0]; }
+    const Matrix& JointPlace(int joint) const { return joints[joint]; }
 
     /// Another colour for one of the model's paints; unknown letters are skipped.
     void SetPaint(char letter, Color color);

@@ -88,6 +88,28 @@ void AddJoint(const Value::Member& member, Model& model, Reader& reader) {
     }
 }
 
+struct LightRecipe {
+    std::string FIELD(joint, "Body");
+    Vec3 FIELD(at, Vec3(), "cm");
+    std::string FIELD(mirror);                 ///< "x": one on the left too
+    Color FIELD(color);
+    Vec2 FIELD(reach, Vec2(), "cm");           ///< half the size of the patch that it lights on the ground
+    float FIELD(ahead, 0, "cm");               ///< from the lamp to that patch's middle, along z
+    float FIELD(halo, 0, "cm");                ///< radius of the shine round it
+};
+
+void AddLight(const Value& from, Model& model, Reader& reader) {
+    LightRecipe recipe;
+    TypeIo<LightRecipe>::Read(from, recipe, reader);
+    const int joint = model.FindJoint(recipe.joint);
+    if (joint < 0) return reader.Mistake(from, "there is no joint \"" + recipe.joint + "\"");
+    for (const float side : {1.0f, -1.0f}) {
+        if (side < 0 && recipe.mirror != "x") break;
+        const Vec3 at = recipe.at * Vec3(side, 1, 1) * centimetre - model.joints[joint].pivot;
+        model.lights.push_back({at, joint, recipe.color, recipe.reach * centimetre, recipe.ahead * centimetre, recipe.halo * centimetre});
+    }
+}
+
 void AddPart(Part part, const Side& side, int joint, Model& model) {
     if (side.mirroredInX) part = PartText::MirroredInX(part);
     if (side.mirroredInZ) part = PartText::MirroredInZ(part);
@@ -192,6 +214,8 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             for (const Value::Member& parts : *value.AsMap()) AddParts(parts.value, parts.name, model, reader);
         } else if (member.name == "parts") {
             AddParts(value, "Body", model, reader);
+        } else if (member.name == "lights" && value.AsList()) {
+            for (const Value& light : *value.AsList()) AddLight(light, model, reader);
         } else if (member.name == "contact") {
             Vec2 contact;
             TypeIo<Vec2>::Read(value, contact, reader);
@@ -199,7 +223,7 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             model.contact.width = contact.y * centimetre;
         } else {
             reader.Mistake(value, "unknown member \"" + member.name + "\"" +
-                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "contact"}));
+                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "contact"}));
         }
     }
     recipe.open = false;

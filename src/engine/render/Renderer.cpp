@@ -11,6 +11,7 @@
 #include "engine/render/Stage.h"
 #include "engine/render/gl/Screen.h"
 #include "engine/render/passes/ContactPass.h"
+#include "engine/render/passes/LampPass.h"
 #include "engine/render/passes/ShadowPass.h"
 #include "engine/render/shaders/Shaders.h"
 #include "engine/window/Window.h"
@@ -44,6 +45,7 @@ struct Renderer::Passes {
     gl::Program sky{"sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::skyFragment}};
     gl::Program smooth{"smooth", {shaders::screenVertex}, {shaders::smoothFragment}};
     ShadowPass shadows;
+    LampPass lamps{shapes};
     ContactPass contacts{shapes};
     std::optional<gl::Target> picture;
     PartLists lists;
@@ -80,8 +82,13 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame.Id());
     block.SetView(camera.view);
     block.SetSky(stage.sky);
-    if (!stage.sky.night) shadows.Draw(stage, camera.view, parts, block);
+    if (stage.sky.night) {
+        lamps.PlaceMap(camera.view, block);
+    } else {
+        shadows.Draw(stage, camera.view, parts, block);
+    }
     frame.Fill(&block, sizeof block);
+    if (stage.sky.night) lamps.DrawMap(stage, block);
 
     picture->Begin();
     if (camera.ground == StageCamera::Ground::Color) {
@@ -90,6 +97,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     }
     glClear(GL_DEPTH_BUFFER_BIT);
     Bind(0, shadows.Map());
+    Bind(1, lamps.Map());
     lists.Collect(stage, camera.view, camera.layers);
     solid.Use();
     for (int mesh = 0; mesh < static_cast<int>(Mesh::Plate); ++mesh) parts.Draw(static_cast<Mesh>(mesh), lists.Solid(static_cast<Mesh>(mesh)));
@@ -112,6 +120,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     solid.Use();
     for (int mesh = 0; mesh < meshCount; ++mesh) parts.Draw(static_cast<Mesh>(mesh), lists.Glass(static_cast<Mesh>(mesh)));
     glDisable(GL_BLEND);
+    if (stage.sky.lamps > 0.5f) lamps.DrawHalos(stage, camera);
 }
 
 void Renderer::Passes::DrawSky(const View& view) {

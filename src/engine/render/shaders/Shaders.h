@@ -41,6 +41,15 @@ inline constexpr std::string_view contactVertex =
 inline constexpr std::string_view contactFragment =
 #include "engine/render/shaders/Contact.frag.glsl"
     ;
+inline constexpr std::string_view lampVertex =
+#include "engine/render/shaders/Lamp.vert.glsl"
+    ;
+inline constexpr std::string_view lampFragment =
+#include "engine/render/shaders/Lamp.frag.glsl"
+    ;
+inline constexpr std::string_view haloVertex =
+#include "engine/render/shaders/Halo.vert.glsl"
+    ;
 inline constexpr std::string_view screenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"
     ;
