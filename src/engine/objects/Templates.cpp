@@ -8,7 +8,7 @@
 
 namespace engine {
 
-Templates::Templates(const Files& files) : files(files) {}
+Templates::Templates(const Files& files, Assets& assets) : files(files), assets(assets) {}
 Templates::~Templates() = default;
 
 Template Templates::Get(const std::string& path) {
@@ -142,6 +142,9 @@ void TypeIo<Template>::Read(const Value& from, Template& to, Reader& reader) {
     }
 }
 void TypeIo<Template>::Write(const Template& from, Value& to) { to = from ? from.Name() : std::string(); }
+
+ObjectReader::ObjectReader(std::string file, Templates& templates)
+    : AssetReader(std::move(file), templates.GetAssets()), templates(templates) {}
 
 Object* ReadReference(const Value& from, Reader& reader) {
     if (!from.AsText()) {
