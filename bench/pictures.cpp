@@ -30,9 +30,11 @@ struct Set {
     Scenery scenery;
     void Light(const std::string& sky, float heading) {
         Reader reader(sky);
-        TypeIo<Sky>::Read(Value::ParseFile("data/skies/" + sky + ".json5"), stage.sky, reader);
+        Sky light;
+        TypeIo<Sky>::Read(Value::ParseFile("data/skies/" + sky + ".json5"), light, reader);
         reader.ThrowMistakes();
-        stage.sky.sunHeading = heading;
+        light.sunHeading = heading;
+        stage.SetSky(this, light);
     }
     void Build(const std::string& street) {
         Street plan;
@@ -68,10 +70,10 @@ void Pose(ModelInstance& figure, Vec3 at, float heading, const Turns& turns) {
 void Walk(ModelInstance& figure, Vec3 at, float heading, float phase) {
     const float swing = std::sin(phase * 6.2832f), lift = std::cos(phase * 6.2832f);
     Pose(figure, at, heading,
-         {{"RightThigh", {-30 * swing, 0, 0}}, {"LeftThigh", {30 * swing, 0, 0}},
-          {"RightShin", {std::fmax(0.0f, lift) * 45 + 5, 0, 0}}, {"LeftShin", {std::fmax(0.0f, -lift) * 45 + 5, 0, 0}},
+         {{"RightUpperLeg", {-30 * swing, 0, 0}}, {"LeftUpperLeg", {30 * swing, 0, 0}},
+          {"RightLowerLeg", {std::fmax(0.0f, lift) * 45 + 5, 0, 0}}, {"LeftLowerLeg", {std::fmax(0.0f, -lift) * 45 + 5, 0, 0}},
           {"RightUpperArm", {28 * swing, 0, 4}}, {"LeftUpperArm", {-28 * swing, 0, -4}},
-          {"RightForearm", {-18, 0, 0}}, {"LeftForearm", {-18, 0, 0}}});
+          {"RightLowerArm", {-18, 0, 0}}, {"LeftLowerArm", {-18, 0, 0}}});
 }
 
 void Vehicles(Set& set) {
@@ -83,7 +85,7 @@ void Vehicles(Set& set) {
     set.Add("plane", {-3, 0, 10}, 140);
     set.Add("helicopter", {5, 3, 10}, 120);
     set.Add("player", {0, 0, -3}, 180);
-    set.stage.sky.sunHeading = 150;
+    set.Light("Noon", 150);
     set.Look({0, 3.2f, -11.5f}, {0, 1.3f, 0}, 50);
 }
 
@@ -95,7 +97,7 @@ void People(Set& set) {
         set.Add(front[i], {-2.2f + i * 1.1f, 0, 0}, 180);
         set.Add(back[i], {-1.9f + i * 1.0f, 0.4f, 1.6f}, 180);
     }
-    set.stage.sky.sunHeading = 150;
+    set.Light("Noon", 150);
     set.Look({0, 1.8f, -5.5f}, {0, 1.2f, 0}, 35);
 }
 
@@ -156,7 +158,7 @@ void Golden(Set& set) {
     Crowd crowd{set};
     crowd.Fill(110, 460);
     ModelInstance& player = set.Add("player", {}, 0);
-    Pose(player, {-2.6f, 0, 70}, 0, {{"RightUpperArm", {-85, 0, 0}}, {"LeftUpperArm", {-80, 20, 0}}, {"LeftForearm", {-20, 0, 0}}, {"RightThigh", {-14, 0, 0}}, {"LeftThigh", {12, 0, 0}}});
+    Pose(player, {-2.6f, 0, 70}, 0, {{"RightUpperArm", {-85, 0, 0}}, {"LeftUpperArm", {-80, 20, 0}}, {"LeftLowerArm", {-20, 0, 0}}, {"RightUpperLeg", {-14, 0, 0}}, {"LeftUpperLeg", {12, 0, 0}}});
     set.Add("police", {-2.6f, 0, 86}, -80);
     set.Add("police", {3.4f, 0, 86}, 80);
     set.Add("cop", {0.5f, 0, 86}, 180);

@@ -81,14 +81,14 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     glFrontFace(GL_CW);  // the world is left-handed
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame.Id());
     block.SetView(camera.view);
-    block.SetSky(stage.sky);
-    if (stage.sky.night) {
+    block.SetSky(stage.GetSky());
+    if (stage.GetSky().night) {
         lamps.PlaceMap(camera.view, block);
     } else {
         shadows.Draw(stage, camera.view, parts, block);
     }
     frame.Fill(&block, sizeof block);
-    if (stage.sky.night) lamps.DrawMap(stage, block);
+    if (stage.GetSky().night) lamps.DrawMap(stage, block);
 
     picture->Begin();
     if (camera.ground == StageCamera::Ground::Color) {
@@ -120,7 +120,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera) {
     solid.Use();
     for (int mesh = 0; mesh < meshCount; ++mesh) parts.Draw(static_cast<Mesh>(mesh), lists.Glass(static_cast<Mesh>(mesh)));
     glDisable(GL_BLEND);
-    if (stage.sky.lamps > 0.5f) lamps.DrawHalos(stage, camera);
+    if (stage.GetSky().lamps > 0.5f) lamps.DrawHalos(stage, camera);
 }
 
 void Renderer::Passes::DrawSky(const View& view) {

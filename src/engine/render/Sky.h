@@ -8,6 +8,8 @@ namespace engine {
 
 /// The light of a time of day. Light is linear and may exceed 1; colours are as seen in a picture.
 struct Sky {
+    static constexpr const char* folder = "skies";
+
     float FIELD(sunHeight, 48, "degrees", {0, 90});
     float FIELD(sunHeading, 220, "degrees");  ///< where it stands, clockwise from z; at night it is the moon
     Vec3 FIELD(sunLight, Vec3(1.08f, 0.95f, 0.74f));

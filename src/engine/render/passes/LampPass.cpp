@@ -70,7 +70,7 @@ void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
         for (const Light& light : lights) {
             const Vec3 at = model->JointPlace(light.joint).Point(light.at);
             if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
-            const float bright = stage.sky.lamps * light.color.a;
+            const float bright = stage.GetSky().lamps * light.color.a;
             lamps.push_back({{at.x, at.y, at.z}, light.halo, {}, {}, {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
         }
     }

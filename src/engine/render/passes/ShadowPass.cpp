@@ -21,7 +21,7 @@ ShadowPass::ShadowPass() : program("shadow", {shaders::light, shaders::partVerte
 /// An area ahead of the eye. It moves in whole pixels: the edges of shadows would crawl otherwise.
 View ShadowPass::Cover(const Area& area, const View& eye, const Stage& stage) const {
     View view;
-    view.rotation = Quat::Look(-stage.sky.ToSun());
+    view.rotation = Quat::Look(-stage.GetSky().ToSun());
     view.orthographicSize = area.width / 2;
     view.width = view.height = static_cast<float>(area.size);
     view.nearPlane = 0;
