@@ -31,12 +31,14 @@ struct Mark {
 /// The fields of a class, in the order of their declaration, those of its bases first.
 class Description {
 public:
-    Description(std::vector<Field> fields, std::vector<Mark> marks)
-        : fields(std::move(fields)), marks(std::move(marks)) {}
+    Description(std::vector<Field> fields, std::vector<Mark> marks, size_t firstOwn)
+        : fields(std::move(fields)), marks(std::move(marks)), firstOwn(firstOwn) {}
 
     const std::vector<Field>& Fields() const { return fields; }
     const std::vector<Mark>& Marks() const { return marks; }
     const Field* Find(std::string_view name) const;
+    /// The first one that the class itself declares; null when it declares none.
+    const Field* Main() const { return firstOwn < fields.size() ? &fields[firstOwn] : nullptr; }
 
     /// Reads one member of a data file into its field; unknown names and wrong values are mistakes.
     void ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const;
@@ -44,6 +46,7 @@ public:
 private:
     std::vector<Field> fields;
     std::vector<Mark> marks;
+    size_t firstOwn;
 };
 
 /// Collects what the members of one object say of themselves while it is built for its class's description.
@@ -65,6 +68,7 @@ private:
     struct Note {
         const void* member;
         Field field;
+        bool isOwn;  ///< of the class itself, not of a base
     };
 
     const std::type_info& type;
