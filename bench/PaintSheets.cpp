@@ -1,21 +1,21 @@
-// Paints whole screens out of the painter's primitives, and sheets of all pictures and scripts, to be looked at.
-// bench_screens hud|market|pictures|texts WIDTH HEIGHT PICTURE.png [BACKDROP.png]
+// Paints whole screens out of the painter's primitives, and sheets of all drawings and scripts, to be looked at:
+// PaintSheets [FOLDER [BACKDROP.png]]
 
 #include <epoxy/gl.h>
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
 #include <cstdio>
-#include <cstdlib>
+#include <filesystem>
 #include <string>
 #include <vector>
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/paint/FontSet.h"
 #include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
-#include "engine/paint/PictureSet.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 #include "engine/window/Window.h"
@@ -24,24 +24,26 @@ using namespace engine;
 
 namespace {
 
-constexpr Color Ink = Color::Hex(0x0F131C), Ink2 = Color::Hex(0x1B2130), Ink3 = Color::Hex(0x2C3549), Locked = Color::Hex(0x4A5670),
-                Mute = Color::Hex(0xA8B1C3), Paper = Color::Hex(0xF5F2EA), Vis = Color::Hex(0xD2FF3C), Red = Color::Hex(0xFF4A45),
-                Blue = Color::Hex(0x4DB3FF), Amber = Color::Hex(0xFFA22E), Violet = Color::Hex(0xB18CFF), Mint = Color::Hex(0x3EE0A0),
+constexpr Color Ink = Color::Hex(0x0F131C), Ink2 = Color::Hex(0x1B2130), Ink3 = Color::Hex(0x2C3549),
+                Locked = Color::Hex(0x4A5670), Mute = Color::Hex(0xA8B1C3), Paper = Color::Hex(0xF5F2EA),
+                Vis = Color::Hex(0xD2FF3C), Red = Color::Hex(0xFF4A45), Blue = Color::Hex(0x4DB3FF),
+                Amber = Color::Hex(0xFFA22E), Violet = Color::Hex(0xB18CFF), Mint = Color::Hex(0x3EE0A0),
                 Pink = Color::Hex(0xFF72BC);
 
 class Screen {
 public:
-    Screen(Painter& painter, const FontSet& fonts, const PictureSet& pictures, Vec2 size, uint32_t map)
-        : painter(painter), fonts(fonts), pictures(pictures), size(size), map(map) {}
+    Screen(Painter& painter, const FontSet& fonts, const DrawingSet& drawings, Vec2 size, uint32_t map)
+        : painter(painter), fonts(fonts), drawings(drawings), size(size), map(map) {}
 
     void Hud();
     void Market();
-    void Pictures();
+    void Drawings();
     void Texts();
 
 private:
     Rect Write(const char* font, float points, Vec2 at, const std::string& text, const Color& color,
-               TextAlign align = TextAlign::Start, DigitWidths digits = DigitWidths::Own, float wrap = 0, float line = 0) {
+               TextAlign align = TextAlign::Start, DigitWidths digits = DigitWidths::Own, float wrap = 0,
+               float line = 0) {
         TextStyle style{&fonts.Get(font), points, line, wrap};
         style.align = align;
         style.digits = digits;
@@ -55,7 +57,7 @@ private:
         return Write("display", points, at, text, color, align);
     }
     void Icon(const std::string& name, Vec2 center, float side, const Color& color) {
-        painter.Draw(*pictures.Find("icons/" + name), {center.x - side / 2, center.y - side / 2, side, side}, color);
+        painter.Draw(*drawings.Find("icons/" + name), {center.x - side / 2, center.y - side / 2, side, side}, color);
     }
     void Button(const Rect& rect, const std::string& text, float points, const Color& ground, const Color& ink) {
         painter.Shape(Plate(rect), ground);
@@ -71,7 +73,8 @@ private:
     }
     void Mark(Vec2 point, float side, const std::string& icon, const Color& color, const std::string& distance) {
         const float left = point.x - side / 2, top = point.y - side * 1.25f;
-        const Vec2 corners[] = {{left, top}, {left + side, top}, {left + side, top + side * 0.8f}, point, {left, top + side * 0.8f}};
+        const Vec2 corners[] = {
+            {left, top}, {left + side, top}, {left + side, top + side * 0.8f}, point, {left, top + side * 0.8f}};
         painter.Shape(corners, color);
         Icon(icon, {point.x, top + side * 0.45f}, side * 0.72f, Ink);
         if (distance.empty()) return;
@@ -80,13 +83,13 @@ private:
         Name(18, {point.x, top - 14}, distance, Paper, TextAlign::Center);
     }
     void MenuFrame(const std::string& title);
-    void Card(Vec2 corner, const std::string& picture, const std::string& tier, bool reached, const std::string& name);
+    void Card(Vec2 corner, const std::string& drawing, const std::string& tier, bool reached, const std::string& name);
     void Price(Vec2 corner, const std::string& icon, const Color& hue, const std::string& price);
     void Level(Vec2 corner, int level);
 
     Painter& painter;
     const FontSet& fonts;
-    const PictureSet& pictures;
+    const DrawingSet& drawings;
     const Vec2 size;
     const uint32_t map;
 };
@@ -112,9 +115,13 @@ void Screen::Hud() {
     painter.Shape(Plate({right - 344, 80, 320, 56}, Corners::BottomLeft), plate);
     painter.Rectangle({right - 344, 136, 208, 3}, Vis);
     Icon("cash", {right - 314, 108}, 28, Mint);
-    Write("body", 13, {right - 288, 109}, "Fish market: income is ready", Paper, TextAlign::Start, DigitWidths::Own, 160, 18);
+    Write("body", 13, {right - 288, 109}, "Fish market: income is ready", Paper, TextAlign::Start, DigitWidths::Own,
+          160, 18);
     Button({right - 118, 91, 84, 34}, "COLLECT", 18, Paper, Ink);
-    const struct { const char *icon, *key; Color hue; } small[] = {{"up", "L", Violet}, {"bag", "B", Paper}, {"video", "N", Amber}};
+    const struct {
+        const char *icon, *key;
+        Color hue;
+    } small[] = {{"up", "L", Violet}, {"bag", "B", Paper}, {"video", "N", Amber}};
     for (int i = 0; i < 3; ++i) {
         const float x = right - 72 - 56 * i;
         painter.Shape(Plate({x, 160, 48, 48}, Corners::BottomLeft), plate);
@@ -127,7 +134,8 @@ void Screen::Hud() {
     // minimap, kits, vitals
     const float down = size.y - 720;
     painter.Shape(Plate({24, down + 520, 176, 176}, Corners::TopRight | Corners::BottomLeft, 24), plate);
-    painter.Shape(Plate({28, down + 524, 168, 168}, Corners::TopRight | Corners::BottomLeft, 21.7f), Fill::Texture(map, {0, 1, 1, -1}));
+    painter.Shape(Plate({28, down + 524, 168, 168}, Corners::TopRight | Corners::BottomLeft, 21.7f),
+                  Fill::Texture(map, {0, 1, 1, -1}));
     painter.Shape(Plate({34, down + 532, 18, 18}), Red);
     painter.Shape(Plate({84, down + 566, 12, 12}), Red);
     painter.Shape(Plate({166, down + 546, 22, 22}), Vis);
@@ -142,8 +150,14 @@ void Screen::Hud() {
         KeyCap({x + 22, down + 550}, kits[i].key);
     }
     painter.Shape(Plate({216, down + 616, 248, 80}, Corners::TopRight), plate);
-    const struct { const char* icon; float y, height, share, side; Color hue; } vitals[] = {
-        {"heart", 12, 20, 0.76f, 21, Red}, {"shield", 38, 8, 0.4f, 15, Blue}, {"bolt", 52, 8, 0.86f, 14, Amber}, {"star", 66, 4, 0.6f, 11, Violet}};
+    const struct {
+        const char* icon;
+        float y, height, share, side;
+        Color hue;
+    } vitals[] = {{"heart", 12, 20, 0.76f, 21, Red},
+                  {"shield", 38, 8, 0.4f, 15, Blue},
+                  {"bolt", 52, 8, 0.86f, 14, Amber},
+                  {"star", 66, 4, 0.6f, 11, Violet}};
     for (const auto& each : vitals) {
         const float y = down + 616 + each.y;
         Bar({256, y, 192, each.height}, each.share, each.hue);
@@ -152,7 +166,7 @@ void Screen::Hud() {
 
     // weapon, abilities
     painter.Shape(Plate({right - 288, down + 616, 264, 80}, Corners::TopLeft), plate);
-    painter.Draw(*pictures.Find("items/pistol"), {right - 276, down + 628, 112, 56}, Color());
+    painter.Draw(*drawings.Find("items/pistol"), {right - 276, down + 628, 112, 56}, Color());
     Name(48, {right - 40, down + 656}, "12/48", Paper, TextAlign::Right);
     const char* const abilities[] = {"boot", "jet", "hand"};
     for (int i = 0; i < 3; ++i) {
@@ -178,7 +192,8 @@ void Screen::Hud() {
     Mark({1010, 262}, 32, "flag", Vis, "120 M");
     Mark({647, 299}, 30, "skull", Red, "");
     Bar({611, 316, 73, 8}, 0.45f, Red);
-    for (const Rect& line : {Rect{-1.5f, -20, 3, 12}, Rect{-1.5f, 8, 3, 12}, Rect{-20, -1.5f, 12, 3}, Rect{8, -1.5f, 12, 3}}) {
+    for (const Rect& line :
+         {Rect{-1.5f, -20, 3, 12}, Rect{-1.5f, 8, 3, 12}, Rect{-20, -1.5f, 12, 3}, Rect{8, -1.5f, 12, 3}}) {
         const Rect at{middle.x + 7 + line.x, middle.y - 8 + line.y, line.width, line.height};
         painter.Rectangle({at.x - 1, at.y - 1, at.width + 2, at.height + 2}, Ink);
         painter.Rectangle(at, Paper);
@@ -196,8 +211,13 @@ void Screen::MenuFrame(const std::string& title) {
     painter.Border(play, 2, Vis);
     Icon("play", {size.x - 118, 44}, 18, Vis);
     Name(28, {size.x - 103, 44}, "PLAY", Vis);
-    const struct { const char *icon, *text; float x, textX, plusX; Color hue; } counts[] = {
-        {"gem", "340", 1036, 1053, 1096, Pink}, {"cash", "12.35K", 894, 912, 974, Mint}, {"up", "4", 824, 841, 0, Violet}};
+    const struct {
+        const char *icon, *text;
+        float x, textX, plusX;
+        Color hue;
+    } counts[] = {{"gem", "340", 1036, 1053, 1096, Pink},
+                  {"cash", "12.35K", 894, 912, 974, Mint},
+                  {"up", "4", 824, 841, 0, Violet}};
     for (const auto& each : counts) {
         const float by = size.x - 1280;
         Icon(each.icon, {by + each.x, 44}, 22, each.hue);
@@ -208,12 +228,12 @@ void Screen::MenuFrame(const std::string& title) {
     }
 }
 
-void Screen::Card(Vec2 at, const std::string& picture, const std::string& tier, bool reached, const std::string& name) {
+void Screen::Card(Vec2 at, const std::string& drawing, const std::string& tier, bool reached, const std::string& name) {
     painter.Shape(Plate({at.x, at.y, 200, 260}), Fill::Down(Color::Hex(0x2F394F), Ink2));
     Name(28, {at.x + 16, at.y + 26}, tier, reached ? Vis : Red);
     painter.Shape(Plate({at.x + 156, at.y + 12, 32, 28}), Color::Hex(0xE4572E));
     Icon("rifle", {at.x + 172, at.y + 26}, 24, Ink);
-    painter.Draw(*pictures.Find("items/" + picture), {at.x + 14, at.y + 52, 172, 88}, Color());
+    painter.Draw(*drawings.Find("items/" + drawing), {at.x + 14, at.y + 52, 172, 88}, Color());
     Name(28, {at.x + 16, at.y + 176}, name, Paper);
 }
 
@@ -232,8 +252,14 @@ void Screen::Level(Vec2 at, int level) {
 void Screen::Market() {
     painter.Rectangle({0, 0, size.x, size.y}, Color::Hex(0x262A3A, 0.85f));
     painter.Rectangle({0, 96, 96, size.y - 96}, Ink.WithAlpha(0.95f));
-    const struct { const char *face, *count; unsigned hue; } sellers[] = {
-        {"longHair", "3", 0xE4572E}, {"beard", "2", 0x3C7DD9}, {"sunglasses", "4", 0xE8B21F}, {"bob", "1", 0xD84C9A}, {"cap", "2", 0x4C9A6A}};
+    const struct {
+        const char *face, *count;
+        unsigned hue;
+    } sellers[] = {{"longHair", "3", 0xE4572E},
+                   {"beard", "2", 0x3C7DD9},
+                   {"sunglasses", "4", 0xE8B21F},
+                   {"bob", "1", 0xD84C9A},
+                   {"cap", "2", 0x4C9A6A}};
     painter.Shape(Plate({16, 104, 64, 64}), Ink2);
     Icon("star", {48, 136}, 30, Mute);
     for (int i = 0; i < 5; ++i) {
@@ -243,7 +269,7 @@ void Screen::Market() {
         const Rect face{chosen ? 12.0f : 20.0f, y + (chosen ? 4 : 12), side, side};
         const Plate plate(face, Corners::BottomRight, 12);
         painter.Shape(plate, Color::Hex(sellers[i].hue));
-        painter.Draw(*pictures.Find(std::string("portraits/") + sellers[i].face), face, Color());
+        painter.Draw(*drawings.Find(std::string("portraits/") + sellers[i].face), face, Color());
         const Rect badge{68, face.y + side - (chosen ? 22 : 14), 20, 20};
         painter.Shape(Plate(badge), chosen ? Ink : Paper);
         Name(18, badge.Center(), sellers[i].count, chosen ? Paper : Ink, TextAlign::Center);
@@ -253,9 +279,12 @@ void Screen::Market() {
         Icon("lock", {48, y + 32}, 24, Locked);
     }
 
-    const struct { const char *icon, *text; float x, width; } tabs[] = {
-        {"cards", "All", 120, 80}, {"pistol", "Pistols", 208, 111}, {"ammo", "SMG", 327, 96}, {"rifle", "Rifles", 431, 103},
-        {"bat", "Melee", 542, 107}, {"nade", "Heavy", 658, 109}, {"shield", "Armour", 775, 118}, {"tick", "Owned", 901, 116}};
+    const struct {
+        const char *icon, *text;
+        float x, width;
+    } tabs[] = {{"cards", "All", 120, 80},      {"pistol", "Pistols", 208, 111}, {"ammo", "SMG", 327, 96},
+                {"rifle", "Rifles", 431, 103},  {"bat", "Melee", 542, 107},      {"nade", "Heavy", 658, 109},
+                {"shield", "Armour", 775, 118}, {"tick", "Owned", 901, 116}};
     for (const auto& tab : tabs) {
         const bool chosen = tab.x == 431;
         painter.Shape(Plate({tab.x, 104, tab.width, 44}), chosen ? Fill(Paper) : Fill(Ink2));
@@ -299,24 +328,29 @@ void Screen::Market() {
     MenuFrame("Market");
 }
 
-void Screen::Pictures() {
+void Screen::Drawings() {
     painter.Rectangle({0, 0, size.x, size.y}, Ink2);
     Vec2 at{16, 12};
-    for (const Picture& picture : pictures.All()) {
-        const float width = picture.size.x * 2.5f;
+    for (const Drawing& drawing : drawings.All()) {
+        const float width = drawing.size.x * 2.5f;
         if (at.x + width > size.x) at = {16, at.y + 80};
-        painter.Draw(picture, {at.x, at.y, width, 60}, picture.name.starts_with("icons") ? Paper : Color());
-        Write("body", 9, {at.x, at.y + 68}, picture.name.substr(picture.name.find('/') + 1), Mute);
+        painter.Draw(drawing, {at.x, at.y, width, 60}, drawing.name.starts_with("icons") ? Paper : Color());
+        Write("body", 9, {at.x, at.y + 68}, drawing.name.substr(drawing.name.find('/') + 1), Mute);
         at.x += width + 12;
     }
 }
 
 void Screen::Texts() {
     painter.Rectangle({0, 0, size.x, size.y}, Ink2);
-    const char* const texts[] = {"The van leaves at six, 12/48 — “Übergrößenträger”", "Здесь был Иван, съешь ещё этих мягких булок",
-                                 "İstanbul'da ığdır çöğür şişe", "আমার সোনার বাংলা, আমি তোমায় ভালোবাসি", "漢語：這輛車太慢了。快上車！",
-                                 "日本語の文章も、カタカナも書けます。", "우리말로 된 문장입니다. 빨리 타세요!",
-                                 "بہت تیز گاڑی 24 اور <color=#D2FF3C>پولیس</color> پیچھے", "AVATAR To fly <color=#FF4A45>red</color> <b>"};
+    const char* const texts[] = {"The van leaves at six, 12/48 — “Übergrößenträger”",
+                                 "Здесь был Иван, съешь ещё этих мягких булок",
+                                 "İstanbul'da ığdır çöğür şişe",
+                                 "আমার সোনার বাংলা, আমি তোমায় ভালোবাসি",
+                                 "漢語：這輛車太慢了。快上車！",
+                                 "日本語の文章も、カタカナも書けます。",
+                                 "우리말로 된 문장입니다. 빨리 타세요!",
+                                 "بہت تیز گاڑی 24 اور <color=#D2FF3C>پولیس</color> پیچھے",
+                                 "AVATAR To fly <color=#FF4A45>red</color> <b>"};
     float y = 30;
     for (const char* text : texts) {
         Write("display", 28, {24, y}, text, Paper);
@@ -367,43 +401,53 @@ uint32_t Render(PaintDevice& device, const DrawList& list, int side) {
     return texture;
 }
 
-}  // namespace
-
-int main(int count, char** arguments) {
-    if (count < 5) return std::fprintf(stderr, "bench_screens hud|market|pictures|texts WIDTH HEIGHT PICTURE.png [BACKDROP.png]\n"), 2;
-    const int width = std::atoi(arguments[2]), height = std::atoi(arguments[3]);
-    const float scale = std::min(width / 1280.0f, height / 720.0f);
+/// Paints one sheet and saves it.
+void Save(const std::string& name, const std::string& file, int width, int height, const char* backdrop) {
+    const float scale = Min(static_cast<float>(width) / 1280, static_cast<float>(height) / 720);
+    const Vec2 size{static_cast<float>(width) / scale, static_cast<float>(height) / scale};
     WindowSettings settings;
     settings.width = width;
     settings.height = height;
-    Window window("screens", settings, Window::Display::None);
+    const Window window("sheet", settings, Window::Display::None);
 
     const Files files("data");
     const FontSet fonts(files.Read("fonts.json5"), "fonts.json5");
-    const PictureSet pictures(files);
+    const DrawingSet drawings(files);
     StampSet stamps;
     PaintDevice device(stamps.Pixels());
-
     DrawList mapList, list;
     Painter mapPainter(mapList, stamps, scale), painter(list, stamps, scale);
     PaintMap(mapPainter);
     const uint32_t map = Render(device, mapList, static_cast<int>(168 * scale));
-    const Vec2 size{width / scale, height / scale};
     int backWidth = 0, backHeight = 0, channels = 0;
-    if (unsigned char* pixels = count > 5 ? stbi_load(arguments[5], &backWidth, &backHeight, &channels, 4) : nullptr) {
+    if (unsigned char* pixels = backdrop ? stbi_load(backdrop, &backWidth, &backHeight, &channels, 4) : nullptr) {
         painter.Rectangle({0, 0, size.x, size.y}, Fill::Texture(MakeTexture(backWidth, backHeight, pixels)));
         stbi_image_free(pixels);
     }
-    Screen screen(painter, fonts, pictures, size, map);
-    const std::string wanted = arguments[1];
-    wanted == "hud" ? screen.Hud() : wanted == "market" ? screen.Market() : wanted == "texts" ? screen.Texts() : screen.Pictures();
 
+    Screen screen(painter, fonts, drawings, size, map);
+    name == "hud"      ? screen.Hud()
+    : name == "market" ? screen.Market()
+    : name == "texts"  ? screen.Texts()
+                       : screen.Drawings();
     device.Draw(list, width, height);
-    std::vector<unsigned char> pixels(static_cast<size_t>(width) * height * 4);
+    std::vector<unsigned char> pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    stbi_flip_vertically_on_write(1);
     for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
-    stbi_write_png(arguments[4], width, height, 4, pixels.data(), width * 4);
-    std::printf("%zu shapes in %zu calls\n", list.Vertices().size() / 4, list.Batches().size());
-    return 0;
+    stbi_flip_vertically_on_write(1);
+    stbi_write_png(file.c_str(), width, height, 4, pixels.data(), width * 4);
+    std::printf("%s: %zu shapes in %zu calls\n", file.c_str(), list.Quads().size(), list.Batches().size());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string folder = count > 1 ? arguments[1] : "/tmp/zan-sheets";
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"hud", "market", "drawings", "texts"}) {
+        for (const int height : {720, 1080}) {
+            const std::string file = folder + "/" + name + "-" + std::to_string(height) + ".png";
+            Save(name, file, height * 16 / 9, height, count > 2 ? arguments[2] : nullptr);
+        }
+    }
 }

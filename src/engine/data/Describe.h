@@ -23,10 +23,10 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// A member that is not data but wants to be found in each object of its class, such as an injected neighbour.
+/// A member that is not data but waits for a neighbour: a component with marks is started by whoever fills them.
 struct Mark {
     std::ptrdiff_t offset;
-    const void* kind;  ///< whatever the marking code hands in
+    const void* kind;  ///< tells the one who fills them what it waits for
 };
 
 /// The fields of a class, in the order of their declaration, those of its bases first.
@@ -57,7 +57,8 @@ public:
     ~Notes();
     Notes(const Notes&) = delete;
 
-    void Add(const std::type_info& owner, const void* member, Field field);
+    /// The member need not have its value yet: only its address is looked at.
+    [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
     void AddMark(const void* member, const void* kind);
     Description Finish(const void* object, size_t size);
 

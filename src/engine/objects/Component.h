@@ -40,6 +40,7 @@ public:
     void SetEnabled(bool value);
     /// Enabled on an object that is active, with all above it.
     bool IsRunning() const { return running; }
+    bool IsStarted() const { return started; }
     void Destroy();
 
     /// Components with neighbours to be injected get no start, frame or step before they have them.

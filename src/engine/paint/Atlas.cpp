@@ -9,7 +9,7 @@ namespace {
 
 constexpr int FirstHeight = 512;  // px
 
-/// Heights are rounded up so that later pictures find shelves that suit them.
+/// Heights are rounded up so that later drawings find shelves that suit them.
 int ShelfHeight(int height) { return height < 32 ? (height + 3) & ~3 : (height + 15) & ~15; }
 
 }  // namespace

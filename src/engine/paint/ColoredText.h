@@ -17,7 +17,8 @@ struct ColoredText {
     std::vector<uint16_t> letterColors;  ///< for each letter its place in `colors`
     std::vector<Color> colors{Color()};  ///< the first one stands for OwnColor
 
-    /// Reads "<color=#RRGGBBAA>", "<color=#RRGGBB>" and "</color>"; any other "<" is a letter. Broken UTF-8 shows as "�".
+    /// Reads "<color=#RRGGBBAA>", "<color=#RRGGBB>" and "</color>"; any other "<" is a letter. Broken UTF-8 shows as
+    /// "�".
     static ColoredText Parse(std::string_view utf8);
 };
 

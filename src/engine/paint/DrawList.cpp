@@ -8,7 +8,8 @@ namespace {
 
 Rect Common(const Rect& a, const Rect& b) {
     const float left = Max(a.x, b.x), top = Max(a.y, b.y);
-    return {left, top, Max(0, Min(a.x + a.width, b.x + b.width) - left), Max(0, Min(a.y + a.height, b.y + b.height) - top)};
+    return {left, top, Max(0, Min(a.x + a.width, b.x + b.width) - left),
+            Max(0, Min(a.y + a.height, b.y + b.height) - top)};
 }
 
 bool Encloses(const Rect& outer, const Rect& inner) {
@@ -19,7 +20,9 @@ bool Encloses(const Rect& outer, const Rect& inner) {
 uint32_t Blend(uint32_t a, uint32_t b, float share) {
     uint32_t result = 0;
     for (int i = 0; i < 32; i += 8) {
-        result |= static_cast<uint32_t>(Lerp(static_cast<float>(a >> i & 255), static_cast<float>(b >> i & 255), share) + 0.5f) << i;
+        result |= static_cast<uint32_t>(
+                      Lerp(static_cast<float>(a >> i & 255), static_cast<float>(b >> i & 255), share) + 0.5f)
+                  << i;
     }
     return result;
 }
@@ -27,7 +30,7 @@ uint32_t Blend(uint32_t a, uint32_t b, float share) {
 /// A convex shape that is cut down edge by edge.
 class Cutting {
 public:
-    explicit Cutting(const Vertex* corners) { std::copy_n(corners, count, points); }
+    explicit Cutting(const Quad& quad) { std::copy_n(quad.corners, count, points); }
 
     /// Keeps what lies where `distance` is positive.
     template <class Distance>
@@ -54,19 +57,26 @@ public:
     int count = 4;
 };
 
-void Place(Vertex* from, Vertex* to, const Placement& placement) {
-    if (placement.transform.IsMove()) {
-        const Vec2 by = placement.transform.origin;
-        for (Vertex* each = from; each != to; ++each) each->position += by;
-    } else {
-        for (Vertex* each = from; each != to; ++each) each->position = placement.transform.Point(each->position);
+/// Gives each corner its place and colour on the canvas.
+class Placer {
+public:
+    explicit Placer(const Placement& placement)
+        : transform(placement.transform),
+          isMove(transform.IsMove()),
+          alpha(static_cast<uint32_t>(Min(placement.alpha, 1) * 256)) {}
+
+    void Place(Quad& quad) const {
+        for (Vertex& corner : quad.corners) {
+            corner.position = isMove ? corner.position + transform.origin : transform.Point(corner.position);
+            if (alpha < 256) corner.color = (corner.color & 0xFFFFFF) | (corner.color >> 24) * alpha >> 8 << 24;
+        }
     }
-    if (placement.alpha >= 1) return;
-    const uint32_t share = static_cast<uint32_t>(placement.alpha * 256);
-    for (Vertex* each = from; each != to; ++each) {
-        each->color = (each->color & 0xFFFFFF) | (each->color >> 24) * share >> 8 << 24;
-    }
-}
+
+private:
+    const Transform2D transform;
+    const bool isMove;
+    const uint32_t alpha;  // of 256
+};
 
 }  // namespace
 
@@ -77,40 +87,16 @@ Placement Placement::Clipped(const Rect& rect) const {
 }
 
 void DrawList::Clear() {
-    vertices.clear();
+    quads.clear();
     batches.clear();
     low = {1e9f, 1e9f};
     high = {-1e9f, -1e9f};
 }
 
-void DrawList::Include(Vec2 from, Vec2 to) {
-    low = {Min(low.x, from.x), Min(low.y, from.y)};
-    high = {Max(high.x, to.x), Max(high.y, to.y)};
-}
-
-void DrawList::EndBatch(uint32_t texture) {
-    const uint32_t end = static_cast<uint32_t>(vertices.size());
-    if (batches.empty() || batches.back().texture != texture) {
-        batches.push_back({texture, end});
-    } else {
-        batches.back().end = end;
-    }
-}
-
-void DrawList::Add(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d, uint32_t texture) {
-    vertices.insert(vertices.end(), {a, b, c, d});
-    for (const Vertex* corner : {&a, &b, &c, &d}) Include(corner->position, corner->position);
-    EndBatch(texture);
-}
-
-void DrawList::AddRect(const Vertex& from, const Vertex& to, uint32_t texture) {
-    const Vertex corners[] = {from,
-                              {{to.position.x, from.position.y}, {to.texel.x, from.texel.y}, from.color},
-                              {to.position, to.texel, from.color},
-                              {{from.position.x, to.position.y}, {from.texel.x, to.texel.y}, from.color}};
-    vertices.insert(vertices.end(), corners, corners + 4);
-    Include(from.position, to.position);
-    EndBatch(texture);
+void DrawList::Add(const Quad& quad, uint32_t texture) {
+    quads.push_back(quad);
+    for (const Vertex& corner : quad.corners) Include(corner.position, corner.position);
+    ExtendBatch(texture, quads.size());
 }
 
 void DrawList::Append(const DrawList& piece, const Placement& placement) {
@@ -120,36 +106,46 @@ void DrawList::Append(const DrawList& piece, const Placement& placement) {
     const Rect seen = Common(covered, placement.clip);
     if (seen.width <= 0 || seen.height <= 0) return;
 
-    const size_t first = vertices.size();
-    vertices.insert(vertices.end(), piece.vertices.begin(), piece.vertices.end());
-    Place(vertices.data() + first, vertices.data() + vertices.size(), placement);
-    if (!Encloses(placement.clip, covered)) {
+    const Placer placer(placement);
+    const size_t first = quads.size();
+    quads.insert(quads.end(), piece.quads.begin(), piece.quads.end());
+    for (size_t i = first; i < quads.size(); ++i) placer.Place(quads[i]);
+    if (Encloses(placement.clip, covered)) {
+        for (const Batch& batch : piece.batches) ExtendBatch(batch.texture, first + batch.end);
+    } else {
         CutFrom(first, piece.batches, placement.clip);
-        return;
     }
-    Include({covered.x, covered.y}, {covered.x + covered.width, covered.y + covered.height});
-    for (const Batch& batch : piece.batches) {
-        if (batches.empty() || batches.back().texture != batch.texture) batches.push_back(batch);
-        batches.back().end = static_cast<uint32_t>(first) + batch.end;
-    }
+    Include({seen.x, seen.y}, {seen.x + seen.width, seen.y + seen.height});
 }
 
 void DrawList::CutFrom(size_t first, const std::vector<Batch>& pieceBatches, const Rect& clip) {
-    const std::vector<Vertex> whole(vertices.begin() + static_cast<std::ptrdiff_t>(first), vertices.end());
-    vertices.resize(first);
+    const std::vector<Quad> whole(quads.begin() + static_cast<std::ptrdiff_t>(first), quads.end());
+    quads.resize(first);
     size_t i = 0;
     for (const Batch& batch : pieceBatches) {
-        for (; i < batch.end; i += 4) {
-            Cutting cutting(&whole[i]);
-            cutting.Cut([&](Vec2 p) { return p.x - clip.x; });
-            cutting.Cut([&](Vec2 p) { return clip.x + clip.width - p.x; });
-            cutting.Cut([&](Vec2 p) { return p.y - clip.y; });
-            cutting.Cut([&](Vec2 p) { return clip.y + clip.height - p.y; });
-            const Vertex* const p = cutting.points;
-            for (int k = 1; k + 1 < cutting.count; k += 2) {
-                Add(p[0], p[k], p[k + 1], p[k + 2 < cutting.count ? k + 2 : k + 1], batch.texture);
-            }
-        }
+        while (i < batch.end) AddCut(whole[i++], clip);
+        ExtendBatch(batch.texture, quads.size());
+    }
+}
+
+void DrawList::AddCut(const Quad& quad, const Rect& clip) {
+    const float right = clip.x + clip.width, bottom = clip.y + clip.height;
+    const auto all = [&](auto isTrue) {
+        return isTrue(quad.corners[0].position) && isTrue(quad.corners[1].position) &&
+               isTrue(quad.corners[2].position) && isTrue(quad.corners[3].position);
+    };
+    if (all([&](Vec2 p) { return p.x >= clip.x && p.x <= right && p.y >= clip.y && p.y <= bottom; })) {
+        quads.push_back(quad);
+        return;
+    }
+    Cutting cutting(quad);
+    cutting.Cut([&](Vec2 p) { return p.x - clip.x; });
+    cutting.Cut([&](Vec2 p) { return right - p.x; });
+    cutting.Cut([&](Vec2 p) { return p.y - clip.y; });
+    cutting.Cut([&](Vec2 p) { return bottom - p.y; });
+    const Vertex* const p = cutting.points;
+    for (int i = 1; i + 1 < cutting.count; i += 2) {
+        quads.push_back({{p[0], p[i], p[i + 1], p[i + 2 < cutting.count ? i + 2 : i + 1]}});
     }
 }
 

@@ -16,7 +16,8 @@ namespace {
 
 Coverage CopyOf(FT_GlyphSlot slot) {
     const FT_Bitmap& bitmap = slot->bitmap;
-    Coverage result{slot->bitmap_left, -slot->bitmap_top, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
+    Coverage result{
+        slot->bitmap_left, -slot->bitmap_top, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
     result.pixels.resize(bitmap.width * bitmap.rows);
     for (unsigned y = 0; y < bitmap.rows; ++y) {
         std::memcpy(&result.pixels[y * bitmap.width], bitmap.buffer + static_cast<int>(y) * bitmap.pitch, bitmap.width);

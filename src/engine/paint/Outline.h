@@ -15,7 +15,7 @@ Outline Clockwise(const Outline& points);
 /// Each edge moved outwards by a distance of its own: `distances[i]` is that of the edge after corner i.
 /// Very sharp corners are kept short.
 Outline Moved(const Outline& outline, const std::vector<float>& distances);
-/// Three indices a triangle. Corners may touch, as at the slit to a hole.
+/// Three indices a triangle.
 std::vector<uint32_t> Triangulate(const Outline& outline);
 
 }  // namespace engine

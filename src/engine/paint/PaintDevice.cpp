@@ -6,8 +6,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Matrix.h"
 #include "engine/paint/Atlas.h"
 #include "engine/paint/DrawList.h"
+#include "engine/render/View.h"
 
 namespace engine {
 
@@ -17,12 +19,12 @@ constexpr const char* VertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec4 color;
-uniform vec4 plane[3];  // what a step right, a step down and the corner of the canvas are on the screen
+uniform vec4 steps[3];
 uniform vec2 texelSize;
 out vec2 place;
 out vec4 tone;
 void main() {
-    gl_Position = plane[0] * position.x + plane[1] * position.y + plane[2];
+    gl_Position = steps[0] * position.x + steps[1] * position.y + steps[2];
     place = texel * texelSize;
     tone = vec4(color.rgb * color.a, color.a);
 })";
@@ -60,7 +62,7 @@ GLuint Link() {
 }  // namespace
 
 PaintDevice::PaintDevice(Atlas& atlas) : atlas(atlas), program(Link()) {
-    planeLocation = glGetUniformLocation(program, "plane");
+    stepsLocation = glGetUniformLocation(program, "steps");
     texelSizeLocation = glGetUniformLocation(program, "texelSize");
     glGenTextures(1, &atlasTexture);
     glGenVertexArrays(1, &vertexArray);
@@ -92,7 +94,8 @@ void PaintDevice::SendAtlas() {
     glBindTexture(GL_TEXTURE_2D, atlasTexture);
     if (sentHeight != atlas.Height()) {
         sentHeight = atlas.Height();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, sentHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, atlas.Pixels());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, sentHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     atlas.Pixels());
         for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
             glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
         }
@@ -117,19 +120,35 @@ void PaintDevice::SendIndices(size_t quads) {
 }
 
 void PaintDevice::Draw(const DrawList& list, int width, int height) {
+    glViewport(0, 0, width, height);
+    Draw(list, Steps{{2.0f / static_cast<float>(width)}, {0, -2.0f / static_cast<float>(height)}, {-1, 1, 0, 1}});
+}
+
+void PaintDevice::Draw(const DrawList& list, const Matrix& plane, const View& view) {
+    const Quat toView = view.rotation.Inverse();
+    const Vec2 half = view.HalfExtent(1);
+    const Vec3 right = toView * plane.right, down = toView * -plane.up,
+               corner = toView * (plane.origin - view.position);
+    const bool flat = view.IsOrthographic();
+    const auto depth = [&](float z, float ifFlat) { return flat ? ifFlat : z; };
+    glViewport(0, 0, static_cast<int>(view.width), static_cast<int>(view.height));
+    Draw(list, Steps{{right.x / half.x, right.y / half.y, 0, depth(right.z, 0)},
+                     {down.x / half.x, down.y / half.y, 0, depth(down.z, 0)},
+                     {corner.x / half.x, corner.y / half.y, 0, depth(corner.z, 1)}});
+}
+
+void PaintDevice::Draw(const DrawList& list, const Steps& steps) {
     if (list.IsEmpty()) return;
     glActiveTexture(GL_TEXTURE0);
     SendAtlas();
     glBindVertexArray(vertexArray);
-    SendIndices(list.Vertices().size() / 4);
+    SendIndices(list.Quads().size());
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Vertices().size() * sizeof(Vertex)), list.Vertices().data(),
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)), list.Quads().data(),
                  GL_STREAM_DRAW);
 
-    const GLfloat plane[] = {2.0f / static_cast<float>(width), 0, 0, 0, 0, -2.0f / static_cast<float>(height), 0, 0, -1, 1, 0, 1};
     glUseProgram(program);
-    glUniform4fv(planeLocation, 3, plane);
-    glViewport(0, 0, width, height);
+    glUniform4fv(stepsLocation, 3, reinterpret_cast<const GLfloat*>(&steps));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
@@ -142,8 +161,8 @@ void PaintDevice::Draw(const DrawList& list, int width, int height) {
         } else {
             glUniform2f(texelSizeLocation, 1.0f / Atlas::Width, 1.0f / static_cast<float>(sentHeight));
         }
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((batch.end - first) / 4 * 6), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(size_t{first} / 4 * 6 * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((batch.end - first) * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(size_t{first} * 6 * sizeof(uint32_t)));
         first = batch.end;
     }
     glDisable(GL_BLEND);

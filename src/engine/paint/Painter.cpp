@@ -1,9 +1,6 @@
 #include "engine/paint/Painter.h"
 
-#include <algorithm>
-
-#include "engine/paint/Font.h"
-#include "engine/paint/Picture.h"
+#include "engine/paint/Drawing.h"
 #include "engine/paint/StampSet.h"
 #include "engine/paint/TextLayout.h"
 
@@ -18,12 +15,25 @@ uint32_t Packed(const Color& color) {
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
+/// std::floor is a slow call on plain x86-64.
+int Floor(float value) {
+    const int whole = static_cast<int>(value);
+    return whole - (static_cast<float>(whole) > value);
+}
+
+float Round(float value) { return static_cast<float>(Floor(value + 0.5f)); }
+
 /// Gives each place of a shape its colour and texel.
 class Ink {
 public:
-    Ink(const Fill& fill, const Rect& bounds) : fill(fill), bounds(bounds), color(Packed(fill.color)) {}
+    Ink(const Fill& fill, const Rect& bounds)
+        : fill(fill),
+          bounds(bounds),
+          color(Packed(fill.color)),
+          isPlain(!fill.texture && fill.color == fill.endColor) {}
 
     Vertex At(Vec2 p) const {
+        if (isPlain) return {p, White, color};
         const Vec2 share{(p.x - bounds.x) / bounds.width, (p.y - bounds.y) / bounds.height};
         const Rect& part = fill.texturePart;
         const Vec2 texel = fill.texture ? Vec2(part.x + share.x * part.width, part.y + share.y * part.height) : White;
@@ -41,6 +51,7 @@ private:
     const Fill& fill;
     const Rect bounds;
     const uint32_t color;
+    const bool isPlain;
 };
 
 Rect BoundsOf(const Outline& outline) {
@@ -54,7 +65,8 @@ Rect BoundsOf(const Outline& outline) {
 
 /// An upright edge between two rows of pixels; all others are drawn half a pixel softer on both sides.
 bool IsSharp(Vec2 a, Vec2 b) {
-    return (a.x == b.x && a.x == std::floor(a.x)) || (a.y == b.y && a.y == std::floor(a.y));
+    return (a.x == b.x && a.x == static_cast<float>(Floor(a.x))) ||
+           (a.y == b.y && a.y == static_cast<float>(Floor(a.y)));
 }
 std::vector<float> Softness(const Outline& outline) {
     std::vector<float> result;
@@ -73,6 +85,29 @@ std::vector<float> operator-(std::vector<float> a) {
     return a;
 }
 
+/// The corners of a plate in pixels, clockwise; a cut one is two.
+struct PlateOutline {
+    Vec2 points[8];
+    bool isCut[8];  // whether the edge after the point is a cut
+    size_t count = 0;
+
+    PlateOutline(const Rect& rect, Corners corners, float cut) {
+        const auto add = [&](Corners corner, Vec2 at, Vec2 before, Vec2 after) {
+            if (Has(corners, corner)) Add(at + before * cut, true);
+            Add(Has(corners, corner) ? at + after * cut : at, false);
+        };
+        const float right = rect.x + rect.width, bottom = rect.y + rect.height;
+        add(Corners::TopLeft, {rect.x, rect.y}, {0, 1}, {1, 0});
+        add(Corners::TopRight, {right, rect.y}, {-1, 0}, {0, 1});
+        add(Corners::BottomRight, {right, bottom}, {0, -1}, {-1, 0});
+        add(Corners::BottomLeft, {rect.x, bottom}, {1, 0}, {0, -1});
+    }
+    void Add(Vec2 point, bool cutFollows) {
+        isCut[count] = cutFollows;
+        points[count++] = point;
+    }
+};
+
 bool IsConvex(const Outline& outline) {
     for (size_t i = 0; i < outline.size(); ++i) {
         const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()], c = outline[(i + 2) % outline.size()];
@@ -83,37 +118,20 @@ bool IsConvex(const Outline& outline) {
 
 }  // namespace
 
-float Painter::Snap(float position) const { return std::floor(position * scale + 0.5f); }
-
 Rect Painter::Snap(const Rect& rect) const {
-    const float left = Snap(rect.x), top = Snap(rect.y);
-    return {left, top, Snap(rect.x + rect.width) - left, Snap(rect.y + rect.height) - top};
+    const Vec2 from = ToPixels({rect.x, rect.y}), to = ToPixels({rect.x + rect.width, rect.y + rect.height});
+    const float left = Round(from.x), top = Round(from.y);
+    return {left, top, Round(to.x) - left, Round(to.y) - top};
 }
 
 Outline Painter::InPixels(std::span<const Vec2> points) const {
     Outline result;
-    for (Vec2 point : points) result.push_back(point * scale);
+    for (Vec2 point : points) result.push_back(ToPixels(point));
     return Clockwise(result);
 }
 
-Outline Painter::CornersOf(const Plate& plate) const {
-    const Rect r = Snap(plate.rect);
-    const float cut = Min(plate.cut * scale, Min(r.width, r.height) / 2);
-    const float right = r.x + r.width, bottom = r.y + r.height;
-    Outline outline;
-    const auto add = [&](Corners corner, Vec2 at, Vec2 before, Vec2 after) {
-        if (Has(plate.corners, corner)) {
-            outline.push_back(at + before * cut);
-            outline.push_back(at + after * cut);
-        } else {
-            outline.push_back(at);
-        }
-    };
-    add(Corners::TopLeft, {r.x, r.y}, {0, 1}, {1, 0});
-    add(Corners::TopRight, {right, r.y}, {-1, 0}, {0, 1});
-    add(Corners::BottomRight, {right, bottom}, {0, -1}, {-1, 0});
-    add(Corners::BottomLeft, {r.x, bottom}, {1, 0}, {0, -1});
-    return outline;
+float Painter::CutOf(const Plate& plate, const Rect& rect) const {
+    return Min(plate.cut * scale, Min(rect.width, rect.height) / 2);
 }
 
 void Painter::Rectangle(const Rect& rect, const Fill& fill) {
@@ -121,17 +139,38 @@ void Painter::Rectangle(const Rect& rect, const Fill& fill) {
     if (r.width <= 0 || r.height <= 0) return;
     const Ink ink(fill, r);
     const Vec2 right{r.width, 0}, down{0, r.height}, corner{r.x, r.y};
-    list.Add(ink.At(corner), ink.At(corner + right), ink.At(corner + right + down), ink.At(corner + down), fill.texture);
+    list.Add({{ink.At(corner), ink.At(corner + right), ink.At(corner + right + down), ink.At(corner + down)}},
+             fill.texture);
 }
 
 void Painter::Shape(const Plate& plate, const Fill& fill) {
-    if (plate.rect.width > 0 && plate.rect.height > 0) FillOutline(CornersOf(plate), fill);
+    constexpr float soft = 0.70710678f;  // a cut edge fades over one pixel
+    const Rect r = Snap(plate.rect);
+    if (r.width <= 0 || r.height <= 0) return;
+    const float cut = CutOf(plate, r);
+    const PlateOutline inner(r, plate.corners, cut + soft), outer(r, plate.corners, cut - soft);
+    const Ink ink(fill, r);
+    const size_t count = inner.count;
+    for (size_t i = 1; i + 1 < count; i += 2) {
+        const Vec2 last = inner.points[(i + 2) % count];
+        list.Add({{ink.At(inner.points[0]), ink.At(inner.points[i]), ink.At(inner.points[i + 1]), ink.At(last)}},
+                 fill.texture);
+    }
+    for (size_t i = 0; i < count; ++i) {
+        const size_t next = (i + 1) % count;
+        if (!inner.isCut[i]) continue;
+        list.Add({{ink.At(inner.points[i]), ink.At(inner.points[next]), ink.ClearAt(outer.points[next]),
+                   ink.ClearAt(outer.points[i])}},
+                 fill.texture);
+    }
 }
 
 void Painter::Shape(std::span<const Vec2> polygon, const Fill& fill) { FillOutline(InPixels(polygon), fill); }
 
 void Painter::Border(const Plate& plate, float width, const Color& color) {
-    StrokeOutline(CornersOf(plate), Max(1, Snap(width)), color);
+    const Rect rect = Snap(plate.rect);
+    const PlateOutline corners(rect, plate.corners, CutOf(plate, rect));
+    StrokeOutline({corners.points, corners.points + corners.count}, Max(1, Round(width * scale)), color);
 }
 
 void Painter::Border(std::span<const Vec2> polygon, float width, const Color& color) {
@@ -146,19 +185,21 @@ void Painter::FillOutline(const Outline& outline, const Fill& fill) {
     const Outline inner = Moved(outline, -soft), outer = Moved(outline, soft);
     if (IsConvex(outline)) {
         for (size_t i = 1; i + 1 < count; i += 2) {
-            list.Add(ink.At(inner[0]), ink.At(inner[i]), ink.At(inner[i + 1]), ink.At(inner[(i + 2) % count]), fill.texture);
+            list.Add({{ink.At(inner[0]), ink.At(inner[i]), ink.At(inner[i + 1]), ink.At(inner[(i + 2) % count])}},
+                     fill.texture);
         }
     } else {
         const std::vector<uint32_t> triangles = Triangulate(outline);
         for (size_t i = 0; i < triangles.size(); i += 3) {
             const Vertex last = ink.At(inner[triangles[i + 2]]);
-            list.Add(ink.At(inner[triangles[i]]), ink.At(inner[triangles[i + 1]]), last, last, fill.texture);
+            list.Add({{ink.At(inner[triangles[i]]), ink.At(inner[triangles[i + 1]]), last, last}}, fill.texture);
         }
     }
     for (size_t i = 0; i < count; ++i) {
         const size_t next = (i + 1) % count;
         if (soft[i] == 0) continue;
-        list.Add(ink.At(inner[i]), ink.At(inner[next]), ink.ClearAt(outer[next]), ink.ClearAt(outer[i]), fill.texture);
+        list.Add({{ink.At(inner[i]), ink.At(inner[next]), ink.ClearAt(outer[next]), ink.ClearAt(outer[i])}},
+                 fill.texture);
     }
 }
 
@@ -172,10 +213,12 @@ void Painter::StrokeOutline(const Outline& outline, float width, const Color& co
                              Moved(outline, -soft - width)};
     for (size_t i = 0; i < count; ++i) {
         const size_t next = (i + 1) % count;
-        list.Add(ink.At(rings[1][i]), ink.At(rings[1][next]), ink.At(rings[2][next]), ink.At(rings[2][i]));
+        list.Add({{ink.At(rings[1][i]), ink.At(rings[1][next]), ink.At(rings[2][next]), ink.At(rings[2][i])}});
         if (soft[i] == 0) continue;
-        list.Add(ink.ClearAt(rings[0][i]), ink.ClearAt(rings[0][next]), ink.At(rings[1][next]), ink.At(rings[1][i]));
-        list.Add(ink.At(rings[2][i]), ink.At(rings[2][next]), ink.ClearAt(rings[3][next]), ink.ClearAt(rings[3][i]));
+        list.Add(
+            {{ink.ClearAt(rings[0][i]), ink.ClearAt(rings[0][next]), ink.At(rings[1][next]), ink.At(rings[1][i])}});
+        list.Add(
+            {{ink.At(rings[2][i]), ink.At(rings[2][next]), ink.ClearAt(rings[3][next]), ink.ClearAt(rings[3][i])}});
     }
 }
 
@@ -193,11 +236,11 @@ void Painter::Line(std::span<const Vec2> points, float width, const Color& color
         return (before + after) / Max(1 + Dot(before, after), 0.2f);
     };
     const auto across = [&](size_t i, float distance, uint32_t tone) {
-        return Vertex{points[i] * scale + bend(i) * distance, White, tone};
+        return Vertex{ToPixels(points[i]) + bend(i) * distance, White, tone};
     };
     for (size_t i = 0; i + 1 < count; ++i) {
         const auto band = [&](float a, uint32_t toneA, float b, uint32_t toneB) {
-            list.Add(across(i, a, toneA), across(i + 1, a, toneA), across(i + 1, b, toneB), across(i, b, toneB));
+            list.Add({{across(i, a, toneA), across(i + 1, a, toneA), across(i + 1, b, toneB), across(i, b, toneB)}});
         };
         band(half + 0.5f, clear, core, full);
         band(core, full, -core, full);
@@ -212,46 +255,54 @@ void Painter::Stripes(const Rect& rect, float stripeWidth, const Color& color, f
     Painter painter(stripes, stamps, 1);
     const float first = shift * scale - period * std::ceil(shift * scale / period);
     for (float x = r.x + first; x < r.x + r.width + r.height; x += period) {
-        const Vec2 corners[] = {{x, r.y}, {x + width, r.y}, {x + width - r.height, r.y + r.height}, {x - r.height, r.y + r.height}};
+        const Vec2 corners[] = {
+            {x, r.y}, {x + width, r.y}, {x + width - r.height, r.y + r.height}, {x - r.height, r.y + r.height}};
         painter.Shape(corners, color);
     }
     list.Append(stripes, {.clip = r});
 }
 
-void Painter::Draw(const Picture& picture, const Rect& box, const Color& color, const Shown& shown) {
+void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, const Shown& shown) {
     const Rect outer = Snap(box);
-    const float zoom = Min(outer.width / picture.size.x, outer.height / picture.size.y);
-    const int width = RoundToInt(picture.size.x * zoom), height = RoundToInt(picture.size.y * zoom);
-    if (width <= 0 || height <= 0 || shown.share <= 0) return;
-    const Stamp stamp = stamps.Drawing(picture, width, height);
-    const Vec2 size{stamp.width * 1.0f, stamp.height * 1.0f};
-    const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2), std::floor(outer.y + (outer.height - size.y) / 2)};
+    const bool stretches = drawing.border > 0;
+    const float zoom = Min(outer.width / drawing.size.x, outer.height / drawing.size.y);
+    const Vec2 size =
+        stretches ? Vec2(outer.width, outer.height) : Vec2(Round(drawing.size.x * zoom), Round(drawing.size.y * zoom));
+    if (size.x < 1 || size.y < 1 || shown.share <= 0) return;
+    const Stamp stamp = stamps.Of(drawing, static_cast<int>(size.x), static_cast<int>(size.y), scale);
+    const Vec2 corner{std::floor(outer.x + (outer.width - size.x) / 2),
+                      std::floor(outer.y + (outer.height - size.y) / 2)};
     const uint32_t tone = Packed(color);
-    const auto at = [&](Vec2 share) {
-        return Vertex{corner + share * size, Vec2(stamp.x, stamp.y) + share * size, tone};
-    };
+    const auto place = [&](Vec2 share) { return corner + share * size; };
+    const auto texel = [&](Vec2 share) { return Vec2(stamp.x, stamp.y) + share * Vec2(stamp.width, stamp.height); };
+    const auto show = [&](Vec2 from, Vec2 to) { list.AddRect(place(from), place(to), texel(from), texel(to), tone); };
     const float share = Min(shown.share, 1);
     switch (shown.from) {
-        case Shown::From::Left: list.AddRect(at({0, 0}), at({share, 1})); break;
-        case Shown::From::Right: list.AddRect(at({1 - share, 0}), at({1, 1})); break;
-        case Shown::From::Top: list.AddRect(at({0, 0}), at({1, share})); break;
-        case Shown::From::Bottom: list.AddRect(at({0, 1 - share}), at({1, 1})); break;
-        case Shown::From::Clockwise: {
-            const auto onEdge = [&](float degrees) {
-                const float sine = std::sin(degrees * ToRadians), cosine = std::cos(degrees * ToRadians);
-                const float reach = 0.5f / Max(std::fabs(sine), std::fabs(cosine));
-                return at({0.5f + sine * reach, 0.5f - cosine * reach});
-            };
-            const float end = 360 * share;
-            for (float from = 0; from < end; from += 90) {
-                list.Add(at({0.5f, 0.5f}), onEdge(from), onEdge(Min(from + 45, end)), onEdge(Min(from + 90, end)));
-            }
-        }
+        case Shown::From::Left:
+            return show({0, 0}, {share, 1});
+        case Shown::From::Right:
+            return show({1 - share, 0}, {1, 1});
+        case Shown::From::Top:
+            return show({0, 0}, {1, share});
+        case Shown::From::Bottom:
+            return show({0, 1 - share}, {1, 1});
+        case Shown::From::Clockwise:
+            break;
+    }
+    const auto at = [&](Vec2 each) { return Vertex{place(each), texel(each), tone}; };
+    const auto onEdge = [&](float degrees) {
+        const float sine = std::sin(degrees * ToRadians), cosine = std::cos(degrees * ToRadians);
+        const float reach = 0.5f / Max(std::fabs(sine), std::fabs(cosine));
+        return at({0.5f + sine * reach, 0.5f - cosine * reach});
+    };
+    const float end = 360 * share;
+    for (float from = 0; from < end; from += 90) {
+        list.Add({{at({0.5f, 0.5f}), onEdge(from), onEdge(Min(from + 45, end)), onEdge(Min(from + 90, end))}});
     }
 }
 
 void Painter::Write(const TextLayout& text, const Rect& box, const Color& color) {
-    const Vec2 corner = text.PlaceIn(box);
+    const Vec2 corner = ToPixels(text.PlaceIn(box));
     const int size = RoundToInt(text.Style().size * scale * 64);
     std::vector<uint32_t> tones{Packed(color)};
     for (size_t i = 1; i < text.Colors().size(); ++i) {
@@ -259,14 +310,14 @@ void Painter::Write(const TextLayout& text, const Rect& box, const Color& color)
         tones.push_back(Packed(own.WithAlpha(own.a * color.a)));
     }
     for (const TextLayout::Glyph& glyph : text.Glyphs()) {
-        const int quarters = static_cast<int>(std::floor((corner.x + glyph.x) * scale * StampSet::Shifts + 0.5f));
+        const int quarters = Floor((corner.x + glyph.x * scale) * StampSet::Shifts + 0.5f);
         const int shift = quarters & (StampSet::Shifts - 1);
         const Stamp stamp = stamps.Letter(*glyph.face, glyph.index, size, shift);
         if (stamp.width == 0) continue;
         const Vec2 place(static_cast<float>((quarters - shift) / StampSet::Shifts + stamp.left),
-                         Snap(corner.y + glyph.y) + stamp.top);
+                         Round(corner.y + glyph.y * scale) + stamp.top);
         const Vec2 texel(stamp.x, stamp.y), extent(stamp.width, stamp.height);
-        list.AddRect({place, texel, tones[glyph.color]}, {place + extent, texel + extent, 0});
+        list.AddRect(place, place + extent, texel, texel + extent, tones[glyph.color]);
     }
 }
 

@@ -11,9 +11,9 @@ namespace engine {
 
 class StampSet;
 class TextLayout;
-struct Picture;
+struct Drawing;
 
-/// Which part of a picture shows: a cooldown, a star that is half won.
+/// Which part of a drawing shows: a cooldown, a star that is half won.
 struct Shown {
     enum class From { Left, Right, Top, Bottom, Clockwise };  // Clockwise: round the middle, from the top
 
@@ -21,11 +21,14 @@ struct Shown {
     From from = From::Left;
 };
 
-/// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are smooth.
+/// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are
+/// smooth.
 class Painter {
 public:
-    /// `scale` is in pixels a canvas unit.
-    Painter(DrawList& list, StampSet& stamps, float scale) : list(list), stamps(stamps), scale(scale) {}
+    /// `scale` is in pixels a canvas unit. `origin` is the place of (0, 0) in pixels: where a list is later put at a
+    /// whole pixel, its origin is the rest, so that neighbours which touch on the canvas also touch on the screen.
+    Painter(DrawList& list, StampSet& stamps, float scale, Vec2 origin = {})
+        : list(list), stamps(stamps), scale(scale), origin(origin) {}
 
     void Rectangle(const Rect& rect, const Fill& fill);
     void Shape(const Plate& plate, const Fill& fill);
@@ -38,13 +41,13 @@ public:
     void Stripes(const Rect& rect, float stripeWidth, const Color& color, float shift = 0);
 
     /// As large as fits into the box, in its middle.
-    void Draw(const Picture& picture, const Rect& box, const Color& color, const Shown& shown = {});
+    void Draw(const Drawing& drawing, const Rect& box, const Color& color, const Shown& shown = {});
     void Write(const TextLayout& text, const Rect& box, const Color& color);
 
 private:
-    float Snap(float position) const;
+    Vec2 ToPixels(Vec2 position) const { return position * scale + origin; }
     Rect Snap(const Rect& rect) const;
-    Outline CornersOf(const Plate& plate) const;
+    float CutOf(const Plate& plate, const Rect& rect) const;
     Outline InPixels(std::span<const Vec2> points) const;
 
     void FillOutline(const Outline& outline, const Fill& fill);
@@ -53,6 +56,7 @@ private:
     DrawList& list;
     StampSet& stamps;
     const float scale;
+    const Vec2 origin;
 };
 
 }  // namespace engine

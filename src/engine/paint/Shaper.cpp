@@ -33,8 +33,7 @@ ReadingDirection DirectionOf(std::u32string_view text) {
     return ReadingDirection::LeftToRight;
 }
 
-std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction,
-                               Kerning kerning) {
+std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction) {
     if (line.empty()) return {};
     const std::unique_ptr<raqm_t, void (*)(raqm_t*)> shaper(raqm_create(), raqm_destroy);
     const std::vector<uint32_t> letters(line.begin(), line.end());
@@ -44,8 +43,8 @@ std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* 
         raqm_set_freetype_face_range(shaper.get(), faces[i]->ForShaping(), i, end - i);
     }
     raqm_set_freetype_load_flags(shaper.get(), FT_LOAD_NO_HINTING);
-    raqm_set_par_direction(shaper.get(), direction == ReadingDirection::RightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
-    if (kerning == Kerning::Off) raqm_add_font_feature(shaper.get(), "-kern", 5);
+    raqm_set_par_direction(shaper.get(),
+                           direction == ReadingDirection::RightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
     if (!raqm_layout(shaper.get())) throw std::runtime_error("a text can't be shaped");
 
     size_t count = 0;

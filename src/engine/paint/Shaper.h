@@ -16,16 +16,14 @@ ReadingDirection DirectionOf(std::u32string_view text);
 /// A shape to be drawn for one or several letters; lengths are in sizes, y points up.
 struct ShapedGlyph {
     const FontFace* face;
-    uint32_t index;    ///< in the face
-    uint32_t letter;   ///< in the text: the first of those that this stands for
+    uint32_t index;   ///< in the face
+    uint32_t letter;  ///< in the text: the first of those that this stands for
     float advance;
-    float x, y;        ///< moves the shape only
+    float x, y;  ///< moves the shape only
 };
-
-enum class Kerning { On, Off };
 
 /// One line from left to right as it is seen: letters joined, right-to-left parts turned round, pairs kerned.
 /// `faces` holds the face of each letter.
-std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction, Kerning kerning);
+std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction);
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 
 class FontFace;
-struct Picture;
+struct Drawing;
 
 /// A part of the atlas that is put on the screen pixel by pixel.
 struct Stamp {
@@ -18,7 +18,7 @@ struct Stamp {
     uint16_t x = 0, y = 0;          ///< px in the atlas
 };
 
-/// Letters and pictures at the very size in which they are shown, made when they are first needed.
+/// Letters and drawings at the very size in which they are shown, made when they are first needed.
 class StampSet {
 public:
     static constexpr int Shifts = 4;  ///< letters stand at quarters of a pixel
@@ -27,8 +27,9 @@ public:
 
     /// `size` in 1/64 px, `shift` in quarters of a pixel to the right.
     Stamp Letter(const FontFace& face, unsigned glyph, int size, int shift);
-    /// Stretched to that many pixels.
-    Stamp Drawing(const Picture& picture, int width, int height);
+    /// Stretched to that many pixels. What has a border keeps it as wide as `scale`, in px a unit of the drawing, says.
+    /// A stamp is made smaller where it would be wider or higher than the atlas is wide.
+    Stamp Of(const Drawing& drawing, int width, int height, float scale);
 
     /// To be called between two frames: starts afresh once stamps of former screens and sizes fill the atlas.
     void StartFrame();

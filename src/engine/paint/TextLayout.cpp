@@ -61,28 +61,29 @@ private:
     }
 
     Line SetLine(size_t begin, size_t end) const {
-        const Kerning kerning = style.digits == DigitWidths::Equal ? Kerning::Off : Kerning::On;
         const std::u32string_view letters = std::u32string_view(text.letters).substr(begin, end - begin);
-        Line line{Shape(letters, faces.data() + begin, direction, kerning), begin, 0};
+        Line line{Shape(letters, faces.data() + begin, direction), begin, 0};
         const FontData& font = style.font->Data();
         for (ShapedGlyph& glyph : line.glyphs) {
             glyph.letter += static_cast<uint32_t>(begin);
             glyph.advance *= style.size;
             glyph.x *= style.size;
             glyph.y *= style.size;
-            if (style.digits == DigitWidths::Equal) GiveDigitItsCell(glyph);
-            if (style.size < font.smallSize && glyph.face == &style.font->MainFace()) glyph.advance += font.smallSpacing;
+            if (style.digits == DigitWidths::Equal) GiveCell(glyph);
+            if (style.size < font.smallSize && glyph.face == &style.font->MainFace())
+                glyph.advance += font.smallSpacing;
             line.width += glyph.advance;
         }
         return line;
     }
 
-    void GiveDigitItsCell(ShapedGlyph& glyph) const {
+    /// Digits stand in cells of one width, and what stands between them isn't kerned.
+    void GiveCell(ShapedGlyph& glyph) const {
         const char32_t letter = text.letters[glyph.letter];
-        if (letter < '0' || letter > '9') return;
-        const float cell = style.font->WidestDigit() * style.size;
-        glyph.x += (cell - glyph.advance) / 2;
-        glyph.advance = cell;
+        if (letter > '~') return;
+        const float own = glyph.face->Advance(letter) * style.size;
+        glyph.advance = letter >= '0' && letter <= '9' ? style.font->WidestDigit() * style.size : own;
+        glyph.x += (glyph.advance - own) / 2;
     }
 
     std::vector<float> LetterWidths(const Line& line, size_t end) const {
@@ -141,7 +142,8 @@ TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(st
     for (const Line& line : lines) {
         float pen = (size.x - line.width) * StartShare();
         for (const ShapedGlyph& glyph : line.glyphs) {
-            glyphs.push_back({glyph.face, glyph.index, text.letterColors[glyph.letter], pen + glyph.x, baseline - glyph.y});
+            glyphs.push_back(
+                {glyph.face, glyph.index, text.letterColors[glyph.letter], pen + glyph.x, baseline - glyph.y});
             pen += glyph.advance;
         }
         baseline += lineHeight;
@@ -155,7 +157,9 @@ float TextLayout::StartShare() const {
 }
 
 Vec2 TextLayout::PlaceIn(const Rect& box) const {
-    const float down = style.verticalAlign == VerticalAlign::Top ? 0 : style.verticalAlign == VerticalAlign::Middle ? 0.5f : 1;
+    const float down = style.verticalAlign == VerticalAlign::Top      ? 0
+                       : style.verticalAlign == VerticalAlign::Middle ? 0.5f
+                                                                      : 1;
     return {box.x + (box.width - size.x) * StartShare(), box.y + (box.height - size.y) * down};
 }
 

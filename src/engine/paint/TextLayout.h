@@ -19,8 +19,8 @@ public:
     /// Where the pen stands for a glyph, from the text's upper left corner.
     struct Glyph {
         const FontFace* face;
-        uint32_t index;   ///< in the face
-        uint32_t color;   ///< in Colors
+        uint32_t index;  ///< in the face
+        uint32_t color;  ///< in Colors
         float x, y;
     };
 

@@ -8,8 +8,7 @@ class Font;
 
 ENUM(TextAlign,
      Start,  // where reading begins: left, or right in languages that run to the left
-     Center,
-     Right)
+     Center, Right)
 ENUM(VerticalAlign, Top, Middle, Bottom)
 enum class DigitWidths {
     Own,
