@@ -17,9 +17,9 @@ Color Graphic::ColorNow(const Ground& ground) const {
     return color.WithAlpha(color.a * alpha);
 }
 
-Color Graphic::ColorOf(const Picture& picture, const Ground& ground) const {
+Color Graphic::ColorOf(const Drawing& drawing, const Ground& ground) const {
     const Color* const hue =
-        own || color == "second" || !ground.hasHues ? nullptr : GetWidgets().GetStyles().HueOf(picture);
+        own || color == "second" || !ground.hasHues ? nullptr : GetWidgets().GetStyles().HueOf(drawing);
     return hue ? hue->WithAlpha(hue->a * alpha) : ColorNow(ground);
 }
 
@@ -44,11 +44,13 @@ void Graphic::LookChanged() {
 }
 
 const DrawList& Graphic::Painted(const Ground& ground, const Painting& painting) {
-    if (paintedFor == painting.edition && paintedOn == ground) return painted;
+    const bool isPlacedAlike = paintedRest.x == painting.rest.x && paintedRest.y == painting.rest.y;
+    if (paintedFor == painting.edition && isPlacedAlike && paintedOn == ground) return painted;
+    paintedRest = painting.rest;
     paintedFor = painting.edition;
     paintedOn = ground;
     painted.Clear();
-    Painter painter(painted, painting.stamps, painting.scale);
+    Painter painter(painted, painting.stamps, painting.scale, painting.rest);
     const Vec2 size = GetRect().Size();
     if (size.x > 0 && size.y > 0) Paint(painter, size, ground);
     return painted;

@@ -12,12 +12,13 @@ namespace engine {
 
 class Painter;
 class StampSet;
-struct Picture;
+struct Drawing;
 
 /// What things are painted for. Whatever was painted for another edition is out of date.
 struct Painting {
     StampSet& stamps;
-    float scale;  ///< px a canvas unit
+    float scale;   ///< px a canvas unit
+    Vec2 rest;     ///< px from a whole one to the rectangle's upper left corner
     unsigned edition;
 };
 
@@ -46,8 +47,8 @@ protected:
     /// Where neither data nor code set one.
     virtual Color ColorOn(const Ground& ground) const { return color == "second" ? ground.second : ground.content; }
     Color ColorNow(const Ground& ground) const;
-    /// Some pictures have a hue of their own where the ground allows it.
-    Color ColorOf(const Picture& picture, const Ground& ground) const;
+    /// Some drawings have a hue of their own where the ground allows it.
+    Color ColorOf(const Drawing& drawing, const Ground& ground) const;
 
     void OnResized() override { LookChanged(); }
 
@@ -57,6 +58,7 @@ private:
 
     DrawList painted;
     Ground paintedOn;
+    Vec2 paintedRest;
     unsigned paintedFor = 0;  // edition; 0: out of date
 };
 

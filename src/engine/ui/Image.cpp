@@ -1,7 +1,6 @@
 #include "engine/ui/Image.h"
 
 #include "engine/math/Scalar.h"
-#include "engine/paint/Painter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 
@@ -11,12 +10,12 @@ void Image::FindNames() {
     Graphic::FindNames();
     LookChanged();
     found = nullptr;
-    if (!picture.empty()) found = &GetWidgets().GetStyles().GetPicture(picture);
+    if (!drawing.empty()) found = &GetWidgets().GetStyles().GetDrawing(drawing);
 }
 
-void Image::SetPicture(std::string name) {
-    if (picture == name) return;
-    picture = std::move(name);
+void Image::SetDrawing(std::string name) {
+    if (drawing == name) return;
+    drawing = std::move(name);
     if (IsRunning()) FindNames();
 }
 
@@ -36,10 +35,8 @@ void Image::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     if (texture) {
         painter.Rectangle(box, Fill::Texture(texture, {0, 1, 1, -1}, ColorNow(ground)));
     } else if (found) {
-        static constexpr Shown::From from[] = {Shown::From::Left, Shown::From::Right, Shown::From::Bottom,
-                                               Shown::From::Top, Shown::From::Clockwise};
-        painter.Draw(*found, box, ColorOf(*found, ground), {Clamp01(fillAmount), from[static_cast<int>(fillFrom)]});
-    } else if (picture.empty()) {
+        painter.Draw(*found, box, ColorOf(*found, ground), {Clamp01(fillAmount), fillFrom});
+    } else if (drawing.empty()) {
         painter.Rectangle(box, ColorNow(ground));
     }
 }

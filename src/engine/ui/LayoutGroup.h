@@ -78,7 +78,7 @@ private:
     int Columns() const;
 };
 
-/// Makes a rectangle as long as its texts, pictures and groups need.
+/// Makes a rectangle as long as its texts and groups need.
 class SizeFitter final : public WidgetPart {
     COMPONENT()
     bool FIELD(width, false);

@@ -65,8 +65,8 @@ struct TextByHeight {
     std::string FIELD(text);
 };
 
-struct PictureHue {
-    std::string FIELD(picture);
+struct DrawingHue {
+    std::string FIELD(drawing);
     Hue FIELD(color);
 };
 
@@ -78,7 +78,7 @@ struct StyleData {
     Hue FIELD(accent);  ///< switches that are on, sliders, tape, gains
     std::vector<TextLook> FIELD(texts);
     std::vector<TextByHeight> FIELD(buttonTexts);  ///< the highest first
-    std::vector<PictureHue> FIELD(pictures);
+    std::vector<DrawingHue> FIELD(drawings);
     std::vector<PanelLook> FIELD(panels);
 };
 

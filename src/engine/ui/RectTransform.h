@@ -52,7 +52,7 @@ public:
     std::array<Vec3, 4> WorldCorners() const;  ///< lower left, upper left, upper right, lower right
     bool Contains(Vec3 worldPoint) const;
     Vec2 PointFromScreen(Vec2 pixels) const;  ///< seen from the pivot
-    const Extent& Measure(Axis axis);         ///< what its texts, pictures and groups need
+    const Extent& Measure(Axis axis);         ///< what its texts and groups need
 
     // Objects without a rectangle pass the one above them on.
     RectTransform* Above() const;  ///< null at the top

@@ -47,7 +47,7 @@ void TypeIo<Hue>::Read(const Value& from, Hue& to, Reader& reader) {
 }
 void TypeIo<Hue>::Write(const Hue& from, Value& to) { TypeIo<Color>::Write(from, to); }
 
-Styles::Styles(const Files& files) : fonts(files.Read("fonts.json5"), "fonts.json5"), pictures(files) {
+Styles::Styles(const Files& files) : fonts(files.Read("fonts.json5"), "fonts.json5"), drawings(files) {
     StyleReader reader("styles.json5");
     const Value value = files.Read(reader.File());
     if (const Value* colors = value.Find("colors"))
@@ -61,7 +61,7 @@ Styles::Styles(const Files& files) : fonts(files.Read("fonts.json5"), "fonts.jso
         text.style.lineHeight = text.lineHeight;
     }
     for (const TextByHeight& each : data.buttonTexts) GetText(each.text);
-    for (const PictureHue& each : data.pictures) GetPicture(each.picture);
+    for (const DrawingHue& each : data.drawings) GetDrawing(each.drawing);
     for (const PanelLook& each : data.panels) {
         if (!each.text.empty()) GetText(each.text);
         if (!each.chosen.empty()) GetPanel(each.chosen);
@@ -84,7 +84,7 @@ const TextLook& Styles::GetText(std::string_view name) const {
     return name.empty() ? data.texts.front() : Get(data.texts, name, "text style");
 }
 const PanelLook& Styles::GetPanel(std::string_view name) const { return Get(data.panels, name, "panel style"); }
-const Picture& Styles::GetPicture(std::string_view name) const { return Get(pictures.All(), name, "picture"); }
+const Drawing& Styles::GetDrawing(std::string_view name) const { return Get(drawings.All(), name, "drawing"); }
 
 const TextLook& Styles::TextForHeight(float height) const {
     const auto fits = [&](const TextByHeight& each) { return height >= each.height; };
@@ -92,10 +92,10 @@ const TextLook& Styles::TextForHeight(float height) const {
     return found == data.buttonTexts.end() ? data.texts.back() : GetText(found->text);
 }
 
-const Color* Styles::HueOf(const Picture& picture) const {
-    const auto isFor = [&](const PictureHue& each) { return each.picture == picture.name; };
-    const auto found = std::find_if(data.pictures.begin(), data.pictures.end(), isFor);
-    return found == data.pictures.end() ? nullptr : &found->color;
+const Color* Styles::HueOf(const Drawing& drawing) const {
+    const auto isFor = [&](const DrawingHue& each) { return each.drawing == drawing.name; };
+    const auto found = std::find_if(data.drawings.begin(), data.drawings.end(), isFor);
+    return found == data.drawings.end() ? nullptr : &found->color;
 }
 
 }  // namespace engine

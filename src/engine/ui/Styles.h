@@ -3,13 +3,13 @@
 #include <string_view>
 
 #include "engine/paint/FontSet.h"
-#include "engine/paint/PictureSet.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/ui/Ground.h"
 #include "engine/ui/Looks.h"
 
 namespace engine {
 
-/// How everything on the screens looks, by name: styles.json5, fonts.json5 and the pictures.
+/// How everything on the screens looks, by name: styles.json5, fonts.json5 and the drawings.
 class Styles {
 public:
     /// Throws a DataError with all mistakes of a file.
@@ -19,7 +19,7 @@ public:
     Color GetColor(std::string_view name) const;           ///< "vis", or "ff8800"
     const TextLook& GetText(std::string_view name) const;  ///< the first one for ""
     const PanelLook& GetPanel(std::string_view name) const;
-    const Picture& GetPicture(std::string_view name) const;
+    const Drawing& GetDrawing(std::string_view name) const;
 
     const Color& Ink() const { return data.ink; }
     const Color& Paper() const { return data.paper; }
@@ -29,12 +29,12 @@ public:
 
     /// What a text is set in that fills a button of that height.
     const TextLook& TextForHeight(float height) const;
-    /// The colour that a picture has of its own on dark grounds; null when it takes that of the texts.
-    const Color* HueOf(const Picture& picture) const;
+    /// The colour that a drawing has of its own on dark grounds; null when it takes that of the texts.
+    const Color* HueOf(const Drawing& drawing) const;
 
 private:
     const FontSet fonts;
-    const PictureSet pictures;
+    const DrawingSet drawings;
     StyleData data;
 };
 

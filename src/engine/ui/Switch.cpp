@@ -21,8 +21,8 @@ void Switch::OnEnabled() {
 
 void Switch::FindNames() {
     Graphic::FindNames();
-    onPicture = &GetWidgets().GetStyles().GetPicture(onIcon);
-    offPicture = &GetWidgets().GetStyles().GetPicture(offIcon);
+    onDrawing = &GetWidgets().GetStyles().GetDrawing(onIcon);
+    offDrawing = &GetWidgets().GetStyles().GetDrawing(offIcon);
 }
 
 void Switch::SetTexts(std::string newOn, std::string newOff) {
@@ -44,8 +44,8 @@ void Switch::Paint(Painter& painter, Vec2 size, const Ground&) {
 
     const float side = height * 0.6f;
     const Rect icon{thumb.x + (thumb.width - side) / 2, (size.y - side) / 2, side, side};
-    const Picture* const picture = isOn ? onPicture : offPicture;
-    if (picture) painter.Draw(*picture, icon, isOn ? styles.Accent() : styles.Paper());
+    const Drawing* const drawing = isOn ? onDrawing : offDrawing;
+    if (drawing) painter.Draw(*drawing, icon, isOn ? styles.Accent() : styles.Paper());
     TextStyle style = styles.TextForHeight(size.y).style;
     style.align = TextAlign::Center;
     painter.Write(TextLayout(isOn ? on : off, style), rest, content);

@@ -23,8 +23,8 @@ private:
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
 
     const Level* level = nullptr;
-    const Picture* onPicture = nullptr;
-    const Picture* offPicture = nullptr;
+    const Drawing* onDrawing = nullptr;
+    const Drawing* offDrawing = nullptr;
 };
 
 }  // namespace engine

@@ -54,7 +54,7 @@ void Text::FindNames() {
     if (!inOneLine.font) inOneLine = GetWidgets().GetStyles().GetText("").style;  // stays when there is no such style
     Changed();
     inOneLine = FindStyle();
-    picture = icon.empty() ? nullptr : &GetWidgets().GetStyles().GetPicture(icon);
+    drawing = icon.empty() ? nullptr : &GetWidgets().GetStyles().GetDrawing(icon);
 }
 
 void Text::Changed() {
@@ -91,7 +91,7 @@ void Text::OnResized() {
 }
 
 float Text::IconRoom() const {
-    if (!picture) return 0;
+    if (!drawing) return 0;
     return IconSide(inOneLine) + (text.empty() ? 0 : IconGap(inOneLine));
 }
 
@@ -130,13 +130,13 @@ void Text::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     const TextLayout& letters = Layout();
     Rect box{space.left + (size.x - space.left - space.right - BoxWidth()) / 2, space.top, BoxWidth(),
              size.y - space.top - space.bottom};
-    if (picture) {
+    if (drawing) {
         const float side = IconSide(inOneLine), width = letters.Size().x;
         const float left =
             box.width - IconRoom() - width;  // less than 0 where a lone icon is wider than the padding leaves
         const float share = inOneLine.align == TextAlign::Start ? 0 : inOneLine.align == TextAlign::Center ? 0.5f : 1;
         box.x += left * share;
-        painter.Draw(*picture, {box.x, box.y + (box.height - side) / 2, side, side}, ColorOf(*picture, ground));
+        painter.Draw(*drawing, {box.x, box.y + (box.height - side) / 2, side, side}, ColorOf(*drawing, ground));
         box = {box.x + IconRoom(), box.y, width, box.height};
     }
     painter.Write(letters, box, ColorNow(ground));

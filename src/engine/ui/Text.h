@@ -7,7 +7,7 @@
 namespace engine {
 
 class Panel;
-struct Picture;
+struct Drawing;
 
 ENUM(TextPlace, AsPanel, Start, Center, Right)
 
@@ -17,7 +17,7 @@ class Text final : public Graphic {
     COMPONENT()
     std::string FIELD(text);   ///< may hold <color=#D2FF3C>words in other colours</color>
     std::string FIELD(style);  ///< in styles.json5
-    std::string FIELD(icon);   ///< a picture before the text: "icons/cash"
+    std::string FIELD(icon);   ///< a drawing before the text: "icons/cash"
     TextPlace FIELD(align, TextPlace::AsPanel);
     VerticalAlign FIELD(verticalAlign, VerticalAlign::Middle);
     bool FIELD(wraps, false);
@@ -29,7 +29,7 @@ public:
     const std::string& GetText() const { return text; }
     void SetText(std::string value);
     const std::string& Icon() const { return icon; }
-    void SetIcon(std::string picture);
+    void SetIcon(std::string drawing);
     void SetAlign(TextPlace value);
     void SetStyle(std::string name);
     /// Also when the panel in its rectangle has changed.
@@ -48,7 +48,7 @@ private:
     float IconRoom() const;  ///< with the gap behind it
 
     const Panel* panel = nullptr;      // in the same rectangle
-    const Picture* picture = nullptr;  // of the icon
+    const Drawing* drawing = nullptr;  // of the icon
     TextStyle inOneLine;
     Margins space;  // its own margins, or the panel's
 

@@ -18,6 +18,15 @@ bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
 
+/// Pieces that are only moved are put at whole pixels; they are painted for the rest, which is returned.
+Vec2 TakeRest(Transform2D& transform) {
+    if (!transform.IsMove()) return {};
+    const auto rounded = [](float x) { return std::floor(x * 64 + 0.5f) / 64; };  // so that it stays the same
+    const Vec2 corner(rounded(transform.origin.x), rounded(transform.origin.y));
+    transform.origin = {std::floor(corner.x), std::floor(corner.y)};
+    return corner - transform.origin;
+}
+
 }  // namespace
 
 const DrawList& WidgetPainter::Paint() {
@@ -67,10 +76,6 @@ Placement WidgetPainter::PlaceOf(const RectTransform& rect, const Surroundings& 
     const Rect local = rect.Local();
     Placement place = within.placement;
     place.transform = place.transform * Transform2D::Move({local.x * scale, -(local.y + local.height) * scale});
-    if (place.transform.IsMove()) {
-        Vec2& corner = place.transform.origin;
-        corner = {std::floor(corner.x + 0.5f), std::floor(corner.y + 0.5f)};
-    }
     return place;
 }
 
@@ -79,13 +84,14 @@ void WidgetPainter::PaintTree(const Object& object, const Surroundings& around) 
     Surroundings within = rect ? Within(*rect, around) : around;
     if (within.placement.alpha <= 0) return;
     if (rect && (!rect->Graphics().empty() || rect->IsMask())) {
-        const Placement place = PlaceOf(*rect, within);
+        Placement place = PlaceOf(*rect, within);
+        const Vec2 rest = TakeRest(place.transform);
         const Vec2 size = rect->Size() * scale;
         const float reach = farthestReach * scale;
         const Rect touched = place.transform.Around({-reach, -reach, size.x + 2 * reach, size.y + 2 * reach});
         if (Overlap(touched, place.clip)) {
             for (Graphic* graphic : rect->Graphics())
-                list.Append(graphic->Painted(within.ground, {stamps, scale, edition}), place);
+                list.Append(graphic->Painted(within.ground, {stamps, scale, rest, edition}), place);
         }
         if (rect->IsMask()) within.placement.clip = place.Clipped({0, 0, size.x, size.y}).clip;
     }

@@ -68,7 +68,7 @@ TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that l
 templates/Handlers: Button.clicked: no handler "Clsed" here or above
 templates/Handlers/Row: Slider.changed: no handler "Moved" here or above
 templates/Styles: Panel: no panel style "menuu", did you mean "menu"?
-templates/Styles/Money: Text: no picture "icons/csh", did you mean "icons/cash"?
+templates/Styles/Money: Text: no drawing "icons/csh", did you mean "icons/cash"?
 templates/View.json5:1: View.OptionsView: there is no object "title" below
 templates/View.json5: volume: templates/View/Volume has no engine.Slider
 )");
