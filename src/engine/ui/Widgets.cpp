@@ -24,7 +24,7 @@ Widgets::~Widgets() { input.SetListener(nullptr); }
 
 void Widgets::SetScreenSize(Vec2 pixels) {
     screenSize = pixels;
-    for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->FitToScreen();
+    for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->Fit();
 }
 
 float Widgets::ScaleFactor() const {
@@ -191,6 +191,11 @@ void Widgets::Frame() {
     }
 }
 
-void Widgets::Draw() { layout.Settle(); }
+void Widgets::Draw() {
+    for (Canvas* canvas : canvases) {
+        if (canvas->GetCamera()) canvas->Fit();
+    }
+    layout.Settle();
+}
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -98,4 +100,23 @@ TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out on
     CHECK(text.measured == 0);
     list.Find("B")->Destroy();
     CHECK(Rect(list).Size().y == 5 + 30 + 8 + 7 + 5);
+}
+
+TEST_CASE_FIXTURE(UiFixture, "a canvas before a camera has a place in the world and takes pointers all the same") {
+    world.AddSystem<Graphics>(files, nullptr);
+    Object& eye = world.GetScenes().Permanent().Create("Eye");
+    Camera& camera = eye.Add<Camera>();
+    camera.SetFieldOfView(90);
+    eye.Pose().SetPose({10, 0, 0}, Quat::Euler(0, 90, 0));
+    FindComponent<Canvas>(canvas)->SetCamera(camera);
+    Object& button = Make("{rect: 'TR 0 0 128 72', Image: {}}");
+    const auto corners = Rect(button).WorldCorners();
+    CHECK(Distance(corners[2], Vec3(110, 100, -100 * 16 / 9.0f)) < 1e-3f);
+    CHECK(std::fabs(Distance(corners[1], corners[2]) - 200 * 16 / 90.0f) < 1e-3f);
+    CHECK(widgets.Hit({1160, 650}) == &button);
+    CHECK(widgets.Hit({1140, 650}) == nullptr);
+
+    eye.Pose().SetPosition({0, 0, 5});
+    world.RunFrame(0.02f);
+    CHECK(Distance(Rect(button).WorldCorners()[2], Vec3(100, 100, 5 - 100 * 16 / 9.0f)) < 1e-3f);
 }
