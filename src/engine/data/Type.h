@@ -30,7 +30,8 @@ struct Type {
     void (*copy)(const void* from, void* to);
 };
 
-/// Read and Write for one type; without a specialisation, T is a record that describes its fields.
+/// Read and Write for one type; without a specialisation, T is a record that describes its fields. A type that only
+/// data files hold needs no Write.
 template <class T>
 struct TypeIo;
 
@@ -38,7 +39,10 @@ template <class T>
 const Type& TypeOf() {
     static constexpr Type type{
         [](const Value& from, void* to, Reader& reader) { TypeIo<T>::Read(from, *static_cast<T*>(to), reader); },
-        [](const void* from, Value& to) { TypeIo<T>::Write(*static_cast<const T*>(from), to); },
+        [](const void* from, Value& to) {
+            const T& value = *static_cast<const T*>(from);
+            if constexpr (requires { TypeIo<T>::Write(value, to); }) TypeIo<T>::Write(value, to);
+        },
         [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
     return type;
 }
@@ -48,6 +52,12 @@ const Type& TypeOf() {
     struct TypeIo<T> {                                         \
         static void Read(const Value& from, T& to, Reader& reader); \
         static void Write(const T& from, Value& to);           \
+    };
+/// For a type that only data files hold.
+#define DECLARE_TYPE_READ(T)                                   \
+    template <>                                                \
+    struct TypeIo<T> {                                         \
+        static void Read(const Value& from, T& to, Reader& reader); \
     };
 DECLARE_TYPE_IO(bool)
 DECLARE_TYPE_IO(int)
