@@ -1,6 +1,7 @@
 // The stand-ins for outside services, each on a simulated device.
 #include <doctest/doctest.h>
 
+#include "engine/base/Log.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
 #include "engine/platform/adverts/PlaceholderAdverts.h"
@@ -196,13 +197,15 @@ TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
 }
 
 TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once they are activated") {
+    LogCapture log;
     LocalRemoteConfig config({}, files, device, time);
     int answers = 0;
     const auto count = [&] { ++answers; };
     config.SetDefaults({{"period", 180}, {"threshold", 35.5}, {"switch", true}}, count);
     config.Fetch(count);
     Run(config, 1);
-    CHECK(config.LastFetch() == RemoteConfig::FetchStatus::Failure);  // there is no such file yet
+    CHECK(config.LastFetch() == RemoteConfig::FetchStatus::Failure);
+    CHECK(log.Take() == std::vector<std::string>{"warning: remote.json5: no such data file"});
 
     folder.Write("remote.json5", "{period: 60, threshold: '40,5', switch: false}");
     config.Fetch(count);
