@@ -7,6 +7,10 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/platform/Platform.h"
+#include "engine/platform/PlatformCommands.h"
+#include "engine/platform/device/DesktopDevice.h"
+#include "engine/platform/gallery/FolderGallery.h"
 
 namespace engine {
 
@@ -15,9 +19,14 @@ App::App(const Options& options) : options(options), files(options.data), world(
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
+    const std::string saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves;
+    const bool scripted = options.headless || !options.script.empty();
+    AddPlatform(world, files,
+                {saves, options.data + "/packs", scripted ? options.pictures : FolderGallery::UsersPicturesFolder()}, nullptr);
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
         AddWorldCommands(*script, world);
+        AddPlatformCommands(*script, world);
     }
 }
 
@@ -32,7 +41,8 @@ int App::Run() {
 
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
     try {
-        while (!script || !script->IsOver()) world.RunFrame(simulatedFrame);
+        const auto& device = world.Get<Device>();
+        while (!device.IsQuitting() && (!script || !script->IsOver())) world.RunFrame(simulatedFrame);
     } catch (const ScriptError& error) {
         LogError(error.what());
         return 1;
