@@ -120,19 +120,56 @@ TEST_CASE("whoever is told may do away with anything") {
     Body &first = world.AddLooseBox({0, 0.6f, 0}), &second = world.AddLooseBox({3, 0.6f, 0});
     TouchRecorder &atFirst = Record(first), &atSecond = Record(second);
     SUBCASE("destroyed objects get no more calls") {
-        atFirst.onTouch = [&](TouchRecorder&) { second.Owner().Destroy(); };
-        atSecond.onTouch = [&](TouchRecorder&) { first.Owner().Destroy(); };
+        int told = 0;
+        const auto destroy = [&told](Body& other) { return [&](TouchRecorder&) { ++told, other.Owner().Destroy(); }; };
+        atFirst.onTouch = destroy(second);
+        atSecond.onTouch = destroy(first);
         world.Run(1);
-        CHECK(atFirst.contacts + atSecond.contacts == 1);
+        CHECK(told == 1);
     }
     SUBCASE("objects can be swapped and get bodies") {
+        int told = 0;
         atFirst.onTouch = [&](TouchRecorder& self) {
+            ++told;
             self.Owner().SetActive(false);
             self.Owner().SetParent(&second.Owner());
             world.AddBox({0, 5, 0}).Owner().Add<Body>().SetVelocity({0, 1, 0});
             second.Destroy();
         };
         world.Run(1);
-        CHECK(atFirst.contacts == 1);
+        CHECK(told == 1);
     }
+}
+
+TEST_CASE("layers pass each other as the settings say, whatever else their bodies have") {
+    PhysicsSettings settings;
+    settings.layers.push_back({3, LayerMask{5}});
+    PhysicsWorld world(settings);
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20}).Owner().SetLayer(5);
+    Body &passing = world.AddLooseBox({0, 1, 0}), &mixed = world.AddLooseBox({5, 1, 0});
+    passing.Owner().SetLayer(3);
+    mixed.Owner().SetLayer(3);
+    Object& upper = world.Add({5, 2, 0}, &mixed.Owner());
+    upper.Add<BoxCollider>();
+    upper.SetLayer(1);
+    world.Run(1);
+    CHECK(passing.Pose().Position().y < -2);
+    CHECK(mixed.Pose().Position().y == doctest::Approx(-0.5f).epsilon(0.05));  // held by its upper part
+    passing.Pose().SetPosition({0, 1, 0});
+    passing.SetVelocity({});
+    passing.Owner().SetLayer(0);
+    world.Run(1);
+    CHECK(passing.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.05));
+}
+
+TEST_CASE("what lay on something that has gone falls") {
+    PhysicsWorld world;
+    BoxCollider& floor = world.AddBox({0, 0, 0}, {10, 1, 10});
+    Body &lower = world.AddLooseBox({0, 1, 0}), &upper = world.AddLooseBox({0, 2, 0});
+    world.Run(6);  // they sleep
+    SUBCASE("a floor that is switched off") { floor.Owner().SetActive(false); }
+    SUBCASE("a floor that is put elsewhere") { floor.Pose().SetPosition({50, 0, 0}); }
+    SUBCASE("another body") { lower.Owner().Destroy(); }
+    world.Run(1);
+    CHECK(upper.Pose().Position().y < 1.1f);
 }
