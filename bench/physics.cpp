@@ -13,6 +13,7 @@
 #include "tests/engine/physics/StrutCar.h"
 
 using namespace engine;
+using namespace engine::bullet;
 
 namespace {
 

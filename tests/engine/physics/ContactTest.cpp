@@ -71,13 +71,13 @@ TEST_CASE("a collider without a body pushes sleeping bodies where its object goe
 
 TEST_CASE("triggers tell who is inside") {
     PhysicsWorld world;
+    world.AddBox({0, -1, 0}, {200, 1, 10});
     Body& ball = world.AddLooseBall({0, 0, 0});
-    ball.SetGravity(false);
     BoxCollider& pad = world.AddBox({0, 0, 0}, {2, 2, 2});
     pad.SetTrigger(true);
     pad.Owner().SetActive(false);
     TouchRecorder &atPad = Record(pad), &atBall = Record(ball);
-    world.Run(3);  // the ball sleeps
+    world.Run(5);  // the ball sleeps
     CHECK(atBall.enters == 0);
 
     SUBCASE("also of what was there when they are switched on, each step until it has left") {
@@ -88,7 +88,7 @@ TEST_CASE("triggers tell who is inside") {
         CHECK(atPad.other.Get() == ball.Owner().Components()[0]);
         CHECK(atBall.enters == 1);
         CHECK(atBall.other.Get() == &pad);
-        ball.SetVelocity({100, 0, 0});
+        ball.SetVelocity({50, 0, 0});
         world.Step(5);
         CHECK(atPad.exits == 1);
         CHECK(atBall.exits == 1);
@@ -110,7 +110,7 @@ TEST_CASE("triggers tell who is inside") {
         CHECK(atPad.enters == 1);
         pad.Owner().Add<Body>().SetKinematic(true);
         world.Step();
-        CHECK(atPad.enters == 3);  // as another one, since it has a body now
+        CHECK(atPad.enters == 4);  // it is another one now that it has a body, and meets the floor and the box too
     }
 }
 

@@ -90,6 +90,8 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
     Fixture& b = FixtureAt(second, point.m_index1, point.getPositionWorldOnB());
     if (!rules.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
 
+    innerEdges.Smooth(manifold);
+    if (manifold.getNumContacts() == 0) return;
     const float friction = PhysicsRules::Friction(*a.material, *b.material);
     const float bounciness = PhysicsRules::Bounciness(*a.material, *b.material);
     const float speed = Min(DepenetrationSpeed(first), DepenetrationSpeed(second));

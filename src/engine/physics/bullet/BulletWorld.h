@@ -4,6 +4,7 @@
 
 #include "engine/physics/bullet/Actor.h"
 #include "engine/physics/bullet/Dispatcher.h"
+#include "engine/physics/bullet/InnerEdges.h"
 
 namespace engine::bullet {
 
@@ -20,6 +21,7 @@ struct BulletParts {
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     PairFilter filter;
+    InnerEdges innerEdges{broadphase};
 };
 
 /// Bullet's world with this engine's damping, materials and reports.

@@ -2,6 +2,7 @@
 
 #include <BulletCollision/BroadphaseCollision/btCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btCollisionObjectWrapper.h>
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionDispatch/btManifoldResult.h>
 #include <LinearMath/btAabbUtil2.h>
 
@@ -40,11 +41,20 @@ private:
     btScalar deepest = 0;
 };
 
+/// Bullet's own cure for the edges between the triangles of one mesh; see InnerEdges for those between boxes.
+bool SmoothMeshEdges(btManifoldPoint& point, const btCollisionObjectWrapper* first, int firstPart, int firstIndex,
+                     const btCollisionObjectWrapper* second, int secondPart, int secondIndex) {
+    btAdjustInternalEdgeContacts(point, first, second, firstPart, firstIndex);
+    btAdjustInternalEdgeContacts(point, second, first, secondPart, secondIndex);
+    return true;
+}
+
 }  // namespace
 
 Dispatcher::Dispatcher(btCollisionConfiguration* configuration, const PhysicsRules& rules)
     : btCollisionDispatcher(configuration), rules(rules) {
     setNearCallback(OnNear);
+    gContactAddedCallback = SmoothMeshEdges;  // only for objects that ask for it
 }
 
 bool Dispatcher::needsCollision(const btCollisionObject* a, const btCollisionObject* b) {

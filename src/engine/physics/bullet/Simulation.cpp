@@ -194,7 +194,7 @@ void Simulation::AttachAlone(Fixture& fixture, Body* body) {
     object->setUserPointer(&fixture.alone);
     object->setCollisionShape(fixture.shape.get());
     // Kinematic to Bullet even if it never moves: what moves wakes what it touches.
-    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT |
+    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK |
                               (fixture.alone.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
     object->forceActivationState(ISLAND_SLEEPING);
     fixture.alone.object = std::move(object);
@@ -320,7 +320,10 @@ void Simulation::ApplySettings(RigidActor& actor) {
     const float thickness = body.Detection() == CollisionDetection::Continuous ? (high - low)[(high - low).minAxis()] : 0;
     rigid.setCcdMotionThreshold(thickness / 2);
     rigid.setCcdSweptSphereRadius(thickness / 4);
-    rigid.activate(true);
+    // What floats may be slow without being at rest.
+    const bool floats = !body.HasGravity() && !body.IsKinematic();
+    rigid.forceActivationState(floats ? DISABLE_DEACTIVATION : ACTIVE_TAG);
+    rigid.setDeactivationTime(0);
 }
 
 void Simulation::Place(RigidActor& actor) {
