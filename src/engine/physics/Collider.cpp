@@ -19,10 +19,7 @@ void Collider::SetTrigger(bool value) {
     if (fixture) fixture->simulation.OnMoved(*fixture);
 }
 
-void Collider::SetMaterial(std::string name) {
-    material = std::move(name);
-    Reshape();
-}
+void Collider::SetMaterial(Asset<PhysicsMaterial> value) { material = value; }
 
 Body* Collider::GetBody() const {
     for (const Object* each = &Owner(); each; each = each->Parent()) {

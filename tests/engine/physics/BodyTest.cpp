@@ -99,17 +99,14 @@ TEST_CASE("frozen axes stay as they are") {
 }
 
 TEST_CASE("friction stops a sliding box after the way that the formula says, and can be swapped") {
-    PhysicsSettings settings;
-    settings.materials.push_back({"High", 0.8f, 0, FrictionMix::Maximum});
-    settings.materials.push_back({"Zero", 0, 0, FrictionMix::Minimum});
-    PhysicsWorld world(settings);
+    PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});
     BoxCollider& box = world.AddBox({0, 0.5f, 0});
     Body& body = box.Owner().Add<Body>();
-    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("High", 0.8f), std::pair("Zero", 0.0f)}) {
-        CAPTURE(material);
+    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("Rubber", 0.8f), std::pair("Ice", 0.0f)}) {
+        CAPTURE(friction);
         body.Pose().SetPose({0, 0.5f, 0}, {});
-        box.SetMaterial(material);
+        box.SetMaterial(*material ? world.Material(material) : Asset<PhysicsMaterial>());
         body.SetVelocity({0, 0, 4});
         world.Run(2);
         CHECK(body.Pose().Position().z == doctest::Approx(friction > 0 ? 4 * 4 / (2 * friction * g) : 8).epsilon(0.12));
@@ -194,9 +191,7 @@ TEST_CASE("a continuous body doesn't fly through a thin wall") {
 }
 
 TEST_CASE("nothing stumbles over the seams of a floor") {
-    PhysicsSettings settings;
-    settings.materials.push_back({"Zero", 0, 0, FrictionMix::Minimum});
-    PhysicsWorld world(settings);
+    PhysicsWorld world;
     SUBCASE("of slabs") {
         for (int i = 0; i < 60; ++i) world.AddBox({static_cast<float>(i % 2), -0.5f, static_cast<float>(i / 2)});
     }
@@ -216,7 +211,7 @@ TEST_CASE("nothing stumbles over the seams of a floor") {
     walker.SetHeight(1.8f);
     BoxCollider& box = world.AddBox({1, 0.5f, 1}, {0.8f, 1, 0.8f});
     for (Collider* each : {static_cast<Collider*>(&walker), static_cast<Collider*>(&box)}) {
-        each->SetMaterial("Zero");
+        each->SetMaterial(world.Material("Ice"));
         Body& body = each->Owner().Add<Body>();
         body.SetFrozenAxes(80);
         body.SetVelocity({0, 0, 5});

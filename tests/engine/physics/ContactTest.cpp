@@ -143,7 +143,7 @@ TEST_CASE("whoever is told may do away with anything") {
 
 TEST_CASE("layers pass each other as the settings say, whatever else their bodies have") {
     PhysicsSettings settings;
-    settings.layers.push_back({3, LayerMask{5}});
+    settings.apart.push_back({LayerMask{3}, LayerMask{5}});
     PhysicsWorld world(settings);
     world.AddBox({0, -0.5f, 0}, {20, 1, 20}).Owner().SetLayer(5);
     Body &passing = world.AddLooseBox({0, 1, 0}), &mixed = world.AddLooseBox({5, 1, 0});

@@ -11,7 +11,6 @@ namespace {
 /// Cars among heaps of boxes, a limp figure and a walker that pushes whatever is in its way.
 struct Turmoil : PhysicsWorld {
     Turmoil() {
-        files.Mount(TEST_DATA);
         AddBox({0, -0.5f, 0}, {400, 1, 400});
         walker = &AddBox({0, 0.9f, -20}, {0.5f, 1.8f, 0.5f}).Owner();
         for (int i = 0; i < 60; ++i) AddLooseBox({static_cast<float>(i % 6) * 2, 0.6f + static_cast<float>(i / 6) * 1.1f, 0}).SetMass(20);
@@ -47,7 +46,6 @@ TEST_CASE("two runs of a minute are the same, bit for bit") {
 
 TEST_CASE("a scene that is loaded again repeats its run, and permanent objects stay") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     Body& permanent = world.AddLooseBall({100, 1000, 0});
     std::vector<uint64_t> hashes;
     for (int round = 0; round < 3; ++round) {

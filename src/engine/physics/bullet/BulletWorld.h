@@ -10,7 +10,7 @@ namespace engine::bullet {
 
 /// What Bullet's world is built of; it has to be there first.
 struct BulletParts {
-    explicit BulletParts(const PhysicsRules& rules);
+    explicit BulletParts(const CollisionMatrix& matrix);
 
     struct PairFilter final : btOverlapFilterCallback {
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
@@ -27,7 +27,7 @@ struct BulletParts {
 /// Bullet's world with this engine's damping, materials and reports.
 class BulletWorld final : private BulletParts, public btDiscreteDynamicsWorld {
 public:
-    explicit BulletWorld(const PhysicsRules& rules);
+    explicit BulletWorld(const CollisionMatrix& matrix);
     BT_DECLARE_ALIGNED_ALLOCATOR();
 
     void Step(float seconds);
@@ -48,7 +48,7 @@ private:
     void solveConstraints(btContactSolverInfo& info) override;
     void Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info);
 
-    const PhysicsRules& rules;
+    const CollisionMatrix& matrix;
     std::vector<Touch> touches;
 };
 

@@ -34,8 +34,8 @@ bool AreNear(const btTransform& a, const btTransform& b) {
 
 }  // namespace
 
-Simulation::Simulation(PhysicsSettings settings)
-    : rules(std::move(settings)), world(std::make_unique<BulletWorld>(rules)) {}
+Simulation::Simulation(const PhysicsSettings& settings)
+    : gravity(settings.gravity), matrix(settings.apart), world(std::make_unique<BulletWorld>(matrix)) {}
 
 Simulation::~Simulation() = default;
 
@@ -154,7 +154,6 @@ void Simulation::Update(Fixture& fixture) {
         oldShapes.push_back(std::move(fixture.shape));
         fixture.shape = collider.MakeShape(scale);
         fixture.scale = scale;
-        fixture.material = &rules.Material(collider.Material());
         fixture.reshaped = false;
         if (fixture.alone.object) fixture.alone.object->setCollisionShape(fixture.shape.get());
         if (fixture.actor && !alone) OnChanged(static_cast<RigidActor&>(*fixture.actor));
@@ -307,7 +306,7 @@ void Simulation::ApplySettings(RigidActor& actor) {
     rigid.setMassProps(mass, actor.inertia * mass);
     const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT);
     rigid.setCollisionFlags(flags | (body.IsKinematic() ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
-    rigid.setGravity(body.HasGravity() ? ToBullet(rules.Gravity()) : btVector3(0, 0, 0));
+    rigid.setGravity(body.HasGravity() ? ToBullet(gravity) : btVector3(0, 0, 0));
 
     const auto free = [&](int axis) { return body.FrozenAxes() & axis ? 0.0f : 1.0f; };
     rigid.setLinearFactor({free(Body::MoveX), free(Body::MoveY), free(Body::MoveZ)});
@@ -404,7 +403,7 @@ void Simulation::Restart() {
         Release(*each);
         OnChanged(*each);
     }
-    auto fresh = std::make_unique<BulletWorld>(rules);
+    auto fresh = std::make_unique<BulletWorld>(matrix);
     std::vector<btCollisionObject*> objects;
     for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
     const auto id = [](const btCollisionObject* each) {
