@@ -33,8 +33,8 @@ template <class Use>
 auto Collider::WithShape(Use use) const {
     const Matrix& world = Pose().ToWorld();
     const btTransform place = ToBullet(world.Point(ShapeCenter()), Pose().Rotation());
-    if (!fixture) return use(*MakeShape(ScaleOf(world)), place);
-    fixture->simulation.Refresh();
+    if (fixture) fixture->simulation.Refresh();
+    if (!fixture || !fixture->shape) return use(*MakeShape(ScaleOf(world)), place);
     return use(*fixture->shape, place);
 }
 

@@ -103,6 +103,19 @@ TEST_CASE("triggers tell who is inside") {
         world.Step();
         CHECK(atPad.enters == 2);
     }
+    SUBCASE("and belong to the nearest body, as others do") {
+        Body& carrier = world.Add({0, 0, 0}).Add<Body>();
+        carrier.SetKinematic(true);
+        TouchRecorder& atCarrier = Record(carrier);
+        pad.Owner().SetParent(&carrier.Owner());
+        pad.Owner().SetActive(true);
+        world.Step();
+        CHECK(atCarrier.enters == 2);  // the ball and the floor
+        carrier.Destroy();
+        world.Step(2);
+        CHECK(atCarrier.enters == 2);
+        CHECK(atPad.enters == 3);
+    }
     SUBCASE("and only if one of the two has a body") {
         pad.Owner().SetActive(true);
         world.AddBox({0, 0, 0});

@@ -67,6 +67,10 @@ void Simulation::Queue(RigidActor& actor) {
 
 void Simulation::Join(RigidActor& actor) {
     OnChanged(actor);
+    ReassignColliders(actor);
+}
+
+void Simulation::ReassignColliders(const RigidActor& actor) {
     ForEachComponent<Collider>(actor.body->Owner(), Inactive::Skipped, [this](Collider& each) {
         if (each.fixture) OnMoved(*each.fixture);
     });
@@ -87,11 +91,9 @@ void Simulation::OnMoved(RigidActor& actor) {
 }
 
 void Simulation::Leave(RigidActor& actor) {
-    for (Fixture* each : actor.fixtures) {
-        each->actor = nullptr;
-        OnMoved(*each);
-    }
+    for (Fixture* each : actor.fixtures) each->actor = nullptr;
     actor.fixtures.clear();
+    ReassignColliders(actor);
     RenewLinks(actor);
     if (actor.IsInWorld()) {
         WakeAround(*actor.object);
@@ -125,6 +127,7 @@ void Simulation::Leave(Link& link) {
 }
 
 void Simulation::Refresh() {
+    if (telling) return;  // a query while objects follow their bodies: it would find half of them
     // Index loops: an update may queue others.
     for (size_t i = 0; i < changedFixtures.size(); ++i) Update(*changedFixtures[i]);
     changedFixtures.clear();

@@ -42,6 +42,7 @@ public:
 
 private:
     void Queue(RigidActor& actor);
+    void ReassignColliders(const RigidActor& actor);
 
     void Update(Fixture& fixture);
     void Detach(Fixture& fixture);
