@@ -11,12 +11,14 @@
 #include "engine/platform/PlatformCommands.h"
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
+#include "engine/physics/Physics.h"
 
 namespace engine {
 
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
     const std::string saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves;
