@@ -11,9 +11,11 @@
 namespace engine {
 
 class Curve;
+class DateTime;
 class Description;
 class EnumNames;
 class Gradient;
+class TimeSpan;
 struct Bounds;
 struct Color;
 struct Quat;
@@ -63,6 +65,8 @@ DECLARE_TYPE_IO(int64_t)
 DECLARE_TYPE_IO(float)
 DECLARE_TYPE_IO(double)
 DECLARE_TYPE_IO(std::string)
+DECLARE_TYPE_IO(DateTime)  // "2030-01-31", "2030-01-31 12:00", "2030-01-31T12:00:00Z"
+DECLARE_TYPE_IO(TimeSpan)  // "12:30:00", "3.12:30:00" with days
 DECLARE_TYPE_IO(Vec2)      // [x, y]
 DECLARE_TYPE_IO(Vec3)      // [x, y, z]
 DECLARE_TYPE_IO(Quat)      // [pitch, yaw, roll] in degrees
