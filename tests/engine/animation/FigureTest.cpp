@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/base/Log.h"
