@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/animation/Animators.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
@@ -15,6 +16,7 @@ App::App(const Options& options) : options(options), files(options.data), world(
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
+    world.AddSystem<Animators>();
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
         AddWorldCommands(*script, world);
