@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/animation/Animators.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
@@ -25,6 +26,7 @@ App::App(const Options& options) : options(options), files(options.data), world(
     const bool scripted = options.headless || !options.script.empty();
     AddPlatform(world, files,
                 {saves, options.data + "/packs", scripted ? options.pictures : FolderGallery::UsersPicturesFolder()}, nullptr);
+    world.AddSystem<Animators>();
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
         AddWorldCommands(*script, world);

@@ -17,4 +17,6 @@ void CanvasGroup::SetInteractable(bool value) {
     if (IsRunning()) GetWidgets().Changed();
 }
 
+void CanvasGroup::OnFieldAnimated() { GetWidgets().Changed(); }
+
 }  // namespace engine
