@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What numbers a field may hold.
+/// What numbers a field may hold, also in a list.
 struct Range {
     double low = -1e300, high = 1e300;
 };
@@ -53,8 +53,9 @@ public:
     ~Notes();
     Notes(const Notes&) = delete;
 
-    void Add(const std::type_info& owner, const void* member, Field field);
-    void AddMark(const void* member, const void* kind);
+    // Members are not read, only placed: most have no value yet.
+    [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
+    [[gnu::access(none, 2)]] void AddMark(const void* member, const void* kind);
     Description Finish(const void* object, size_t size);
 
     /// The one that is listening on this thread, or null: then every note is skipped, which is the usual case.
