@@ -31,12 +31,14 @@ struct Mark {
 /// The fields of a class, in the order of their declaration, those of its bases first.
 class Description {
 public:
-    Description(std::vector<Field> fields, std::vector<Mark> marks)
-        : fields(std::move(fields)), marks(std::move(marks)) {}
+    Description(std::vector<Field> fields, std::vector<Mark> marks, size_t firstOwn)
+        : fields(std::move(fields)), marks(std::move(marks)), firstOwn(firstOwn) {}
 
     const std::vector<Field>& Fields() const { return fields; }
     const std::vector<Mark>& Marks() const { return marks; }
     const Field* Find(std::string_view name) const;
+    /// The first one that the class itself declares; null when it declares none.
+    const Field* Main() const { return firstOwn < fields.size() ? &fields[firstOwn] : nullptr; }
 
     /// Reads one member of a data file into its field; unknown names and wrong values are mistakes.
     void ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const;
@@ -44,6 +46,7 @@ public:
 private:
     std::vector<Field> fields;
     std::vector<Mark> marks;
+    size_t firstOwn;
 };
 
 /// Collects what the members of one object say of themselves while it is built for its class's description.
@@ -53,9 +56,9 @@ public:
     ~Notes();
     Notes(const Notes&) = delete;
 
-    // Members are not read, only placed: most have no value yet.
+    /// The member need not have its value yet: only its address is looked at.
     [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
-    [[gnu::access(none, 2)]] void AddMark(const void* member, const void* kind);
+    void AddMark(const void* member, const void* kind);
     Description Finish(const void* object, size_t size);
 
     /// The one that is listening on this thread, or null: then every note is skipped, which is the usual case.
@@ -65,6 +68,7 @@ private:
     struct Note {
         const void* member;
         Field field;
+        bool isOwn;  ///< of the class itself, not of a base
     };
 
     const std::type_info& type;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Assets.h"
 #include "engine/data/TypeName.h"
 #include "engine/objects/Search.h"
 
@@ -9,9 +10,9 @@ class Scene;
 class Templates;
 
 /// Reads the fields of components. References to objects are paths from the root of the template or scene.
-class ObjectReader : public Reader {
+class ObjectReader : public AssetReader {
 public:
-    ObjectReader(std::string file, Templates& templates) : Reader(std::move(file)), templates(templates) {}
+    ObjectReader(std::string file, Templates& templates);
 
     Templates& templates;
 

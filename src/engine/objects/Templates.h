@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class Assets;
 class Files;
 struct ComponentData;
 struct ObjectData;
@@ -16,7 +17,7 @@ class ObjectReader;
 /// Finds templates and scenes in the data folders, and reads each file once.
 class Templates {
 public:
-    explicit Templates(const Files& files);
+    Templates(const Files& files, Assets& assets);
     ~Templates();
 
     /// "Vehicle/Police" is templates/Vehicle/Police.json5. Throws a DataError when that can't be read. Single mistakes
@@ -25,6 +26,7 @@ public:
     /// The objects of scenes/<name>.json5, read anew.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);
     bool HasScene(const std::string& name) const;
+    Assets& GetAssets() const { return assets; }
     /// All mistakes met so far, for the check of all data.
     const std::vector<std::string>& Mistakes() const { return mistakes; }
 
@@ -32,8 +34,10 @@ private:
     std::unique_ptr<TemplateData> Read(const std::string& file, std::string name);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
+    void ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader);
 
     const Files& files;
+    Assets& assets;
     std::map<std::string, std::unique_ptr<TemplateData>> templates;  // null while one is being read
     std::vector<std::string> mistakes;
 };

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/data/Assets.h"
 #include "engine/data/TypeName.h"
 #include "engine/math/Random.h"
 #include "engine/objects/CallbackList.h"
@@ -30,6 +31,7 @@ public:
     Random& GetRandom() { return random; }
     Scenes& GetScenes() { return scenes; }
     const Scenes& GetScenes() const { return scenes; }
+    Assets& GetAssets() { return assets; }
     Templates& GetTemplates() { return templates; }
     Waits& GetWaits() { return waits; }
 
@@ -80,6 +82,7 @@ private:
 
     Time time;
     Random random;
+    Assets assets;
     Templates templates;
     Waits waits{time};
     std::vector<std::unique_ptr<System>> systems;

@@ -1,6 +1,7 @@
 #include "engine/window/Window.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <stdexcept>
 
@@ -94,5 +95,16 @@ void Window::HandleEvents(WindowListener* listener) {
 }
 
 void Window::Present() { SDL_GL_SwapWindow(window); }
+
+Picture Window::TakePicture() const {
+    Picture picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
+    const size_t row = static_cast<size_t>(width) * 4;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    for (int y = 0; y < height; ++y) {  // OpenGL's first row is the lowest
+        glReadPixels(0, height - 1 - y, width, 1, GL_RGBA, GL_UNSIGNED_BYTE, &picture.pixels[y * row]);
+    }
+    return picture;
+}
 
 }  // namespace engine

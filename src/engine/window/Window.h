@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/render/Picture.h"
 #include "engine/window/WindowSettings.h"
 
 union SDL_Event;
@@ -46,6 +47,8 @@ public:
     void HandleEvents(WindowListener* listener = nullptr);
     /// Shows what was drawn; waits for the screen when vsync is on.
     void Present();
+    /// What was drawn since the last Present.
+    Picture TakePicture() const;
 
     SDL_Window* Handle() const { return window; }  ///< for text input, the clipboard and the like
 

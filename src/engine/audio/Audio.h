@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/audio/Mixer.h"
+#include "engine/audio/SoundDevice.h"
+#include "engine/audio/SoundPlayer.h"
+#include "engine/objects/System.h"
+
+namespace engine {
+
+class SoundListener;
+class Time;
+
+/// Everything that sounds. It works the same without a device, only that nobody hears it.
+class Audio final : public System {
+public:
+    /// Without a device (null) all is silent.
+    Audio(const MixerSettings& mixer, const Time& time, std::unique_ptr<SoundDevice> device);
+
+    Mixer& GetMixer() { return mixer; }
+    SoundDevice* Device() { return device.get(); }
+
+    /// The last one that came is heard with; without any, only what sounds everywhere is heard.
+    void Add(SoundListener& listener) { listeners.push_back(&listener); }
+    void Remove(SoundListener& listener) { std::erase(listeners, &listener); }
+
+private:
+    friend class SoundPlayer;
+    using Sound = SoundPlayer::Sound;
+    struct Heard {
+        Sound* sound;
+        SoundDevice::Tone tone;
+        float rank;  ///< the highest ones get the voices
+    };
+
+    void Frame() override;
+    void Draw() override;
+    uint64_t Hash(uint64_t hash) const override;
+
+    int NextTurn() { return ++turns; }
+    void Join(SoundPlayer& player);
+    void Leave(SoundPlayer& player) { std::erase(players, &player); }
+    void Silence(Sound& sound);
+    void LetGo(Sound& sound);
+
+    SoundDevice::Tone ToneOf(const SoundPlayer& player) const;
+    void CollectHeard();
+    void Play(const Heard& heard);
+
+    const Time& time;
+    Mixer mixer;
+    const std::unique_ptr<SoundDevice> device;
+    std::vector<SoundListener*> listeners;
+    std::vector<SoundPlayer*> players;  // those that sound or pause
+    std::vector<Heard> heard;           // of this frame
+    int turns = 0;                      // sounds that were begun
+};
+
+}  // namespace engine

@@ -1,0 +1,171 @@
+#include "engine/audio/SoundDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <map>
+
+#include "engine/audio/synth/Samples.h"
+#include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int MostVoices = 256;       // more than that OpenAL does not mix
+constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
+constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
+constexpr float SmallestRadius = 0.9f;  // of a source 1 m away: the far ear hears something too
+
+class OpenAlDevice final : public SoundDevice {
+public:
+    OpenAlDevice(ALCdevice* device, ALCcontext* context, bool inMemory)
+        : device(device), context(context), inMemory(inMemory) {
+        alcMakeContextCurrent(context);
+        alDistanceModel(AL_NONE);  // volumes come from the caller
+        for (ALuint source; static_cast<int>(voices.size()) < MostVoices; voices.push_back({source})) {
+            alGenSources(1, &source);
+            if (alGetError() != AL_NO_ERROR) break;
+            alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+        }
+    }
+    ~OpenAlDevice() override {
+        for (const Voice& voice : voices) alDeleteSources(1, &voice.source);
+        for (const auto& [samples, buffer] : buffers) alDeleteBuffers(1, &buffer);
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+
+    int VoiceCount() const override { return static_cast<int>(voices.size()); }
+
+    int Start(const Samples& samples, double time, const Tone& tone) override {
+        for (size_t i = 0; i < voices.size(); ++i) {
+            Voice& voice = voices[i];
+            if (voice.use != Use::None) continue;
+            voice.use = Use::Playing;
+            voice.ownVolume = samples.channels == 2 ? StereoVolume : 1;
+            alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(BufferOf(samples)));
+            alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(time * Samples::Rate));
+            Apply(voice, tone);
+            alSourcePlay(voice.source);
+            return static_cast<int>(i);
+        }
+        return NoVoice;
+    }
+
+    void Change(int index, const Tone& tone) override {
+        Voice& voice = At(index);
+        if (!(voice.tone == tone)) Apply(voice, tone);
+    }
+
+    void Stop(int index) override {
+        Voice& voice = At(index);
+        voice.use = Use::Fading;
+        voice.fadeLeft = FadeTime;
+        alSourcef(voice.source, AL_GAIN, 0);
+    }
+
+    void LetGo(int index) override { At(index).use = Use::Ending; }
+
+    void BeginChanges(float frameTime) override {
+        alDeferUpdatesSOFT();
+        for (Voice& voice : voices) {
+            if (voice.use == Use::Fading) {
+                voice.fadeLeft -= frameTime;
+                if (voice.fadeLeft <= 0) Free(voice);
+            } else if (voice.use == Use::Ending) {
+                ALint state = 0;
+                alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
+                if (state != AL_PLAYING) Free(voice);
+            }
+        }
+    }
+    void EndChanges() override { alProcessUpdatesSOFT(); }
+
+    bool IsInMemory() const override { return inMemory; }
+    std::vector<int16_t> Render(int frames) override {
+        std::vector<int16_t> heard(static_cast<size_t>(frames) * 2);
+        alcRenderSamplesSOFT(device, heard.data(), frames);
+        return heard;
+    }
+
+private:
+    enum class Use { None, Playing, Ending, Fading };
+    struct Voice {
+        ALuint source;
+        Use use = Use::None;
+        float fadeLeft = 0;  // s
+        float ownVolume = 1;
+        Tone tone;
+    };
+
+    Voice& At(int index) { return voices[static_cast<size_t>(index)]; }
+
+    static void Free(Voice& voice) {
+        alSourceStop(voice.source);
+        voice.use = Use::None;
+    }
+
+    static void Apply(Voice& voice, const Tone& tone) {
+        voice.tone = tone;
+        alSourcef(voice.source, AL_GAIN, tone.volume * voice.ownVolume);
+        alSourcef(voice.source, AL_PITCH, tone.pitch);
+        alSourcei(voice.source, AL_LOOPING, tone.loop);
+        if (tone.spatial > 0.01f) {
+            // A source that is as wide as it is far is heard from everywhere; OpenAL looks along -z.
+            alSource3f(voice.source, AL_POSITION, tone.direction.x, tone.direction.y, -tone.direction.z);
+            alSourcef(voice.source, AL_SOURCE_RADIUS, SmallestRadius + (1 - tone.spatial) / tone.spatial);
+        } else {
+            alSource3f(voice.source, AL_POSITION, 0, 0, 0);
+            alSourcef(voice.source, AL_SOURCE_RADIUS, 0);
+        }
+    }
+
+    ALuint BufferOf(const Samples& samples) {
+        ALuint& buffer = buffers[&samples];
+        if (!buffer) {
+            alGenBuffers(1, &buffer);
+            alBufferData(buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.values.data(),
+                         static_cast<ALsizei>(samples.values.size() * sizeof samples.values[0]), Samples::Rate);
+        }
+        return buffer;
+    }
+
+    ALCdevice* const device;
+    ALCcontext* const context;
+    const bool inMemory;
+    std::vector<Voice> voices;
+    std::map<const Samples*, ALuint> buffers;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    if (ALCcontext* const context = device ? alcCreateContext(device, nullptr) : nullptr) {
+        return std::make_unique<OpenAlDevice>(device, context, false);
+    }
+    if (device) alcCloseDevice(device);
+    LogWarning("no sound card answers: the game stays silent");
+    return nullptr;
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenInMemory() {
+    constexpr ALCint Format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_SHORT_SOFT,
+                                 ALC_FREQUENCY,
+                                 Samples::Rate,
+                                 ALC_HRTF_SOFT,
+                                 ALC_FALSE,
+                                 0};
+    ALCdevice* const device = alcLoopbackOpenDeviceSOFT(nullptr);
+    return std::make_unique<OpenAlDevice>(device, alcCreateContext(device, Format), true);
+}
+
+}  // namespace engine

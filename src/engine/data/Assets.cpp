@@ -1,0 +1,63 @@
+#include "engine/data/Assets.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/base/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+Assets::~Assets() {
+    for (const Entry& entry : entries) delete entry.file;
+}
+
+size_t Assets::PlaceOf(const std::string& path) const {
+    const auto isBefore = [](const Entry& entry, const std::string& path) { return entry.path < path; };
+    return std::lower_bound(entries.begin(), entries.end(), path, isBefore) - entries.begin();
+}
+
+const AssetFile& Assets::Find(const char* folder, const std::string& name, AssetFile* (*create)()) {
+    const std::string path = std::string(folder) + "/" + name + ".json5";
+    const size_t place = PlaceOf(path);
+    if (place < entries.size() && entries[place].path == path) {
+        if (!entries[place].file) throw DataError(path + ": the file needs itself");
+        return *entries[place].file;
+    }
+    entries.insert(entries.begin() + place, {path, nullptr});
+    try {
+        const Value value = files.Read(path);
+        std::unique_ptr<AssetFile> file(create());
+        file->name = name;
+        AssetReader reader(path, *this);
+        file->Read(value, reader);
+        for (const std::string& mistake : reader.Mistakes()) {
+            LogError(mistake);
+            mistakes.push_back(mistake);
+        }
+        return *(entries[PlaceOf(path)].file = file.release());  // reading may have added others before it
+    } catch (...) {
+        entries.erase(entries.begin() + PlaceOf(path));
+        throw;
+    }
+}
+
+const AssetFile* ReadAsset(const Value& from, const char* folder, AssetFile* (*create)(), Reader& reader) {
+    const std::string* const name = from.AsText();
+    auto* const assetReader = dynamic_cast<AssetReader*>(&reader);
+    if (!name) {
+        reader.WrongKind(from, "the name of a file");
+    } else if (!assetReader) {
+        reader.Mistake(from, std::string("files of ") + folder + "/ can't be named here");
+    } else if (!name->empty()) {
+        try {
+            return &assetReader->assets.Find(folder, *name, create);
+        } catch (const DataError& error) {
+            reader.Mistake(from, error.what());
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace engine

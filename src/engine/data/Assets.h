@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace engine {
+
+class Files;
+
+/// What stands in a data file of its own, so that others can name it.
+struct AssetFile {
+    virtual ~AssetFile() = default;
+    virtual void Read(const Value& from, Reader& reader) = 0;
+
+    std::string name;
+};
+
+template <class T>
+struct AssetFileOf final : AssetFile {
+    void Read(const Value& from, Reader& reader) override { TypeIo<T>::Read(from, content, reader); }
+    static AssetFile* Create() { return new AssetFileOf(); }
+
+    T content;
+};
+
+/// Points to the content of such a file, or to nothing: `Asset<Clip> FIELD(taunt);`. In data it is the file's name.
+template <class T>
+class Asset {
+public:
+    Asset() = default;
+    explicit Asset(const AssetFile* file) : file(static_cast<const AssetFileOf<T>*>(file)) {}
+
+    explicit operator bool() const { return file; }
+    const T& operator*() const { return file->content; }
+    const T* operator->() const { return &file->content; }
+    const std::string& Name() const { return file->name; }  ///< "Vehicle/Drive"
+    bool operator==(const Asset&) const = default;
+
+private:
+    const AssetFileOf<T>* file = nullptr;
+};
+
+/// Finds assets in the data folders, reads each file once, and keeps it.
+class Assets {
+public:
+    explicit Assets(const Files& files) : files(files) {}
+    ~Assets();
+    Assets(const Assets&) = delete;
+
+    /// "Walk" is the file <T::folder>/Walk.json5. Throws a DataError when that can't be read. Single mistakes in it are
+    /// logged and kept, and what they concern keeps its default.
+    template <class T>
+    Asset<T> Get(const std::string& name) {
+        return Asset<T>(&Find(T::folder, name, &AssetFileOf<T>::Create));
+    }
+    const AssetFile& Find(const char* folder, const std::string& name, AssetFile* (*create)());
+    /// All mistakes met so far, for the check of all data.
+    const std::vector<std::string>& Mistakes() const { return mistakes; }
+
+private:
+    struct Entry {
+        std::string path;
+        AssetFile* file;  // null while it is being read
+    };
+
+    size_t PlaceOf(const std::string& path) const;
+
+    const Files& files;
+    std::vector<Entry> entries;  // by path
+    std::vector<std::string> mistakes;
+};
+
+/// Reads data that may name assets.
+class AssetReader : public Reader {
+public:
+    AssetReader(std::string file, Assets& assets) : Reader(std::move(file)), assets(assets) {}
+
+    Assets& assets;
+};
+
+/// Null for an empty name or after a mistake.
+const AssetFile* ReadAsset(const Value& from, const char* folder, AssetFile* (*create)(), Reader& reader);
+
+template <class T>
+struct TypeIo<Asset<T>> {
+    static void Read(const Value& from, Asset<T>& to, Reader& reader) {
+        to = Asset<T>(ReadAsset(from, T::folder, &AssetFileOf<T>::Create, reader));
+    }
+    static void Write(const Asset<T>& from, Value& to) { TypeIo<std::string>::Write(from ? from.Name() : std::string(), to); }
+};
+
+}  // namespace engine

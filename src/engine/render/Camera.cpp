@@ -1,0 +1,25 @@
+#include "engine/render/Camera.h"
+
+#include "engine/render/Graphics.h"
+
+namespace engine {
+
+View Camera::GetView() const {
+    const Vec2 size = GetGraphics().ScreenSize();
+    return {Pose().Position(), Pose().Rotation(), fieldOfView, orthographicSize, nearPlane, farPlane, size.x, size.y};
+}
+
+void Camera::Show(Stage& stage) { filming.emplace(stage); }
+
+void Camera::Refresh() {
+    using Ground = StageCamera::Ground;
+    filming->view = GetView();
+    filming->ground = clear == ClearFlags::SkyBox ? Ground::Sky : clear == ClearFlags::Color ? Ground::Color : Ground::Earlier;
+    filming->color = background;
+    filming->order = order;
+    filming->layers = layers.empty() ? ~0u : 0;
+    for (const int layer : layers) filming->layers |= 1u << (layer & 31);
+    RefreshLater();  // whatever changes, the next picture shows it
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/data/Enum.h"
+#include "engine/render/StageCamera.h"
+#include "engine/render/StagePart.h"
+
+namespace engine {
+
+/// What a camera's picture starts from.
+ENUM(ClearFlags, SkyBox, Color, Depth)
+
+/// Films the world from where its object is. What it calculates works without a window.
+class Camera final : public StagePart {
+    COMPONENT()
+
+    float FIELD(fieldOfView, 60, "degrees", {1, 179});
+    float FIELD(orthographicSize, 0, "m");  ///< from the picture's middle to its upper edge; 0: perspective
+    float FIELD(nearPlane, 0.3f, "m");
+    float FIELD(farPlane, 1000, "m");
+    ClearFlags FIELD(clear);
+    Color FIELD(background, Color::Hex(0x0f131c));
+    float FIELD(order);                     ///< later ones draw over earlier ones
+    std::vector<int> FIELD(layers);         ///< that it sees; none said: all
+
+public:
+    /// As the camera is now; it answers all questions about points and rays.
+    View GetView() const;
+
+    float FieldOfView() const { return fieldOfView; }
+    void SetFieldOfView(float degrees) { fieldOfView = degrees; }
+    float OrthographicSize() const { return orthographicSize; }
+    void SetOrthographicSize(float metres) { orthographicSize = metres; }  ///< 0: perspective
+    float FarPlane() const { return farPlane; }
+    void SetPlanes(float nearest, float farthest) { nearPlane = nearest, farPlane = farthest; }
+    void SetClear(ClearFlags flags) { clear = flags; }
+    void SetBackground(Color color) { background = color; }
+
+private:
+    void Show(Stage& stage) override;
+    void Hide() override { filming.reset(); }
+    void Refresh() override;
+
+    std::optional<StageCamera> filming;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/math/Vec2.h"
+#include "engine/objects/System.h"
+#include "engine/render/Models.h"
+#include "engine/render/Stage.h"
+
+namespace engine {
+
+class Renderer;
+class StagePart;
+class Window;
+
+/// What a world looks like. Without a window everything works the same, only that nobody looks.
+class Graphics final : public System {
+public:
+    /// The window, if there is one, must live longer.
+    Graphics(const Files& files, const Window* window);
+    ~Graphics() override;
+
+    Models& GetModels() { return models; }
+    Stage& GetStage() { return stage; }
+    /// Of the window, or what a window would have.
+    Vec2 ScreenSize() const;  ///< px
+
+    void RefreshLater(StagePart& part);
+    void ForgetRefresh(StagePart& part);
+
+private:
+    void Draw() override;
+
+    const Window* const window;
+    std::unique_ptr<Renderer> renderer;
+    Models models;
+    Stage stage;
+    std::vector<StagePart*> refreshed;  // null where one has gone
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/render/Model.h"
+#include "engine/render/PartData.h"
+#include "engine/render/Roster.h"
+
+namespace engine {
+
+class Stage;
+
+/// A model that stands in the world. What isn't changed costs nothing but its drawing.
+class ModelInstance : public Member<ModelInstance> {
+public:
+    /// The model must live as long.
+    ModelInstance(Stage& stage, const Model& model);
+
+    const Model& GetModel() const { return model; }
+    int layer = 0;        ///< 0 to 31; cameras choose by it
+    bool visible = true;
+    bool lightsOn = true; ///< for the lamps of its model
+
+    /// Moves it as a whole: all joints go back to rest.
+    void SetPlace(const Matrix& place);
+    /// The same with joints turned from their rest, in the order of the model's; what hangs on them follows.
+    void SetPose(const Matrix& place, const std::vector<Quat>& turns);
+    /// Where a joint is in the world; those below it don't follow by themselves.
+    void SetJoint(int joint, const Matrix& place);
+    const Matrix& Place() const { return joints[0]; }
+    const Matrix& JointPlace(int joint) const { return joints[joint]; }
+
+    /// Another colour for one of the model's paints; unknown letters are skipped.
+    void SetPaint(char letter, Color color);
+    /// Multiplies all colours; below 1 in alpha the whole model is seen through.
+    void SetTint(Color value);
+
+    // For the renderer:
+    const std::vector<PartData>& Parts() const;
+    Vec3 Center() const { return center; }
+    float Radius() const { return radius; }  ///< m, of a ball round all parts
+    float Scale() const { return scale; }    ///< of its largest axis
+
+private:
+    void Refresh() const;
+
+    const Model& model;
+    std::vector<Matrix> joints;
+    std::vector<Paint> paints;
+    Color tint;
+    Vec3 center;
+    float radius = 0, scale = 1;
+    mutable bool stale = true;
+    mutable std::vector<PartData> parts;
+};
+
+}  // namespace engine

@@ -1,0 +1,92 @@
+#include "engine/render/ModelView.h"
+
+#include "engine/data/Value.h"
+#include "engine/render/Graphics.h"
+
+namespace engine {
+
+void TypeIo<ModelPaints>::Read(const Value& from, ModelPaints& to, Reader& reader) {
+    if (!from.AsMap()) return reader.WrongKind(from, "colours by their letters");
+    to.paints.clear();
+    for (const Value::Member& member : *from.AsMap()) {
+        if (member.name.size() != 1) reader.Mistake(member.value, "a colour's name is one letter");
+        to.paints.push_back({member.name.empty() ? '?' : member.name[0], {}, 0});
+        TypeIo<Color>::Read(member.value, to.paints.back().color, reader);
+    }
+}
+
+void TypeIo<ModelPaints>::Write(const ModelPaints& from, Value& to) {
+    to = Value::Map();
+    for (const Paint& paint : from.paints) {
+        Value color;
+        TypeIo<Color>::Write(paint.color, color);
+        to.Set(std::string(1, paint.letter), std::move(color));
+    }
+}
+
+void ModelView::SetModel(const std::string& name) {
+    model = name;
+    if (!IsRunning()) return;
+    Hide();
+    Show(GetGraphics().GetStage());
+    RefreshLater();
+}
+
+void ModelView::SetPaint(char letter, Color color) {
+    std::erase_if(paints.paints, [&](const Paint& paint) { return paint.letter == letter; });
+    paints.paints.push_back({letter, color, 0});
+    if (instance) instance->SetPaint(letter, color);
+}
+
+void ModelView::SetTint(Color value) {
+    tint = value;
+    if (instance) instance->SetTint(value);
+}
+
+void ModelView::SetLightsOn(bool value) {
+    lightsOn = value;
+    if (instance) instance->lightsOn = value;
+}
+
+Bounds ModelView::WorldBounds() const {
+    const Matrix& place = Pose().ToWorld();
+    return model.empty() ? Bounds{place.origin, {}} : GetGraphics().GetModels().Get(model).bounds.Moved(place);
+}
+
+void ModelView::Show(Stage& stage) {
+    if (model.empty()) return;
+    instance.emplace(stage, GetGraphics().GetModels().Get(model));
+    for (const Paint& paint : paints.paints) instance->SetPaint(paint.letter, paint.color);
+    instance->SetTint(tint);
+    instance->lightsOn = lightsOn;
+    joints.assign(instance->GetModel().joints.size(), {});
+    FindJoints(skeleton ? *skeleton : Owner());
+}
+
+void ModelView::Hide() {
+    instance.reset();
+    joints.clear();
+}
+
+void ModelView::FindJoints(const Object& above) {
+    for (Object* child : above.Children()) {
+        const int joint = instance->GetModel().FindJoint(child->Name());
+        if (joint > 0) joints[joint] = child;
+        FindJoints(*child);
+    }
+}
+
+void ModelView::Refresh() {
+    if (!instance) return;
+    instance->layer = Owner().Layer();
+    instance->SetPlace(Pose().ToWorld());
+    bool moves = false;
+    for (size_t i = 0; i < joints.size(); ++i) {
+        if (!joints[i]) continue;
+        instance->SetJoint(static_cast<int>(i), joints[i]->Pose().ToWorld());
+        moves = true;
+    }
+    if (moves) RefreshLater();
+}
+
+}  // namespace engine

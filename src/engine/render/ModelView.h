@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/render/ModelInstance.h"
+#include "engine/render/StagePart.h"
+
+namespace engine {
+
+/// Colours of a model by their letters; in data {T: "e5812a", J: "33507a"}.
+struct ModelPaints {
+    std::vector<Paint> paints;
+};
+DECLARE_TYPE_IO(ModelPaints)
+
+/// Shows a model of data/models at its object. Joints follow the objects of their names, if there are any.
+class ModelView final : public Visual {
+    COMPONENT()
+
+    std::string FIELD(model);
+    ModelPaints FIELD(paints);
+    Color FIELD(tint);
+    bool FIELD(lightsOn, true);
+    Ref<Object> FIELD(skeleton);  ///< what the joints' objects are below of; none: its own object
+
+public:
+    const std::string& ModelName() const { return model; }
+    void SetModel(const std::string& name);
+    /// Another colour for one of the model's paints.
+    void SetPaint(char letter, Color color);
+    /// Multiplies all colours; below 1 in alpha the model is seen through.
+    void SetTint(Color value);
+    void SetLightsOn(bool value);
+
+    Bounds WorldBounds() const override;
+
+private:
+    void Show(Stage& stage) override;
+    void Hide() override;
+    void Refresh() override;
+    void FindJoints(const Object& above);
+
+    std::optional<ModelInstance> instance;
+    std::vector<Ref<Object>> joints;  // empty: none has an object
+};
+
+}  // namespace engine

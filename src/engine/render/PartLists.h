@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Frustum.h"
+#include "engine/render/PartData.h"
+#include "engine/render/ShapeMeshes.h"
+
+namespace engine {
+
+class ModelInstance;
+class Stage;
+
+/// The parts that a view shows, sorted by how they are drawn, near ones first.
+class PartLists {
+public:
+    /// Forgets what it held. What is too small in the picture is left out, and edges that nobody sees are plain.
+    void Collect(const Stage& stage, const View& view, unsigned layers);
+    /// What throws shadows into a flat view from the sun.
+    void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers);
+
+    const std::vector<PartData>& Solid(Mesh mesh) const { return solid[static_cast<int>(mesh)]; }
+    const std::vector<PartData>& Glass(Mesh mesh) const { return glass[static_cast<int>(mesh)]; }
+
+private:
+    struct Seen {
+        float distance;
+        const ModelInstance* model;
+    };
+
+    void Forget();
+    void Add(const ModelInstance& model, const Frustum& frustum);
+
+    std::vector<Seen> seen;
+    std::vector<PartData> solid[meshCount], glass[meshCount];
+};
+
+}  // namespace engine

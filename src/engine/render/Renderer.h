@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+
+namespace engine {
+
+class Stage;
+class Window;
+
+/// Draws stages with OpenGL. Its window's context must be current as long as it lives.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+
+    /// What all cameras of the stage see, into the window.
+    void Draw(const Stage& stage, const Window& window);
+
+private:
+    struct Passes;
+    const std::unique_ptr<Passes> passes;
+};
+
+}  // namespace engine

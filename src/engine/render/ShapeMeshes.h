@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+/// The solids that all parts are drawn from, in several degrees of detail, in one pair of buffers.
+enum class Mesh { BoxPlain, BoxEdged, BoxRound, CylinderPlain, CylinderEdged, CylinderRound, BallPlain, BallRound, Plate, Wall };
+inline constexpr int meshCount = 10;
+
+struct ShapeMeshes {
+    /// See Part.vert.glsl.
+    struct Vertex {
+        float corner[4];
+        float outward[3];
+    };
+    struct Range {
+        int first = 0, count = 0;  ///< indices
+    };
+
+    ShapeMeshes();
+
+    std::vector<Vertex> vertices;
+    std::vector<uint16_t> indices;  ///< three a triangle
+    Range ranges[meshCount];
+};
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/render/ModelInstance.h"
+#include "engine/render/Sky.h"
+#include "engine/render/StageCamera.h"
+
+namespace engine {
+
+/// Everything that can be seen, kept from frame to frame. Works without a renderer: then nobody looks.
+class Stage {
+public:
+    /// The light belongs to whoever set it last and has not forgotten it.
+    void SetSky(const void* owner, const Sky& sky);
+    void ForgetSky(const void* owner);
+    const Sky& GetSky() const { return skies.empty() ? usualSky : skies.back().sky; }
+
+    Roster<StageCamera> cameras;
+    Roster<ModelInstance> models;
+
+private:
+    struct OwnedSky {
+        const void* owner;
+        Sky sky;
+    };
+    const Sky usualSky;
+    std::vector<OwnedSky> skies;
+};
+
+}  // namespace engine

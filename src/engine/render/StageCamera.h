@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/render/Roster.h"
+#include "engine/render/View.h"
+
+namespace engine {
+
+class Stage;
+
+/// Films the stage. Cameras draw over one another in their order.
+class StageCamera : public Member<StageCamera> {
+public:
+    enum class Ground {
+        Sky,
+        Color,
+        Earlier,  ///< what cameras before it have drawn; only depth is forgotten
+    };
+
+    explicit StageCamera(Stage& stage);
+
+    View view;              ///< its size is set by what it draws into
+    unsigned layers = ~0u;  ///< a bit for each layer that it sees
+    Ground ground = Ground::Sky;
+    Color color;            ///< of the ground
+    float order = 0;
+    bool active = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/math/Bounds.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+class Graphics;
+class Stage;
+
+/// A component that puts something on the stage while it is enabled.
+class StagePart : public Component {
+protected:
+    virtual void Show(Stage& stage) = 0;
+    virtual void Hide() = 0;
+    /// Brings the stage up to date before a frame is drawn: after Show, a move, or a call of RefreshLater.
+    virtual void Refresh() = 0;
+
+    void RefreshLater();
+    Graphics& GetGraphics() const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnMoved() override { RefreshLater(); }
+
+private:
+    friend class Graphics;
+    mutable Graphics* graphics = nullptr;  // once it has been asked for
+    int refreshIndex = -1;                 // in the list of Graphics
+};
+
+/// One that can be seen.
+class Visual : public StagePart {
+public:
+    /// Of what it shows, also while it is disabled; works without a window.
+    virtual Bounds WorldBounds() const = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/render/gl/Instances.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+namespace engine::gl {
+
+namespace {
+
+const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+}  // namespace
+
+Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Piece> pieces) : shapes(shapes), size(size) {
+    using Vertex = ShapeMeshes::Vertex;
+    glGenVertexArrays(1, &layout);
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, shapes.Indices().Id());
+    glBindBuffer(GL_ARRAY_BUFFER, shapes.Vertices().Id());
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, sizeof(Vertex), nullptr);
+    glEnableVertexAttribArray(1);
+    glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), Offset(offsetof(Vertex, outward)));
+    glBindBuffer(GL_ARRAY_BUFFER, copies.Id());
+    for (const Piece& piece : pieces) {
+        const bool bytes = piece.floats == 0;
+        glEnableVertexAttribArray(piece.location);
+        glVertexAttribPointer(piece.location, bytes ? 4 : piece.floats, bytes ? GL_UNSIGNED_BYTE : GL_FLOAT, bytes,
+                              static_cast<GLsizei>(size), Offset(piece.offset));
+        glVertexAttribDivisor(piece.location, 1);
+    }
+    glBindVertexArray(0);
+}
+
+Instances::~Instances() { glDeleteVertexArrays(1, &layout); }
+
+void Instances::Draw(Mesh mesh, const void* data, size_t count) {
+    if (count == 0) return;
+    copies.Fill(data, count * size);
+    const ShapeMeshes::Range range = shapes.RangeOf(mesh);
+    glBindVertexArray(layout);
+    glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, Offset(range.first * sizeof(uint16_t)),
+                            static_cast<GLsizei>(count));
+    glBindVertexArray(0);
+}
+
+}  // namespace engine::gl

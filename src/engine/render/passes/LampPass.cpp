@@ -1,0 +1,92 @@
+#include "engine/render/passes/LampPass.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "engine/render/Frustum.h"
+#include "engine/render/Stage.h"
+#include "engine/render/shaders/Shaders.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int mapSize = 512;       // px
+constexpr float mapWidth = 256;    // m
+constexpr float brightness = 28;   // of a fully lit spot, in times the fill light
+constexpr float smallestHalo = 1;  // px
+
+}  // namespace
+
+LampPass::LampPass(const gl::Shapes& shapes)
+    : patch("lamp", {shaders::light, shaders::lampVertex}, {shaders::lampFragment}),
+      shine("halo", {shaders::light, shaders::haloVertex}, {shaders::lampFragment}),
+      instances(shapes, sizeof(Lamp),
+                {{2, 4, offsetof(Lamp, center)}, {3, 4, offsetof(Lamp, along)}, {4, 3, offsetof(Lamp, light)}}),
+      map(gl::Target::Kind::Light, mapSize, mapSize) {}
+
+void LampPass::PlaceMap(const View& eye, FrameBlock& block) const {
+    constexpr float pixel = mapWidth / mapSize;
+    const Vec3 center = eye.position + (eye.rotation * Vec3::Forward()).Flat().Normalized() * (mapWidth * 0.45f);
+    block.lampMap[0] = std::floor(center.x / pixel) * pixel;
+    block.lampMap[1] = std::floor(center.z / pixel) * pixel;
+    block.lampMap[2] = 1 / mapWidth;
+    block.lampMap[3] = brightness;
+}
+
+void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
+    lamps.clear();
+    for (const ModelInstance* model : stage.models) {
+        if (!model->visible || !model->lightsOn) continue;
+        for (const Light& light : model->GetModel().lights) {
+            const Matrix& place = model->JointPlace(light.joint);
+            const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)), along = place.right.Flat().Normalized();
+            const float reach = std::fmax(light.reach.x, light.reach.y), far = mapWidth / 2 + reach;
+            if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far || std::fabs(center.z - block.lampMap[1]) > far) continue;
+            lamps.push_back({{center.x, center.y, center.z}, 0, {along.x, along.z}, {light.reach.x, light.reach.y},
+                             {light.color.r * light.color.a, light.color.g * light.color.a, light.color.b * light.color.a}});
+        }
+    }
+    map.Begin();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE);
+    glDisable(GL_CULL_FACE);
+    patch.Use();
+    instances.Draw(Mesh::Plate, lamps);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+}
+
+void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
+    const Frustum frustum(camera.view);
+    lamps.clear();
+    for (const ModelInstance* model : stage.models) {
+        const std::vector<Light>& lights = model->GetModel().lights;
+        if (lights.empty() || !model->visible || !model->lightsOn || !(camera.layers >> model->layer & 1)) continue;
+        if (!frustum.Touches(model->Center(), model->Radius() + 2)) continue;
+        for (const Light& light : lights) {
+            const Vec3 at = model->JointPlace(light.joint).Point(light.at);
+            if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
+            const float bright = stage.GetSky().lamps * light.color.a;
+            lamps.push_back({{at.x, at.y, at.z}, light.halo, {}, {}, {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
+        }
+    }
+    if (lamps.empty()) return;
+    const Vec3 right = camera.view.rotation * Vec3::Right(), up = camera.view.rotation * Vec3::Up();
+    shine.Use();
+    glUniform3f(shine.Find("right"), right.x, right.y, right.z);
+    glUniform3f(shine.Find("up"), up.x, up.y, up.z);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE);
+    glDepthMask(GL_FALSE);
+    glDisable(GL_CULL_FACE);
+    instances.Draw(Mesh::Plate, lamps);
+    glEnable(GL_CULL_FACE);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+}
+
+}  // namespace engine

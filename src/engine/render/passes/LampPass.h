@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/render/FrameBlock.h"
+#include "engine/render/gl/Instances.h"
+#include "engine/render/gl/Program.h"
+#include "engine/render/gl/Target.h"
+
+namespace engine {
+
+class Stage;
+class StageCamera;
+
+/// The lamps of all models: their light on the streets at night, and the shine round each.
+class LampPass {
+public:
+    explicit LampPass(const gl::Shapes& shapes);
+
+    /// Chooses the area round the camera whose light DrawMap paints.
+    void PlaceMap(const View& eye, FrameBlock& block) const;
+    /// The light on the ground, seen from above.
+    void DrawMap(const Stage& stage, const FrameBlock& block);
+    void DrawHalos(const Stage& stage, const StageCamera& camera);
+    unsigned Map() const { return map.Texture(); }
+
+private:
+    struct Lamp {
+        float center[3];
+        float halo;
+        float along[2];
+        float half[2];
+        float light[3];
+    };
+
+    gl::Program patch, shine;
+    gl::Instances instances;
+    gl::Target map;
+    std::vector<Lamp> lamps;
+};
+
+}  // namespace engine

@@ -1,0 +1,143 @@
+#include "engine/render/scenery/House.h"
+
+#include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
+#include "engine/render/scenery/ModelBuilder.h"
+
+namespace engine {
+
+namespace {
+
+// All in metres.
+constexpr float shopHeight = 4.2f, storeyHeight = 3.2f, plinthHeight = 0.5f, shopBay = 3.3f;
+constexpr int towerFrom = 10;  // storeys; higher houses step back at the top
+
+/// The paints of a house and its measures, while it is put together.
+struct Site {
+    const House& house;
+    Random& chance;
+    ModelBuilder builder{"house"};
+    unsigned char wall = builder.AddPaint('P', house.wall), trim = builder.AddPaint('A', house.trim);
+    unsigned char base = builder.AddPaint('Q', house.base), sign = builder.AddPaint('T', house.sign);
+    unsigned char roof = builder.AddPaint('M', Color::Hex(0x8b8a8c)), dark = builder.AddPaint('K', Color::Hex(0x2a2f38));
+    unsigned char white = builder.AddPaint('L', Color::Hex(0xfff3cf), 1.2f), wood = builder.AddPaint('O', Color::Hex(0xa8744a));
+    unsigned char red = builder.AddPaint('R', Color::Hex(0xe0342a), 1.2f);
+    Vec3 middle{0, 0, house.depth / 2};
+
+    bool Happens(float share) { return chance.Share() < share; }
+    void Slab(unsigned char paint, float wider, float height, float y) {
+        builder.Box(paint, {house.width + wider, height, house.depth + wider}, middle + Vec3(0, y, 0));
+    }
+};
+
+void BuildShop(Site& site) {
+    const House& house = site.house;
+    ModelBuilder& builder = site.builder;
+    site.Slab(site.base, 0.16f, plinthHeight, 0);
+    builder.Wall(site.base, {house.width, shopHeight - plinthHeight, house.depth}, site.middle + Vec3(0, plinthHeight, 0),
+                 {shopBay, shopHeight - plinthHeight}, {0.8f, 0.74f});
+    builder.Box(site.sign, {house.width - 0.1f, 0.62f, 0.3f}, {0, 3.25f, -0.12f});
+    site.Slab(site.trim, 0.4f, 0.3f, shopHeight - 0.3f);
+
+    const int bays = RoundToInt(house.width / shopBay);
+    const float bay = house.width / static_cast<float>(bays);
+    const int door = site.chance.Range(0, bays);
+    for (int i = 0; i < bays; ++i) {
+        const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
+        if (i == door) {
+            builder.Box(site.trim, {1.55f, 2.6f, 0.2f}, {x, 0, -0.1f});
+            builder.Box(site.dark, {1.15f, 2.3f, 0.1f}, {x, 0, -0.19f});
+        } else if (site.Happens(0.7f)) {
+            Part& awning = builder.Box(site.sign, {bay * 0.92f, 0.5f, 1.3f}, {x, 2.75f, -0.7f});
+            awning.top = {1, 0.1f};
+            awning.shift = {0, 0.58f};
+        }
+    }
+    const int letters = site.chance.Range(3, 6);
+    const float start = site.chance.Range(-0.3f, 0.1f) * house.width;
+    for (int i = 0; i < letters; ++i) {
+        builder.Box(site.white, {0.5f, 0.28f, 0.06f}, {start + static_cast<float>(i) * 0.85f, 3.42f, -0.29f});
+    }
+}
+
+void BuildBalconies(Site& site) {
+    const House& house = site.house;
+    const int bays = Max(1, RoundToInt(house.width / house.style.bay));
+    const float bay = house.width / static_cast<float>(bays);
+    for (int i = 1; i < bays; i += 2) {
+        const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
+        for (int storey = 0; storey < house.storeys; ++storey) {
+            const float y = shopHeight + storeyHeight * static_cast<float>(storey) + 0.35f;
+            site.builder.Box(site.trim, {bay * 0.95f, 0.14f, 1.1f}, {x, y, -0.5f});
+            site.builder.Box(site.sign, {bay * 0.95f, 0.75f, 0.08f}, {x, y + 0.14f, -1.0f});
+        }
+    }
+}
+
+void BuildCoolers(Site& site) {
+    const House& house = site.house;
+    const int bays = Max(1, RoundToInt(house.width / house.style.bay));
+    const float bay = house.width / static_cast<float>(bays);
+    for (int storey = 0; storey < house.storeys; ++storey) {
+        for (int i = 0; i < bays; ++i) {
+            if (!site.Happens(house.style.coolers)) continue;
+            const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
+            site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f}, {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
+        }
+    }
+}
+
+void BuildRoof(Site& site, float width, float depth, float y) {
+    ModelBuilder& builder = site.builder;
+    const auto place = [&] {
+        const float x = site.chance.Range(-0.32f, 0.32f), z = site.chance.Range(-0.3f, 0.3f);
+        return Vec3(x * width, y, site.middle.z + z * depth);
+    };
+    builder.Box(site.trim, {width + 0.5f, 0.34f, depth + 0.5f}, {0, y - 0.2f, site.middle.z});
+    builder.Box(site.roof, {width - 0.5f, 0.06f, depth - 0.5f}, {0, y + 0.1f, site.middle.z});
+    builder.Box(site.wall, {3.4f, 2.6f, 4.2f}, place());
+    for (int i = site.chance.Range(2, 4); i > 0; --i) {
+        const Vec3 at = place();
+        builder.Box(site.roof, {1.5f, 1.0f, 1.3f}, at, 0.05f);
+        builder.Cylinder(site.dark, {0.9f, 0.06f, 0.9f}, at + Vec3(0, 1, 0));
+    }
+    if (site.house.storeys < towerFrom && site.Happens(0.5f)) {
+        const Vec3 at = place();
+        builder.Box(site.dark, {2.0f, 1.4f, 2.0f}, at).top = {0.9f, 0.9f};
+        builder.Cylinder(site.wood, {2.9f, 2.8f, 2.9f}, at + Vec3(0, 1.4f, 0));
+        builder.Cylinder(site.dark, {3.2f, 1.0f, 3.2f}, at + Vec3(0, 4.2f, 0)).top = {0.1f, 0.1f};
+    }
+    if (site.house.storeys >= towerFrom) {
+        const Vec3 at = place();
+        builder.Cylinder(site.dark, {0.25f, 9, 0.25f}, at).top = {0.4f, 0.4f};
+        builder.Box(site.red, {0.35f, 0.35f, 0.35f}, at + Vec3(0, 9, 0), 0.1f);
+    }
+}
+
+}  // namespace
+
+float House::Height() const { return shopHeight + storeyHeight * static_cast<float>(storeys); }
+
+Model House::Build(Random& chance) const {
+    Site site{*this, chance};
+    BuildShop(site);
+    if (style.balconies) BuildBalconies(site);
+    if (style.coolers > 0) BuildCoolers(site);
+
+    const Vec2 bay(style.bay, storeyHeight);
+    const int upper = storeys >= towerFrom ? RoundToInt(static_cast<float>(storeys) * 0.3f) : 0;
+    const float height = storeyHeight * static_cast<float>(storeys - upper);
+    site.builder.Wall(site.wall, {width, height, depth}, site.middle + Vec3(0, shopHeight, 0), bay, style.glass);
+    if (upper > 0) {
+        const float top = storeyHeight * static_cast<float>(upper);
+        site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
+        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0), bay, style.glass);
+        BuildRoof(site, width * 0.76f, depth * 0.76f, Height());
+    } else {
+        BuildRoof(site, width, depth, Height());
+    }
+    site.builder.SetContact(0.42f, 1.5f);
+    return site.builder.Finish();
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/render/Model.h"
+
+namespace engine {
+
+/// Puts a model together in code, in metres. Places are those of a part's underside.
+class ModelBuilder {
+public:
+    explicit ModelBuilder(std::string name);
+
+    /// Returns what Add... wants to know of it.
+    unsigned char AddPaint(char letter, Color color, float glow = 0);
+
+    /// The part can still be formed: its reference is good until the next one is added.
+    Part& Box(unsigned char paint, Vec3 size, Vec3 foot, float rounding = 0.03f);
+    Part& Cylinder(unsigned char paint, Vec3 size, Vec3 foot);
+    /// `bay`: from window to window, across and up.
+    void Wall(unsigned char paint, Vec3 size, Vec3 foot, Vec2 bay, Vec2 glass);
+    /// Lies flat; `size` is its x and z.
+    void Plate(unsigned char paint, Vec2 size, Vec3 center);
+    void SetContact(float darkness, float width);
+
+    Model Finish();
+
+private:
+    Part& Add(Part::Shape shape, unsigned char paint, Vec3 size, Vec3 foot);
+
+    Model model;
+};
+
+}  // namespace engine

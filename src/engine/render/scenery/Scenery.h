@@ -1,0 +1,26 @@
+#pragma once
+
+#include <list>
+
+#include "engine/render/Model.h"
+
+namespace engine {
+
+/// Models and where they stand: what a street is made of.
+struct Scenery {
+    struct Thing {
+        const Model* model;
+        Matrix place;
+    };
+
+    std::list<Model> models;  ///< those that were built for it; a list, because things point to them
+    std::vector<Thing> things;
+
+    void Add(const Model& model, Vec3 at, float heading) { things.push_back({&model, Matrix::From(at, Quat::Euler(0, heading, 0))}); }
+    void Add(Model&& model, Vec3 at, float heading) {
+        models.push_back(std::move(model));
+        Add(models.back(), at, heading);
+    }
+};
+
+}  // namespace engine

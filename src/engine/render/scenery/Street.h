@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/render/scenery/House.h"
+#include "engine/render/scenery/Scenery.h"
+
+namespace engine {
+
+class Models;
+
+/// A straight street with side streets, houses on both sides, lamps, trees and marks. It begins at its origin with a
+/// crossing and runs along z.
+struct Street {
+    int FIELD(blocks, 5, "", {1, 100});
+    float FIELD(blockLength, 96, "m, from crossing to crossing");
+    float FIELD(blockWidth, 52, "m");
+    float FIELD(width, 17.8f, "m, between the kerbs");
+    float FIELD(sideWidth, 13.2f, "m, of the streets that cross it");
+    float FIELD(pavement, 4.3f, "m");
+    float FIELD(lampInterval, 24, "m");
+    float FIELD(treeInterval, 8, "m");
+    int FIELD(seed, 1);
+
+    int FIELD(lowest, 4, "storeys");
+    int FIELD(highest, 14, "storeys");
+    std::vector<HouseStyle> FIELD(styles);
+    std::vector<Color> FIELD(walls);
+    std::vector<Color> FIELD(signs);
+    Color FIELD(trim, Color::Hex(0xf3ecdc));
+    Color FIELD(base, Color::Hex(0x77706c));
+    Color FIELD(road, Color::Hex(0x565b66));
+    Color FIELD(pavementColor, Color::Hex(0xb9b3a6));
+    Color FIELD(marks, Color::Hex(0xe9e5da));
+    Color FIELD(middleMarks, Color::Hex(0xe3b23c));
+
+    /// `models` has the lamps, trees and signals.
+    Scenery Build(Models& models) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+R"glsl(
+layout(std140) uniform Frame {
+    mat4 worldToClip;
+    mat4 worldToFarShadow, worldToNearShadow;
+    vec4 eye;            // m; seconds
+    vec4 toSun;          // direction; sheen of the road
+    vec4 sunLight;       // colour; 1 where it throws shadows
+    vec4 skyFill;        // colour; share of their own light that lamps show
+    vec4 groundFill;     // colour; share of lit windows
+    vec4 zenith;         // colour; distance at which haze covers half
+    vec4 horizon;        // colour; brightness of the stars
+    vec4 sunGlow;        // colour; brightness of the sun's disc
+    vec4 lampMap;        // x and z of its centre, 1 / its width, brightness
+    vec4 picture;        // px wide, high; 1 / these
+};
+
+vec3 ToLight(vec3 seen) { return seen * seen; }
+
+vec3 ToPicture(vec3 light) {
+    vec3 x = min(light, 1.75);
+    return sqrt(x * (1.1 + 0.1 * x) / (1.0 + 0.33 * x * x));
+}
+
+vec3 Sky(vec3 ray) {
+    float up = clamp(ray.y, 0.0, 1.0), low = 1.0 - up, low2 = low * low, low4 = low2 * low2;
+    float sun = max(dot(ray, toSun.xyz), 0.0), sun2 = sun * sun, sun4 = sun2 * sun2;
+    return mix(zenith.rgb, horizon.rgb, 0.75 * low4 + 0.25 * low) +
+           sunGlow.rgb * ((0.55 * sun4 * sun4 + 0.2 * sun2) * (0.35 + 0.65 * low4));
+}
+)glsl"

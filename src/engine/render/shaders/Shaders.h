@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string_view>
+
+// The text of the shaders, and the pieces that several of them begin with.
+namespace engine::shaders {
+
+inline constexpr std::string_view light =
+#include "engine/render/shaders/Light.glsl"
+    ;
+inline constexpr std::string_view shade =
+#include "engine/render/shaders/Shade.glsl"
+    ;
+inline constexpr std::string_view partVertex =
+#include "engine/render/shaders/Part.vert.glsl"
+    ;
+inline constexpr std::string_view solidVertex =
+#include "engine/render/shaders/Solid.vert.glsl"
+    ;
+inline constexpr std::string_view solidFragment =
+#include "engine/render/shaders/Solid.frag.glsl"
+    ;
+inline constexpr std::string_view wallVertex =
+#include "engine/render/shaders/Wall.vert.glsl"
+    ;
+inline constexpr std::string_view wallFragment =
+#include "engine/render/shaders/Wall.frag.glsl"
+    ;
+inline constexpr std::string_view shadowVertex =
+#include "engine/render/shaders/Shadow.vert.glsl"
+    ;
+inline constexpr std::string_view skyVertex =
+#include "engine/render/shaders/Sky.vert.glsl"
+    ;
+inline constexpr std::string_view skyFragment =
+#include "engine/render/shaders/Sky.frag.glsl"
+    ;
+inline constexpr std::string_view contactVertex =
+#include "engine/render/shaders/Contact.vert.glsl"
+    ;
+inline constexpr std::string_view contactFragment =
+#include "engine/render/shaders/Contact.frag.glsl"
+    ;
+inline constexpr std::string_view lampVertex =
+#include "engine/render/shaders/Lamp.vert.glsl"
+    ;
+inline constexpr std::string_view lampFragment =
+#include "engine/render/shaders/Lamp.frag.glsl"
+    ;
+inline constexpr std::string_view haloVertex =
+#include "engine/render/shaders/Halo.vert.glsl"
+    ;
+inline constexpr std::string_view screenVertex =
+#include "engine/render/shaders/Screen.vert.glsl"
+    ;
+inline constexpr std::string_view smoothFragment =
+#include "engine/render/shaders/Smooth.frag.glsl"
+    ;
+
+}  // namespace engine::shaders

@@ -1,0 +1,99 @@
+#include "engine/render/Models.h"
+
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/data/Files.h"
+#include "engine/data/Value.h"
+#include "engine/render/PartText.h"
+
+using namespace engine;
+
+namespace {
+
+/// A data folder with one file of models.
+struct Folder {
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / "zan-models-test";
+
+    explicit Folder(const char* models) {
+        std::filesystem::create_directories(path / "models");
+        std::ofstream(path / "models/test.json5") << models;
+    }
+    ~Folder() { std::filesystem::remove_all(path); }
+};
+
+std::string MistakeOf(const char* recipe, const char* model) {
+    const Folder folder(recipe);
+    try {
+        Models models(Files(folder.path.string()));
+        models.Get(model);
+    } catch (const DataError& error) {
+        return error.what();
+    }
+    return "none";
+}
+
+}  // namespace
+
+TEST_CASE("one line of a recipe stands for one or many solids") {
+    struct Case {
+        std::string line;
+        size_t count;
+        Vec3 lastCenter;  ///< cm
+    };
+    const Case cases[] = {
+        {"b P 100,40,20 @ 10,5,-3", 1, {10, 25, -3}},
+        {"bP100,40,20@10", 1, {10, 20, 0}},
+        {"bP2,2,2@10,,30 m", 2, {-10, 1, 30}},
+        {"bP2,2,2@10,,30 n", 4, {-10, 1, -30}},
+        {"aP64,50,50@130,10,-200 m *5,,,100", 10, {-130, 35, 200}},
+        {"bP2,2,2@,,50 k4", 4, {-50, 1, 0}},
+    };
+    for (const Case& each : cases) {
+        CAPTURE(each.line);
+        const std::vector<Part> parts = PartText::Read(each.line);
+        REQUIRE(parts.size() == each.count);
+        CHECK(Distance(parts.back().place.origin * 100, each.lastCenter) < 1e-3f);
+    }
+    CHECK(PartText::Read("dP10,20,300@")[0].place.Direction(Vec3::Up()) == Vec3::Forward());
+}
+
+TEST_CASE("a model takes over others, and parts of a mirrored joint stand on both sides") {
+    const Folder folder(R"({
+        paints: {P: "ff0000"},
+        arm: {joints: {Arm: {at: [30, 100, 0], mirror: "x"}}, parts: {Arm: ["bP10,40,10@35,60"]}},
+        robot: {like: ["arm"], paints: {P: "00ff00"}, parts: ["bP40,60,20@,50"]},
+    })");
+    Models models(Files(folder.path.string()));
+    const Model& robot = models.Get("robot");
+    REQUIRE(robot.parts.size() == 3);
+    const int left = robot.FindJoint("LeftArm");
+    REQUIRE(left > 0);
+    CHECK(robot.joints[left].pivot == Vec3(-0.3f, 1, 0));
+    CHECK(robot.parts[1].joint == left);
+    CHECK(robot.parts[1].place.origin == Vec3(-0.05f, -0.2f, 0));
+    CHECK(robot.paints[robot.FindPaint('P')].color == Color(0, 1, 0));
+    CHECK(robot.bounds.High() == Vec3(0.4f, 1.1f, 0.1f));
+}
+
+TEST_CASE("mistakes in recipes name file, line and what is wrong") {
+    struct Case {
+        const char* recipe;
+        std::string mistake;
+    };
+    const Case cases[] = {
+        {"{car: {\nparts: [\"xP1,1,1@\"]}}", "models/test.json5:2: car: \"xP1,1,1@\": unknown shape \"x\""},
+        {"{car: {parts: [\"bP1,1,1@\"]}}", "models/test.json5:1: car: \"bP1,1,1@\": unknown colour \"P\""},
+        {"{paints: {P: \"ffffff\"}, car: {parts: {Wheel: []}}}", "models/test.json5:1: car: there is no joint \"Wheel\""},
+        {"{car: {like: [\"car\"]}}", "models/test.json5: car is like itself"},
+        {"{cars: {}}", "there is no model \"car\", did you mean \"cars\"?"},
+    };
+    for (const Case& each : cases) CHECK(MistakeOf(each.recipe, "car") == each.mistake);
+}
+
+TEST_CASE("all models of the game can be put together") {
+    Models models(Files{GAME_DATA});
+    for (const std::string& name : models.Names()) CHECK_NOTHROW(models.Get(name));
+}
