@@ -64,7 +64,7 @@ protected:
 
     /// All layers go back to their first state, all parameters to their first values.
     void Restart();
-    bool IsStarted() const { return !layers.empty(); }
+    bool HasBegun() const { return !layers.empty(); }
     RootMotion Advance(float delta);
     uint64_t Hash(uint64_t hash) const;
     /// All layers together.
