@@ -71,6 +71,7 @@ TEST_CASE("a change from outside shows") {
 }
 
 TEST_CASE("numbers are short on the screen") {
+    setenv("LC_ALL", "C", 1);  // the decimal separator is the system's
     const std::pair<int, const char*> texts[] = {
         {0, "0"},           {9999, "9999"},     {-50000, "-50000"},  {10000, "10K"},         {12345, "12.35K"},
         {99999, "100K"},    {123456, "123.5K"}, {999999, "1000K"},   {1000000, "1M"},        {1234567, "1.23M"},

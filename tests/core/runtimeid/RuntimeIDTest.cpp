@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "core/ids/RuntimeID.h"
+#include "core/runtimeid/RuntimeID.h"
 #include "tests/TestContext.h"
 
 using namespace Vontra;

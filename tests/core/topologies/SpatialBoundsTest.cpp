@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "core/space/SpatialBounds.h"
+#include "core/topologies/SpatialBounds.h"
 #include "tests/TestContext.h"
 
 using namespace Vontra;

@@ -1,7 +1,7 @@
 #include <stdexcept>
 
 #include "core/Manager.h"
-#include "core/ids/RuntimeID.h"
+#include "core/runtimeid/RuntimeID.h"
 
 namespace Vontra::Zan::Mission::RuntimeID {
 
