@@ -12,13 +12,14 @@ namespace engine {
 
 class Renderer;
 class StagePart;
+class Time;
 class Window;
 
 /// What a world looks like. Without a window everything works the same, only that nobody looks.
 class Graphics final : public System {
 public:
     /// The window, if there is one, must live longer.
-    Graphics(const Files& files, const Window* window);
+    Graphics(const Files& files, const Time& time, const Window* window);
     ~Graphics() override;
 
     Models& GetModels() { return models; }
@@ -32,6 +33,7 @@ public:
 private:
     void Draw() override;
 
+    const Time& time;
     const Window* const window;
     std::unique_ptr<Renderer> renderer;
     Models models;

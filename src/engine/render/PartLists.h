@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Frustum.h"
+#include "engine/render/Model.h"
 #include "engine/render/PartData.h"
 #include "engine/render/ShapeMeshes.h"
 
@@ -19,8 +20,8 @@ public:
     /// What throws shadows into a flat view from the sun.
     void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers);
 
-    const std::vector<PartData>& Solid(Mesh mesh) const { return solid[static_cast<int>(mesh)]; }
-    const std::vector<PartData>& Glass(Mesh mesh) const { return glass[static_cast<int>(mesh)]; }
+    const std::vector<PartData>& Solid(PartMesh mesh) const { return solid[static_cast<int>(mesh)]; }
+    const std::vector<PartData>& Glass(PartMesh mesh) const { return glass[static_cast<int>(mesh)]; }
 
 private:
     struct Seen {
@@ -30,6 +31,7 @@ private:
 
     void Forget();
     void Add(const ModelInstance& model, const Frustum& frustum);
+    void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);
 
     std::vector<Seen> seen;
     std::vector<PartData> solid[meshCount], glass[meshCount];
