@@ -4,6 +4,7 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
 
@@ -12,6 +13,8 @@ namespace engine {
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
+                           options.headless ? nullptr : SoundDevice::Open());
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
         AddWorldCommands(*script, world);

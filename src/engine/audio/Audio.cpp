@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <bit>
 
-#include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundListener.h"
-#include "engine/data/Files.h"
-#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 
@@ -14,18 +11,9 @@ namespace engine {
 
 namespace {
 
-constexpr float SpeedOfSound = 343;     // m/s
+constexpr float SpeedOfSound = 343;       // m/s
 constexpr float FaintestVolume = 0.001f;  // what is softer needs no voice
 constexpr float VoiceHolderBonus = 1.3f;  // so that two equally loud sounds don't take the voice from each other
-
-MixerSettings ReadMixer(const Files& files) {
-    const std::string file = "mixer.json5";
-    MixerSettings settings;
-    Reader reader(file);
-    TypeIo<MixerSettings>::Read(files.Read(file), settings, reader);
-    reader.ThrowMistakes();
-    return settings;
-}
 
 /// 1 up to the smallest distance, 0 from the largest on, and between them as sound spreads in the open.
 float Damping(const SoundPlayer& player, float distance) {
@@ -43,10 +31,8 @@ float Doppler(const SoundPlace& listener, const SoundPlace& source, Vec3 directi
 
 }  // namespace
 
-Audio::Audio(const Files& files, const Time& time, std::unique_ptr<SoundDevice> device)
-    : time(time), clips(files), mixer(ReadMixer(files)), device(std::move(device)) {}
-
-Audio::~Audio() = default;
+Audio::Audio(const MixerSettings& mixer, const Time& time, std::unique_ptr<SoundDevice> device)
+    : time(time), mixer(mixer), device(std::move(device)) {}
 
 void Audio::Join(SoundPlayer& player) {
     if (std::find(players.begin(), players.end(), &player) == players.end()) players.push_back(&player);
@@ -119,7 +105,7 @@ void Audio::Play(const Heard& each) {
     Sound& sound = *each.sound;
     if (sound.voice != SoundDevice::NoVoice) return device->Change(sound.voice, each.tone);
     const auto patience = device->IsInMemory() ? SoundClip::Patience::Waits : SoundClip::Patience::ReturnsAtOnce;
-    const Samples* const samples = sound.clip->GetSamples(patience);
+    const Samples* const samples = sound.clip->GetSamples(sound.turn, patience);
     if (samples) sound.voice = device->Start(*samples, sound.time, each.tone);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/audio/Mixer.h"
-#include "engine/audio/SoundClips.h"
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundPlayer.h"
 #include "engine/objects/System.h"
@@ -14,11 +13,9 @@ class Time;
 /// Everything that sounds. It works the same without a device, only that nobody hears it.
 class Audio final : public System {
 public:
-    /// Reads mixer.json5 and sounds/. Without a device (null) all is silent.
-    Audio(const Files& files, const Time& time, std::unique_ptr<SoundDevice> device);
-    ~Audio() override;
+    /// Without a device (null) all is silent.
+    Audio(const MixerSettings& mixer, const Time& time, std::unique_ptr<SoundDevice> device);
 
-    SoundClips& Clips() { return clips; }
     Mixer& GetMixer() { return mixer; }
     SoundDevice* Device() { return device.get(); }
 
@@ -39,6 +36,7 @@ private:
     void Draw() override;
     uint64_t Hash(uint64_t hash) const override;
 
+    int NextTurn() { return ++turns; }
     void Join(SoundPlayer& player);
     void Leave(SoundPlayer& player) { std::erase(players, &player); }
     void Silence(Sound& sound);
@@ -49,12 +47,12 @@ private:
     void Play(const Heard& heard);
 
     const Time& time;
-    SoundClips clips;
     Mixer mixer;
-    const std::unique_ptr<SoundDevice> device;  // after the clips: it plays their samples
+    const std::unique_ptr<SoundDevice> device;
     std::vector<SoundListener*> listeners;
     std::vector<SoundPlayer*> players;  // those that sound or pause
     std::vector<Heard> heard;           // of this frame
+    int turns = 0;                      // sounds that were begun
 };
 
 }  // namespace engine

@@ -7,9 +7,8 @@
 namespace engine {
 
 void AudioSource::OnCreated() {
-    Audio& world = GetWorld().Get<Audio>();
-    if (!group.empty() && !world.GetMixer().HasGroup(group)) throw DataError("the mixer has no group \"" + group + "\"");
-    if (!clipName.empty()) SetClip(&world.Clips().Get(clipName));
+    const Mixer& mixer = GetWorld().Get<Audio>().GetMixer();
+    if (!group.empty() && !mixer.HasGroup(group)) throw DataError("the mixer has no group \"" + group + "\"");
 }
 
 void AudioSource::OnEnabled() { audio = &GetWorld().Get<Audio>(); }

@@ -9,8 +9,6 @@ namespace engine {
 class AudioSource final : public Component, public SoundPlayer {
     COMPONENT()
 
-    std::string FIELD_AS(clipName, "clip");  ///< "Weapon/Pistol"; may also come later
-
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;

@@ -26,6 +26,8 @@ struct MixerSnapshot {
 };
 
 struct MixerSettings {
+    static constexpr const char* folder = "mixers";
+
     std::string FIELD(masterParameter);  ///< sets the volume of everything
     std::vector<MixerGroup> FIELD(groups);
     std::vector<MixerSnapshot> FIELD(snapshots);  ///< the first one counts at the start

@@ -2,45 +2,78 @@
 
 #include <future>
 
+#include "engine/audio/synth/Music.h"
 #include "engine/audio/synth/Synthesizer.h"
+#include "engine/data/Value.h"
 
 namespace engine {
 
-/// A sound of this length takes some milliseconds to make, which is too long within a frame.
-constexpr float LongestMadAtOnce = 4;  // s
+namespace {
+
+constexpr int MostVariants = 4;
+constexpr float LongestMadeAtOnce = 4;  // s; longer sounds take more milliseconds to make than a frame can spare
+
+}  // namespace
 
 struct SoundClip::Making {
-    const int variant;
-    const SoundRecipe& recipe;
-    const std::vector<const SoundRecipe*> instruments;
-    std::future<Samples> coming;
-    Samples samples;
+    struct Variant {
+        std::future<Samples> coming;
+        Samples samples;
+    };
 
-    Samples Synthesize() const { return engine::Synthesize(recipe, variant, instruments); }
+    /// Copies, since this may outlive the other clips.
+    std::vector<SoundRecipe> Instruments() const {
+        std::vector<SoundRecipe> instruments;
+        for (const SoundTrack& track : recipe.tracks) instruments.push_back(track.sound->Recipe());
+        return instruments;
+    }
+
+    SoundRecipe recipe;
+    Variant variants[MostVariants];
 };
 
-SoundClip::SoundClip(std::string name, int variant, const SoundRecipe& recipe, std::vector<const SoundRecipe*> instruments)
-    : name(std::move(name)),
-      length(recipe.Length()),
-      making(new Making{variant, recipe, std::move(instruments), {}, {}}) {}
-
+SoundClip::SoundClip() : making(new Making()) {}
 SoundClip::~SoundClip() = default;
 
-const Samples* SoundClip::GetSamples(Patience patience) const {
-    if (!making->samples.values.empty()) return &making->samples;
-    if (length <= LongestMadAtOnce) {
-        making->samples = making->Synthesize();
-        return &making->samples;
+bool SoundClip::IsLoop() const { return making->recipe.loop; }
+const SoundRecipe& SoundClip::Recipe() const { return making->recipe; }
+
+const Samples* SoundClip::GetSamples(int turn, Patience patience) const {
+    const int number = making->recipe.variation > 0 ? turn % MostVariants : 0;
+    auto& [coming, samples] = making->variants[number];
+    if (!samples.values.empty()) return &samples;
+    if (length <= LongestMadeAtOnce) {
+        samples = Synthesize(making->recipe, making->Instruments(), number);
+        return &samples;
     }
-    if (!making->coming.valid()) {
-        making->coming = std::async(std::launch::async, [this] { return making->Synthesize(); });
+    if (!coming.valid()) {
+        coming = std::async(std::launch::async, [recipe = making->recipe, instruments = making->Instruments(), number] {
+            return Synthesize(recipe, instruments, number);
+        });
     }
-    if (patience == Patience::ReturnsAtOnce &&
-        making->coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
-        return nullptr;
+    const bool isThere = coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (patience == Patience::ReturnsAtOnce && !isThere) return nullptr;
+    samples = coming.get();
+    return &samples;
+}
+
+void TypeIo<SoundClip>::Read(const Value& from, SoundClip& to, Reader& reader) {
+    SoundRecipe& recipe = to.making->recipe;
+    TypeIo<SoundRecipe>::Read(from, recipe, reader);
+    std::erase_if(recipe.tracks, [&](const SoundTrack& track) {
+        try {
+            NotesOf(recipe, track);
+            return !track.sound;
+        } catch (const DataError& error) {
+            reader.Mistake(from, error.what());
+            return true;
+        }
+    });
+    if (recipe.Length() <= 0) {
+        reader.Mistake(from, "nothing tells when this sound ends");
+        recipe.length = 1;
     }
-    making->samples = making->coming.get();
-    return &making->samples;
+    to.length = recipe.Length();
 }
 
 }  // namespace engine

@@ -1,35 +1,43 @@
 #pragma once
 
 #include <memory>
-#include <string>
-#include <vector>
+
+#include "engine/data/Assets.h"
 
 namespace engine {
 
 struct Samples;
 struct SoundRecipe;
 
-/// A sound that can be played. Its samples are made when they are first needed.
+/// A sound that can be played, written down in data as a recipe. Its samples are made when they are first needed.
 class SoundClip {
 public:
-    /// `instruments` belong to the recipe's tracks. All of them must outlive this.
-    SoundClip(std::string name, int variant, const SoundRecipe& recipe, std::vector<const SoundRecipe*> instruments);
+    static constexpr const char* folder = "sounds";
+
+    SoundClip();
     ~SoundClip();
     SoundClip(const SoundClip&) = delete;
 
-    const std::string& Name() const { return name; }  ///< "Weapon/Pistol"
-    float Length() const { return length; }           ///< s
+    float Length() const { return length; }  ///< s
+    bool IsLoop() const;                     ///< its end leads into its start
+    const SoundRecipe& Recipe() const;
 
     enum class Patience { Waits, ReturnsAtOnce };
-    /// Long sounds are made beside the game: null until they are there, unless the caller waits.
-    const Samples* GetSamples(Patience patience) const;
+    /// Sounds that vary have a few variants, which take turns as `turn` counts on. Long sounds are made beside the
+    /// game: null until they are there, unless the caller waits.
+    const Samples* GetSamples(int turn, Patience patience) const;
 
 private:
+    friend TypeIo<SoundClip>;
     struct Making;
 
-    const std::string name;
-    const float length;
+    float length = 0;
     const std::unique_ptr<Making> making;
+};
+
+template <>
+struct TypeIo<SoundClip> {
+    static void Read(const Value& from, SoundClip& to, Reader& reader);
 };
 
 }  // namespace engine

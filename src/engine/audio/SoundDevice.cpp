@@ -1,21 +1,22 @@
 #include "engine/audio/SoundDevice.h"
 
 #define AL_ALEXT_PROTOTYPES
-#include <AL/alc.h>
 #include <AL/al.h>
+#include <AL/alc.h>
 #include <AL/alext.h>
 
 #include <map>
 
 #include "engine/audio/synth/Samples.h"
+#include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
 
 namespace engine {
 
 namespace {
 
-constexpr int MostVoices = 256;  // more than that OpenAL does not mix
-constexpr float FadeTime = 0.1f;  // s, within which each card has taken over a new volume
+constexpr int MostVoices = 256;       // more than that OpenAL does not mix
+constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
 constexpr float SmallestRadius = 0.9f;  // of a source 1 m away: the far ear hears something too
 
@@ -145,17 +146,24 @@ private:
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
     ALCdevice* const device = alcOpenDevice(nullptr);
-    if (!device) return nullptr;
-    if (ALCcontext* const context = alcCreateContext(device, nullptr)) {
+    if (ALCcontext* const context = device ? alcCreateContext(device, nullptr) : nullptr) {
         return std::make_unique<OpenAlDevice>(device, context, false);
     }
-    alcCloseDevice(device);
+    if (device) alcCloseDevice(device);
+    LogWarning("no sound card answers: the game stays silent");
     return nullptr;
 }
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenInMemory() {
-    constexpr ALCint Format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
-                                 ALC_FREQUENCY, Samples::Rate, ALC_HRTF_SOFT, ALC_FALSE, 0};
+    constexpr ALCint Format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_SHORT_SOFT,
+                                 ALC_FREQUENCY,
+                                 Samples::Rate,
+                                 ALC_HRTF_SOFT,
+                                 ALC_FALSE,
+                                 0};
     ALCdevice* const device = alcLoopbackOpenDeviceSOFT(nullptr);
     return std::make_unique<OpenAlDevice>(device, alcCreateContext(device, Format), true);
 }

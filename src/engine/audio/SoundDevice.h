@@ -17,8 +17,8 @@ public:
     struct Tone {
         float volume = 1;
         float pitch = 1;
-        Vec3 direction;    ///< from the listener, whose right is x and front is z; of length 1
-        float spatial = 0; ///< 0: from everywhere, 1: from its direction
+        Vec3 direction;     ///< from the listener, whose right is x and front is z; of length 1
+        float spatial = 0;  ///< 0: from everywhere, 1: from its direction
         bool loop = false;
 
         bool operator==(const Tone&) const = default;

@@ -5,7 +5,7 @@
 namespace engine {
 
 void SoundPlace::MoveTo(Vec3 to, float frameTime) {
-    constexpr float Fastest = 150;     // m/s; what seems faster was put elsewhere
+    constexpr float Fastest = 150;      // m/s; what seems faster was put elsewhere
     constexpr float SmoothTime = 0.2f;  // s; bodies move in steps that don't fall together with frames
     if (frameTime > 0) {
         const Vec3 measured = (to - position) / frameTime;

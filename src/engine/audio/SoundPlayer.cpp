@@ -3,27 +3,28 @@
 #include <cmath>
 
 #include "engine/audio/Audio.h"
-#include "engine/audio/SoundClip.h"
 #include "engine/math/Scalar.h"
 
 namespace engine {
 
 SoundPlayer::~SoundPlayer() { Stop(); }
 
-void SoundPlayer::SetClip(const SoundClip* clip) {
+void SoundPlayer::SetClip(Asset<SoundClip> value) {
     StopMain();
-    main.clip = clip;
+    clip = value;
 }
 
 void SoundPlayer::StopMain() {
-    if (main.voice != SoundDevice::NoVoice) audio->Silence(main);
+    if (audio) audio->Silence(main);
     state = State::Stopped;
     main.time = 0;
 }
 
 void SoundPlayer::Play() {
-    if (!audio || !main.clip) return;
+    if (!audio || !clip) return;
     if (state == State::Playing) SetPlayTime(0);
+    if (state != State::Paused) main.turn = audio->NextTurn();
+    main.clip = clip;
     state = State::Playing;
     audio->Join(*this);
 }
@@ -40,20 +41,21 @@ void SoundPlayer::Resume() {
 
 void SoundPlayer::Stop() {
     StopMain();
+    if (!audio) return;
     for (Sound& other : others) audio->Silence(other);
     others.clear();
-    if (audio) audio->Leave(*this);
+    audio->Leave(*this);
 }
 
 void SoundPlayer::SetPlayTime(float seconds) {
-    if (!main.clip) return;
+    if (!clip) return;
     if (audio) audio->Silence(main);
-    main.time = Clamp(seconds, 0.0f, main.clip->Length());
+    main.time = Clamp(seconds, 0.0f, clip->Length());
 }
 
-void SoundPlayer::PlayOnce(const SoundClip& clip) {
-    if (!audio) return;
-    others.push_back({&clip});
+void SoundPlayer::PlayOnce(Asset<SoundClip> other) {
+    if (!audio || !other) return;
+    others.push_back({other, audio->NextTurn()});
     audio->Join(*this);
 }
 

@@ -1,5 +1,7 @@
 #include "engine/data/Describe.h"
 
+#include <algorithm>
+
 #include "engine/data/TypeName.h"
 #include "engine/data/Value.h"
 
@@ -13,7 +15,7 @@ Notes::~Notes() { current = outer; }
 
 void Notes::Add(const std::type_info& owner, const void* member, Field field) {
     // Records that the object holds as its state leave notes too; only its own class and bases count.
-    if (IsKindOf(type, owner)) fields.push_back({member, field});
+    if (IsKindOf(type, owner)) fields.push_back({member, field, type == owner});
 }
 
 void Notes::AddMark(const void* member, const void* kind) { marks.emplace_back(member, kind); }
@@ -31,7 +33,8 @@ Description Notes::Finish(const void* object, size_t size) {
         const std::ptrdiff_t offset = offsetOf(member);
         if (offset >= 0 && offset < static_cast<std::ptrdiff_t>(size)) ownMarks.push_back({offset, kind});
     }
-    return {std::move(ownFields), std::move(ownMarks)};
+    const auto firstOwn = std::find_if(fields.begin(), fields.end(), [](const Note& note) { return note.isOwn; });
+    return {std::move(ownFields), std::move(ownMarks), static_cast<size_t>(firstOwn - fields.begin())};
 }
 
 const Field* Description::Find(std::string_view name) const {

@@ -22,21 +22,23 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// A member that is not data but wants to be found in each object of its class, such as an injected neighbour.
+/// A member that is not data but waits for a neighbour: a component with marks is started by whoever fills them.
 struct Mark {
     std::ptrdiff_t offset;
-    const void* kind;  ///< whatever the marking code hands in
+    const void* kind;  ///< tells the one who fills them what it waits for
 };
 
 /// The fields of a class, in the order of their declaration, those of its bases first.
 class Description {
 public:
-    Description(std::vector<Field> fields, std::vector<Mark> marks)
-        : fields(std::move(fields)), marks(std::move(marks)) {}
+    Description(std::vector<Field> fields, std::vector<Mark> marks, size_t firstOwn)
+        : fields(std::move(fields)), marks(std::move(marks)), firstOwn(firstOwn) {}
 
     const std::vector<Field>& Fields() const { return fields; }
     const std::vector<Mark>& Marks() const { return marks; }
     const Field* Find(std::string_view name) const;
+    /// The first one that the class itself declares; null when it declares none.
+    const Field* Main() const { return firstOwn < fields.size() ? &fields[firstOwn] : nullptr; }
 
     /// Reads one member of a data file into its field; unknown names and wrong values are mistakes.
     void ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const;
@@ -44,6 +46,7 @@ public:
 private:
     std::vector<Field> fields;
     std::vector<Mark> marks;
+    size_t firstOwn;
 };
 
 /// Collects what the members of one object say of themselves while it is built for its class's description.
@@ -53,7 +56,8 @@ public:
     ~Notes();
     Notes(const Notes&) = delete;
 
-    void Add(const std::type_info& owner, const void* member, Field field);
+    /// The member need not have its value yet: only its address is looked at.
+    [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
     void AddMark(const void* member, const void* kind);
     Description Finish(const void* object, size_t size);
 
@@ -64,6 +68,7 @@ private:
     struct Note {
         const void* member;
         Field field;
+        bool isOwn;  ///< of the class itself, not of a base
     };
 
     const std::type_info& type;

@@ -22,6 +22,8 @@ public:
     /// "expected a number, found a text"
     void WrongKind(const Value& at, const char* expected);
     const std::vector<std::string>& Mistakes() const { return mistakes; }
+    /// Adds what another reader met in the same file.
+    void TakeMistakes(const Reader& other) { mistakes.insert(mistakes.end(), other.mistakes.begin(), other.mistakes.end()); }
     /// Throws a DataError with all mistakes, one a line.
     void ThrowMistakes() const;
 

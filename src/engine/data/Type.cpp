@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/DateTime.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enum.h"
 #include "engine/data/Value.h"
@@ -32,6 +33,14 @@ bool ReadNumbers(const Value& from, float (&to)[size], const char* expected, Rea
     }
     for (size_t i = 0; i < size; ++i) ReadNumber((*items)[i], to[i], reader);
     return true;
+}
+
+template <class T>
+void ReadParsed(const Value& from, T& to, const char* expected, Reader& reader) {
+    const std::string* text = from.AsText();
+    const auto parsed = text ? T::Parse(*text) : std::nullopt;
+    if (!parsed) return reader.WrongKind(from, expected);
+    to = *parsed;
 }
 
 Value List(std::initializer_list<float> numbers) { return Value::List(numbers.begin(), numbers.end()); }
@@ -78,6 +87,16 @@ void TypeIo<std::string>::Read(const Value& from, std::string& to, Reader& reade
     }
 }
 void TypeIo<std::string>::Write(const std::string& from, Value& to) { to = from; }
+
+void TypeIo<DateTime>::Read(const Value& from, DateTime& to, Reader& reader) {
+    ReadParsed(from, to, "a date like \"2030-01-31 12:00\"", reader);
+}
+void TypeIo<DateTime>::Write(const DateTime& from, Value& to) { to = from.Text(); }
+
+void TypeIo<TimeSpan>::Read(const Value& from, TimeSpan& to, Reader& reader) {
+    ReadParsed(from, to, "a time like \"12:30:00\"", reader);
+}
+void TypeIo<TimeSpan>::Write(const TimeSpan& from, Value& to) { to = from.Text(); }
 
 void TypeIo<Vec2>::Read(const Value& from, Vec2& to, Reader& reader) {
     float v[2];

@@ -11,9 +11,11 @@
 namespace engine {
 
 class Curve;
+class DateTime;
 class Description;
 class EnumNames;
 class Gradient;
+class TimeSpan;
 struct Bounds;
 struct Color;
 struct Quat;
@@ -28,7 +30,8 @@ struct Type {
     void (*copy)(const void* from, void* to);
 };
 
-/// Read and Write for one type; without a specialisation, T is a record that describes its fields.
+/// Read and Write for one type; without a specialisation, T is a record that describes its fields. A type that only
+/// data files hold needs no Write.
 template <class T>
 struct TypeIo;
 
@@ -36,7 +39,10 @@ template <class T>
 const Type& TypeOf() {
     static constexpr Type type{
         [](const Value& from, void* to, Reader& reader) { TypeIo<T>::Read(from, *static_cast<T*>(to), reader); },
-        [](const void* from, Value& to) { TypeIo<T>::Write(*static_cast<const T*>(from), to); },
+        [](const void* from, Value& to) {
+            const T& value = *static_cast<const T*>(from);
+            if constexpr (requires { TypeIo<T>::Write(value, to); }) TypeIo<T>::Write(value, to);
+        },
         [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
     return type;
 }
@@ -47,12 +53,20 @@ const Type& TypeOf() {
         static void Read(const Value& from, T& to, Reader& reader); \
         static void Write(const T& from, Value& to);           \
     };
+/// For a type that only data files hold.
+#define DECLARE_TYPE_READ(T)                                   \
+    template <>                                                \
+    struct TypeIo<T> {                                         \
+        static void Read(const Value& from, T& to, Reader& reader); \
+    };
 DECLARE_TYPE_IO(bool)
 DECLARE_TYPE_IO(int)
 DECLARE_TYPE_IO(int64_t)
 DECLARE_TYPE_IO(float)
 DECLARE_TYPE_IO(double)
 DECLARE_TYPE_IO(std::string)
+DECLARE_TYPE_IO(DateTime)  // "2030-01-31", "2030-01-31 12:00", "2030-01-31T12:00:00Z"
+DECLARE_TYPE_IO(TimeSpan)  // "12:30:00", "3.12:30:00" with days
 DECLARE_TYPE_IO(Vec2)      // [x, y]
 DECLARE_TYPE_IO(Vec3)      // [x, y, z]
 DECLARE_TYPE_IO(Quat)      // [pitch, yaw, roll] in degrees

@@ -27,4 +27,37 @@ bool IsKindOf(const std::type_info& type, const std::type_info& base) {
     return false;
 }
 
+namespace {
+
+/// Where a base lies: at a fixed place or, when it is virtual, at one that the object's table of functions tells.
+void* BaseOf(void* object, const abi::__base_class_type_info& base) {
+    std::ptrdiff_t offset = base.__offset();
+    if (base.__is_virtual_p()) offset = *reinterpret_cast<const std::ptrdiff_t*>(*static_cast<const char**>(object) + offset);
+    return static_cast<char*>(object) + offset;
+}
+
+void AddEachType(void* object, const std::type_info& type, const std::type_info& except, std::vector<TypedPointer>& all) {
+    if (type == except) return;
+    for (const TypedPointer& known : all) {
+        if (known.type == &type) return;  // a virtual base, met on another way
+    }
+    all.push_back({&type, object});
+    if (auto single = dynamic_cast<const abi::__si_class_type_info*>(&type)) {
+        AddEachType(object, *single->__base_type, except, all);
+    } else if (auto several = dynamic_cast<const abi::__vmi_class_type_info*>(&type)) {
+        for (unsigned i = 0; i < several->__base_count; ++i) {
+            const abi::__base_class_type_info& base = several->__base_info[i];
+            if (base.__is_public_p()) AddEachType(BaseOf(object, base), *base.__base_type, except, all);
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<TypedPointer> AsEachType(void* object, const std::type_info& type, const std::type_info& except) {
+    std::vector<TypedPointer> all;
+    AddEachType(object, type, except, all);
+    return all;
+}
+
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <typeinfo>
+#include <vector>
 
 namespace engine {
 
@@ -14,5 +15,15 @@ std::string TypeName() {
 
 /// Whether a class has another among its bases, or is that class.
 bool IsKindOf(const std::type_info& type, const std::type_info& base);
+
+/// An object seen as one of its types.
+struct TypedPointer {
+    const std::type_info* type;
+    void* object;
+};
+
+/// A whole object as its own class and as each of its public bases, each once. `except` and the bases of that are left
+/// out. Only for classes with virtual functions.
+std::vector<TypedPointer> AsEachType(void* object, const std::type_info& type, const std::type_info& except = typeid(void));
 
 }  // namespace engine

@@ -40,6 +40,7 @@ public:
     void SetEnabled(bool value);
     /// Enabled on an object that is active, with all above it.
     bool IsRunning() const { return running; }
+    bool IsStarted() const { return started; }
     void Destroy();
 
     /// Components with neighbours to be injected get no start, frame or step before they have them.
@@ -57,6 +58,7 @@ public:
     virtual void OnFrame() {}      ///< once a frame
     virtual void OnAfterFrame() {} ///< after everything has moved, before drawing
     virtual void OnMoved() {}      ///< its object or one above it got another pose; reading the pose asks for the next call
+    virtual void OnRearranged(Keep) {}  ///< its object got another parent or place among its siblings; also while inactive
     virtual void OnDisabled() {}   ///< each time it ceases to run
     virtual void OnDestroyed() {}  ///< once, if it was ever created
 

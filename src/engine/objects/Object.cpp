@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 
@@ -107,7 +108,15 @@ void Object::SetParent(Object* value, Keep keep) {
     }
     pose.stale = false;  // a stale pose would swallow the news
     pose.MarkMoved();
+    Rearranged(keep);
     RefreshActivity({this});
+}
+
+void Object::Rearranged(Keep keep) {
+    for (size_t i = 0; i < components.size(); ++i) {  // a callback may add components
+        Component* const component = components[i];
+        if (component) Guard(*component, "OnRearranged", [&] { component->OnRearranged(keep); });
+    }
 }
 
 void Object::MoveToScene(Scene& target) {
@@ -124,6 +133,7 @@ void Object::SetSiblingIndex(int index) {
     std::vector<Object*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    Rearranged(Keep::LocalPose);
 }
 
 Object& Object::Root() { return parent ? parent->Root() : *this; }

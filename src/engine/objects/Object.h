@@ -84,6 +84,7 @@ private:
     static void RefreshActivity(const std::vector<Object*>& roots);
     void CollectActivityChanges(std::vector<Component*>& changed);
     void MoveToScene(Scene& target);
+    void Rearranged(Keep keep);
     void MarkTreeDestroyed(std::vector<Object*>& destroyed);
 
     std::string name, tag;

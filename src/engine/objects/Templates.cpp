@@ -64,6 +64,11 @@ void ReadOptional(const Value& from, std::optional<T>& to, Reader& reader) {
     to = std::move(value);
 }
 
+const ComponentClass* FindComponentClass(std::string_view name) {
+    const auto* const found = dynamic_cast<const ComponentClass*>(Class::Find(name));
+    return found && !found->IsAbstract() ? found : nullptr;
+}
+
 }  // namespace
 
 void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& reader) {
@@ -96,6 +101,9 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "children" && value.AsList()) {
             to.children.resize(value.AsList()->size());
             for (size_t i = 0; i < to.children.size(); ++i) ReadObject((*value.AsList())[i], to.children[i], reader);
+        } else if (const ComponentClass* type = FindComponentClass(key == "rect" ? "RectTransform" : key)) {
+            to.components.emplace_back().type = type;
+            ReadSettings(value, to.components.back(), reader);
         } else {
             reader.Mistake(value, "objects have no such field, or one of another kind");
         }
@@ -105,29 +113,34 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
 void Templates::ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader) {
     const Value* type = from.Find("type");
     if (!type || !type->AsText()) return reader.Mistake(from, "a component needs its \"type\"");
-    const Class* found = Class::Find(*type->AsText());
-    to.type = dynamic_cast<const ComponentClass*>(found);
-    if (!to.type || to.type->IsAbstract()) {
-        to.type = nullptr;
+    to.type = FindComponentClass(*type->AsText());
+    if (!to.type) {
         std::vector<std::string_view> known;
         for (const Class* each : Class::All()) known.push_back(each->Name());
         return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + DidYouMean(*type->AsText(), known));
     }
+    ReadSettings(from, to, reader);
+}
+
+void Templates::ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader) {
     const Reader::Place place(reader, to.type->Name());
     to.settings.reset(static_cast<Component*>(to.type->Create()));
-    void* const whole = dynamic_cast<void*>(to.settings.get());
-    for (const auto& [key, value] : *from.AsMap()) {
-        if (key == "type") continue;
-        const Description& description = to.type->GetDescription();
+    const Description& description = to.type->GetDescription();
+    const auto read = [&](std::string_view key, const Value& value) {
         reader.metReference = false;
-        description.ReadField(key, value, whole, reader);
+        description.ReadField(key, value, dynamic_cast<void*>(to.settings.get()), reader);
         const Field* field = description.Find(key);
-        if (!field) continue;
+        if (!field) return;
         if (reader.metReference) {
             to.linked.emplace_back(field, value);
         } else {
             to.copied.push_back(field);
         }
+    };
+    if (!from.AsMap() && description.Main()) return read(description.Main()->name, from);
+    if (!from.AsMap()) return reader.WrongKind(from, "its fields");
+    for (const auto& [key, value] : *from.AsMap()) {
+        if (key != "type") read(key, value);
     }
 }
 

@@ -34,6 +34,7 @@ private:
     std::unique_ptr<TemplateData> Read(const std::string& file, std::string name);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
+    void ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader);
 
     const Files& files;
     Assets& assets;

@@ -15,6 +15,11 @@ public:
     int Frame() const { return frame; }
     bool InStep() const { return inStep; }
 
+    /// Whether frames have their length by rule and not by the machine, as in scripts and tests. What comes from outside
+    /// the frame loop, such as the answers of other threads, then has to come in a frame that is fixed beforehand.
+    bool IsSimulated() const { return simulated; }
+    void SetSimulated(bool value) { simulated = value; }
+
     float Scale() const { return scale; }
     /// 0 stops physics steps and all scaled time; frames go on.
     void SetScale(float value) { scale = value < 0 ? 0 : value; }
@@ -32,6 +37,7 @@ private:
     float scale = 1;
     int frame = 0;
     bool inStep = false;
+    bool simulated = true;
 };
 
 }  // namespace engine

@@ -56,6 +56,8 @@ public:
         throw std::logic_error("this world has no " + TypeName<T>());
     }
 
+    const std::vector<std::unique_ptr<System>>& Systems() const { return systems; }
+
     /// Changes with every pose, name and activity: two runs that agree have the same.
     uint64_t Hash() const;
 

@@ -1,15 +1,12 @@
-#include "engine/audio/Audio.h"
-
 #include <doctest/doctest.h>
 
 #include <cmath>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/audio/SoundClip.h"
 #include "engine/audio/synth/Samples.h"
 #include "engine/data/Files.h"
-#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
@@ -25,11 +22,13 @@ struct Fixture {
     Files files{TEST_DATA};
     World world{files};
     Audio& audio;
-    const SoundClip& tone;
+    const Asset<SoundClip> tone;
     Scene& scene = world.GetScenes().Permanent();
 
     explicit Fixture(std::unique_ptr<SoundDevice> device = SoundDevice::OpenInMemory())
-        : audio(world.AddSystem<Audio>(files, world.GetTime(), std::move(device))), tone(audio.Clips().Get("Tone")) {}
+        : audio(world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Test"), world.GetTime(),
+                                       std::move(device))),
+          tone(world.GetAssets().Get<SoundClip>("Tone")) {}
 
     struct Loudness {
         float left = 0, right = 0;
@@ -59,7 +58,7 @@ struct Fixture {
         AudioSource& source = Add<AudioSource>("tone", position);
         source.loop = true;
         source.minDistance = 10;
-        source.SetClip(&tone);
+        source.SetClip(tone);
         source.Play();
         return source;
     }
@@ -78,7 +77,7 @@ std::vector<float> PlayEverything(std::unique_ptr<SoundDevice> device) {
     };
     engine.loop = true;
     engine.pitch = 1.7f;
-    for (SoundPlayer* each : {&radio, &engine}) each->SetClip(&test.tone);
+    for (SoundPlayer* each : {&radio, &engine}) each->SetClip(test.tone);
     radio.SetPlayTime(0.3f);
     radio.Play();
     engine.Play();
@@ -103,9 +102,9 @@ TEST_CASE("sounds take the same course with and without a device") {
     const auto engineAt = [&](int frame) { return silent[static_cast<size_t>(frame) * 2 + 1]; };
     CHECK(radioAt(0) == doctest::Approx(0.316));
     CHECK(radioAt(4) == doctest::Approx(0.38));
-    CHECK(radioAt(9) == -1);                      // pauses
+    CHECK(radioAt(9) == -1);  // pauses
     CHECK(radioAt(10) == doctest::Approx(0.396));
-    CHECK(radioAt(17) == -1);                     // over after 0.5 s
+    CHECK(radioAt(17) == -1);                      // over after 0.5 s
     CHECK(radioAt(30) == doctest::Approx(0.016));  // begins anew
     CHECK(engineAt(29) == doctest::Approx(std::fmod(30 * 0.016 * 1.7, 0.5)));
     CHECK(engineAt(30) == -1);
@@ -137,7 +136,7 @@ TEST_CASE_FIXTURE(Fixture, "groups and snapshots set the volume, also while the 
     player.spatialBlend = 0;
     player.loop = true;
     player.group = "Effect";
-    player.SetClip(&tone);
+    player.SetClip(tone);
     player.Play();
     const float full = Listen(10).left;
     audio.GetMixer().SetParameter("effectVol", -6.02f);
@@ -167,7 +166,7 @@ TEST_CASE_FIXTURE(Fixture, "stopping fades instead of clicking, and a sound that
     SoundPlayer player(audio);
     player.spatialBlend = 0;
     player.loop = true;
-    player.SetClip(&tone);
+    player.SetClip(tone);
     player.Play();
     Listen(3);
     player.Stop();
@@ -200,8 +199,4 @@ TEST_CASE_FIXTURE(Fixture, "data puts sounds onto objects, which are silent whil
     CHECK(Listen(5).left > 0.05f);
     object.Destroy();
     CHECK(Listen(10).left == 0);
-}
-
-TEST_CASE_FIXTURE(Fixture, "a missing sound is told with its like") {
-    CHECK_THROWS_WITH_AS(audio.Clips().Get("Tome"), "no sound \"Tome\", did you mean \"Tone\"?", DataError);
 }

@@ -8,8 +8,9 @@ namespace engine {
 namespace {
 
 constexpr int BlockFrames = 16;
-constexpr int LeadFrames = Samples::Rate / 4;  // what a loop's filters need to forget that they just began
-constexpr float EndFade = 0.003f;              // s, so that no layer ends with a click
+constexpr int LeadFrames = Samples::Rate / 4;     // what a loop's filters need to forget that they just began
+constexpr float HighestTone = Samples::Rate / 2;  // Hz
+constexpr float ShortestRelease = 0.003f;         // s, so that no layer ends with a click
 
 /// The curve in octaves, so that it glides evenly to the ear.
 Curve InOctaves(const Curve& curve, float factor) {
@@ -76,11 +77,9 @@ float LayerRenderer::Envelope(float time) const {
         const float left = std::exp((time - layer.attack) * -6.9f / layer.decay);
         level *= layer.sustain + (1 - layer.sustain) * left;
     }
-    if (strike.hold > 0 && layer.release > 0 && time > strike.hold) {
-        const float left = Max(0, 1 - (time - strike.hold) / layer.release);
-        level *= left * left;
-    }
-    return level * Min(1, (static_cast<float>(frames) / Samples::Rate - time) / EndFade);
+    const float left =
+        Clamp01((static_cast<float>(frames) / Samples::Rate - time) / Max(layer.release, ShortestRelease));
+    return level * left * left;
 }
 
 LayerRenderer::Moment LayerRenderer::MomentAt(float time) const {
@@ -93,23 +92,29 @@ LayerRenderer::Moment LayerRenderer::MomentAt(float time) const {
     return moment;
 }
 
-void LayerRenderer::TuneFilters(float time) {
+float LayerRenderer::TuneFilters(float time) {
     const float shift = sweep.IsStill() ? 0 : sweep.At(time);
-    if (hasLowPass) lowPass.Tune(std::exp2(lowPassCurve.Evaluate(time) + shift), layer.resonance);
-    if (hasHighPass) highPass.Tune(std::exp2(highPassCurve.Evaluate(time) + shift), layer.resonance);
+    float upper = HighestTone, lower = 0;
+    if (hasLowPass) lowPass.Tune(upper = std::exp2(lowPassCurve.Evaluate(time) + shift), layer.resonance);
+    if (hasHighPass) highPass.Tune(lower = std::exp2(highPassCurve.Evaluate(time) + shift), layer.resonance);
+    const float band = Clamp(upper - lower, upper / 4, HighestTone);
+    return layer.wave == Waveform::Noise ? std::sqrt(HighestTone / band) : 1;
 }
 
 float LayerRenderer::Wave(double cycles, float step, uint32_t frame) const {
     if (layer.wave == Waveform::Noise) return NoiseAt(frame, strike.seed);
     const auto phase = static_cast<float>(cycles - std::floor(cycles));
     switch (layer.wave) {
-        case Waveform::Triangle: return phase < 0.5f ? 4 * phase - 1 : 3 - 4 * phase;
-        case Waveform::Saw: return 1 - 2 * phase + Rounding(phase, step);
+        case Waveform::Triangle:
+            return phase < 0.5f ? 4 * phase - 1 : 3 - 4 * phase;
+        case Waveform::Saw:
+            return 1 - 2 * phase + Rounding(phase, step);
         case Waveform::Square: {
             const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
             return (phase < 0.5f ? 1.0f : -1.0f) + Rounding(phase, step) - Rounding(half, step);
         }
-        default: return std::sin(2 * Pi * phase);
+        default:
+            return std::sin(2 * Pi * phase);
     }
 }
 
@@ -122,16 +127,15 @@ std::vector<float> LayerRenderer::Render() {
         const int end = std::min(begin + BlockFrames, begin < 0 ? 0 : frames);
         const int first = begin < 0 ? begin + frames : begin;
         const float time = static_cast<float>(first) / Samples::Rate;
-        const Moment moment = MomentAt(time);
-        TuneFilters(time);
+        Moment moment = MomentAt(time);
+        moment.gain *= TuneFilters(time);
         const float gainStep = (moment.gain - gain) / static_cast<float>(end - begin);
         for (int i = 0; i < end - begin; ++i) {
             const float bend = moment.bend > 0 ? moment.bend * std::sin(2 * Pi * static_cast<float>(modulator)) : 0;
             float x = Wave(phase + bend, moment.step, static_cast<uint32_t>(first + i));
             if (hasLowPass) x = lowPass.LowPass(x);
             if (hasHighPass) x = highPass.HighPass(x);
-            x *= gain += gainStep;
-            result[static_cast<size_t>(first + i)] = layer.drive > 0 ? Saturate(x * layer.drive) : x;
+            result[static_cast<size_t>(first + i)] = x * (gain += gainStep);
             phase += moment.step;
             modulator += moment.step * fmRatio;
             modulator -= modulator >= 1 ? 1 : 0;

@@ -31,7 +31,8 @@ private:
 
     Moment MomentAt(float time) const;
     float Envelope(float time) const;
-    void TuneFilters(float time);
+    /// Returns what keeps noise equally strong, however much of it the filters take away.
+    float TuneFilters(float time);
     void TuneLoop();
     float Wave(double phase, float step, uint32_t frame) const;
 

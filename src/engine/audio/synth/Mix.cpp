@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "engine/audio/synth/Filter.h"
 #include "engine/audio/synth/SoundRecipe.h"
@@ -42,7 +43,11 @@ private:
 class Echo {
 public:
     explicit Echo(const SoundEcho& echo)
-        : volume(echo.volume), feedback(echo.feedback), left(echo.delay), right(echo.delay), leftDamper(echo.lowPass),
+        : volume(echo.volume),
+          feedback(echo.feedback),
+          left(echo.delay),
+          right(echo.delay),
+          leftDamper(echo.lowPass),
           rightDamper(echo.lowPass) {}
 
     Stereo Pass(Stereo in) {
@@ -121,19 +126,25 @@ Mix::Mix(int frames, int channels, bool loops)
 }
 
 void Mix::Add(const std::vector<float>& voice, int firstFrame, float volume, float pan, float wet) {
-    for (size_t channel = 0; channel < dry.size(); ++channel) {
-        const float angle = Pi / 4 * (channel == 0 ? 1 - pan : 1 + pan);
-        const float gain = volume * (dry.size() == 1 ? 1 : std::sin(angle) * std::sqrt(2.0f));
-        int to = loops ? firstFrame % frames : firstFrame;
-        for (const float sample : voice) {
-            if (to == frames) {
-                if (!loops) break;
-                to = 0;
-            }
-            dry[channel][static_cast<size_t>(to)] += gain * sample;
-            sent[channel][static_cast<size_t>(to)] += gain * wet * sample;
-            ++to;
+    const auto size = static_cast<size_t>(frames);
+    auto to = static_cast<size_t>(firstFrame);
+    for (size_t from = 0; from < voice.size();) {
+        if (to >= size) {
+            if (!loops) return;
+            to %= size;
         }
+        const size_t count = std::min(voice.size() - from, size - to);
+        for (size_t channel = 0; channel < dry.size(); ++channel) {
+            const float angle = Pi / 4 * (channel == 0 ? 1 - pan : 1 + pan);
+            const float gain = volume * (dry.size() == 1 ? 1 : std::sin(angle) * std::sqrt(2.0f));
+            float *const heard = &dry[channel][to], *const passedOn = &sent[channel][to];
+            for (size_t i = 0; i < count; ++i) {
+                heard[i] += gain * voice[from + i];
+                passedOn[i] += gain * wet * voice[from + i];
+            }
+        }
+        from += count;
+        to += count;
     }
 }
 
@@ -174,9 +185,9 @@ void Mix::AddRoom(const SoundRoom& room) {
 void Mix::Finish(float drive) {
     float peak = 1e-6f;
     for (std::vector<float>& channel : dry) {
-        float mean = 0;
-        for (const float sample : channel) mean += sample / static_cast<float>(frames);
-        for (float& sample : channel) peak = std::max(peak, std::abs(sample -= mean));
+        double mean = 0;
+        if (loops) mean = std::accumulate(channel.begin(), channel.end(), 0.0) / frames;
+        for (float& sample : channel) peak = std::max(peak, std::abs(sample -= static_cast<float>(mean)));
     }
     for (std::vector<float>& channel : dry) {
         for (float& sample : channel) sample = drive > 0 ? Saturate(sample / peak * drive) : sample / peak;

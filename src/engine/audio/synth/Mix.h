@@ -16,7 +16,7 @@ public:
     void Add(const std::vector<float>& voice, int firstFrame, float volume, float pan, float wet);
     void AddEcho(const SoundEcho& echo);
     void AddRoom(const SoundRoom& room);
-    /// Centres the wave, brings its peak to 1 and bends it by that much; 0 for not at all.
+    /// Centres a loop's wave, brings its peak to 1 and bends it by that much; 0 for not at all.
     void Finish(float drive);
 
     using Channels = std::vector<std::vector<float>>;

@@ -37,7 +37,7 @@ std::vector<int> BarOrder(const SoundRecipe& recipe, const SoundTrack& track) {
         if (letter == ' ') continue;
         const int bar = letter - 'a';
         if (letter != '.' && (bar < 0 || bar >= static_cast<int>(track.bars.size()))) {
-            throw DataError(std::string("there is no bar \"") + letter + "\" in " + track.sound);
+            throw DataError(std::string("there is no bar \"") + letter + "\"");
         }
         order.push_back(letter == '.' ? -1 : bar);
     }

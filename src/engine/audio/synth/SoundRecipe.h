@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/Describe.h"
+#include "engine/audio/SoundClip.h"
 #include "engine/data/Enum.h"
 #include "engine/math/Curve.h"
 
@@ -22,7 +22,7 @@ struct Wobble {
 struct SoundRepeat {
     int FIELD(times, 1, nullptr, {1, 1000});
     float FIELD(every, 0.1f, "s", {0.001, 60});
-    float FIELD(fade, 1, nullptr, {0, 1});     ///< volume of each against the one before
+    float FIELD(fade, 1, nullptr, {0, 1});        ///< volume of each against the one before
     float FIELD(timeSpread, 0, nullptr, {0, 1});  ///< share of `every` by which each may come late
     float FIELD(pitchSpread, 0, "semitones");
     float FIELD(volumeSpread, 0, nullptr, {0, 1});
@@ -33,24 +33,23 @@ struct SoundRepeat {
 struct SoundLayer {
     Waveform FIELD(wave);
     Curve FIELD(pitch, 440, "Hz");
-    float FIELD(fmRatio, 0);          ///< pitch of the modulating sine against this one's; 0 for none
-    Curve FIELD(fmDepth, 1);          ///< how far it bends the wave: 1 is mellow, 5 is harsh
-    Wobble FIELD(vibrato);            ///< of the pitch; depth in semitones
+    float FIELD(fmRatio, 0);  ///< pitch of the modulating sine against this one's; 0 for none
+    Curve FIELD(fmDepth, 1);  ///< how far it bends the wave: 1 is mellow, 5 is harsh
+    Wobble FIELD(vibrato);    ///< of the pitch; depth in semitones
 
     float FIELD(at, 0, "s", {0, 600});
-    float FIELD(length, 0, "s", {0, 600});  ///< 0: as long as volume and decay say, else as long as the note or the sound
+    float FIELD(length, 0, "s", {0, 600});  ///< 0: as volume and decay say, else that of the note or the whole sound
     Curve FIELD(volume, 1);
     float FIELD(attack, 0.001f, "s", {0, 60});
-    float FIELD(decay, 0, "s", {0, 600});   ///< until it has fallen by 60 dB; 0 for none
+    float FIELD(decay, 0, "s", {0, 600});      ///< until it has fallen by 60 dB; 0 for none
     float FIELD(sustain, 0, nullptr, {0, 1});  ///< where the decay ends
-    float FIELD(release, 0, "s", {0, 60});  ///< fades out when the note ends; 0: notes ring as long as they like
-    Wobble FIELD(tremolo);                  ///< of the volume; depth 0 to 1
+    float FIELD(release, 0, "s", {0, 60});     ///< of the fade at its end or after its note; 0: notes ring out
+    Wobble FIELD(tremolo);                     ///< of the volume; depth 0 to 1
 
-    Curve FIELD(lowPass, 0, "Hz");   ///< 0 for none
-    Curve FIELD(highPass, 0, "Hz");  ///< 0 for none
+    Curve FIELD(lowPass, 0, "Hz");                      ///< 0 for none
+    Curve FIELD(highPass, 0, "Hz");                     ///< 0 for none
     float FIELD(resonance, 0.7f, nullptr, {0.3, 100});  ///< of both; above 0.7 they ring
-    Wobble FIELD(sweep);             ///< of both filters; depth in octaves
-    float FIELD(drive, 0, nullptr, {0, 50});  ///< bends loud parts; 0 for none
+    Wobble FIELD(sweep);                                ///< of both filters; depth in octaves
 
     float FIELD(pan, 0, nullptr, {-1, 1});  ///< in stereo sounds
     float FIELD(wet, 1, nullptr, {0, 1});   ///< share that reaches echo and room
@@ -70,31 +69,31 @@ struct SoundEcho {
 /// The walls around: a dense tail.
 struct SoundRoom {
     float FIELD(volume, 0);
-    float FIELD(decay, 1, "s", {0.05, 20});  ///< until the tail has fallen by 60 dB
+    float FIELD(decay, 1, "s", {0.05, 20});   ///< until the tail has fallen by 60 dB
     float FIELD(size, 1, nullptr, {0.1, 3});  ///< 1 is a hall, 0.2 a bathroom
     float FIELD(lowPass, 5000, "Hz");         ///< what the walls swallow
 };
 
 /// One instrument of a piece of music.
 struct SoundTrack {
-    std::string FIELD(sound);  ///< another sound, made for the note A4
+    Asset<SoundClip> FIELD(sound);  ///< made for the note A4
     float FIELD(volume, 1);
     float FIELD(pan, 0, nullptr, {-1, 1});
     float FIELD(wet, 1, nullptr, {0, 1});
     /// One text a bar, which is divided into as many steps as the text has: "A3 . C4+E4 -". A dot is a pause, a dash
     /// holds the note before, small letters play softly, "X" and "x" play the sound as it is.
     std::vector<std::string> FIELD(bars);
-    std::string FIELD(order);  ///< which bar comes when: "aab. aabc"; without it one after the other; begins anew at its end
+    std::string FIELD(order);  ///< which bar comes when: "aab. aabc", again and again; without it one after the other
 };
 
 /// How a sound is made. A loop continues into its own start: what rings on at its end is heard there.
 struct SoundRecipe {
     bool FIELD(loop, false);
-    bool FIELD(stereo, false);  ///< such sounds have no direction in the world
-    float FIELD(length, 0, "s", {0, 600});  ///< 0: until the last layer or bar has ended
+    bool FIELD(stereo, false);                   ///< such sounds have no direction in the world
+    float FIELD(length, 0, "s", {0, 600});       ///< 0: until the last layer or bar has ended
     float FIELD(loudness, -20, "dB", {-60, 0});  ///< to the ear, at the loudest moment; full scale is 0
-    float FIELD(variation, 0, "semitones");  ///< between "Step/Sand", "Step/Sand#2", "Step/Sand#3" ...
-    float FIELD(drive, 0, nullptr, {0, 50});    ///< presses the whole sound; 0 for none
+    float FIELD(variation, 0, "semitones");      ///< between its variants; 0: it is always the same
+    float FIELD(drive, 0, nullptr, {0, 50});     ///< presses the whole sound; 0 for none
     std::vector<SoundLayer> FIELD(layers);
 
     float FIELD(tempo, 120, "beats/min", {20, 400});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/audio/synth/LayerRenderer.h"
 #include "engine/audio/synth/Loudness.h"
@@ -18,30 +19,45 @@ constexpr float HighestPeak = 0.94f;
 int FramesIn(float seconds) { return static_cast<int>(seconds * Samples::Rate); }
 float Semitones(float count) { return std::exp2(count / 12); }
 
-void AddLayer(const SoundRecipe& recipe, const SoundLayer& layer, Random& random, Mix& mix, int frames) {
+/// The layer with all its repetitions.
+std::vector<float> RenderLayer(const SoundLayer& layer, Strike strike, int loopFrames, Random& random) {
     const SoundRepeat& repeat = layer.repeat;
-    const float variation = Semitones(random.Range(-recipe.variation, recipe.variation));
-    const float rest = static_cast<float>(frames) / Samples::Rate - layer.at - layer.release;
+    const Strike first = strike;
+    std::vector<float> all;
     float volume = 1;
     for (int i = 0; i < repeat.times; ++i) {
-        const float shift = variation * Semitones(random.Range(-repeat.pitchSpread, repeat.pitchSpread));
+        const float shift = Semitones(random.Range(-repeat.pitchSpread, repeat.pitchSpread));
         const float late = random.Range(0.0f, repeat.timeSpread * repeat.every);
-        const float quieter = 1 - random.Range(0.0f, repeat.volumeSpread);
-        const Strike strike{shift, shift, rest, static_cast<uint32_t>(random.Range(0, INT32_MAX))};
-        const std::vector<float> voice = LayerRenderer(layer, strike, recipe.loop ? frames : 0).Render();
-        const float at = layer.at + static_cast<float>(i) * repeat.every + late;
-        mix.Add(voice, FramesIn(at), volume * quieter, layer.pan, layer.wet);
+        const float gain = volume * (1 - random.Range(0.0f, repeat.volumeSpread));
+        strike.pitch = first.pitch * shift;
+        strike.brightness = first.brightness * shift;
+        strike.seed = static_cast<uint32_t>(random.Range(0, INT32_MAX));
+        const std::vector<float> voice = LayerRenderer(layer, strike, loopFrames).Render();
+        const auto start = static_cast<size_t>(FramesIn(static_cast<float>(i) * repeat.every + late));
+        all.resize(std::max(all.size(), start + voice.size()));
+        for (size_t k = 0; k < voice.size(); ++k) all[start + k] += gain * voice[k];
         volume *= repeat.fade;
     }
+    return all;
 }
 
-void AddTrack(const SoundRecipe& recipe, const SoundTrack& track, const SoundRecipe& instrument, Random& random, Mix& mix) {
-    for (const Note& note : NotesOf(recipe, track)) {
-        for (const SoundLayer& layer : instrument.layers) {
+void AddLayer(const SoundRecipe& recipe, const SoundLayer& layer, Random& random, Mix& mix, int frames) {
+    const float shift = Semitones(random.Range(-recipe.variation, recipe.variation));
+    const float rest = static_cast<float>(frames) / Samples::Rate - layer.at - layer.release;
+    const std::vector<float> voice = RenderLayer(layer, {shift, shift, rest}, recipe.loop ? frames : 0, random);
+    mix.Add(voice, FramesIn(layer.at), 1, layer.pan, layer.wet);
+}
+
+void AddTrack(const SoundRecipe& recipe, const SoundTrack& track, const SoundRecipe& instrument, Random& random,
+              Mix& mix) {
+    const std::vector<Note> notes = NotesOf(recipe, track);
+    for (const SoundLayer& layer : instrument.layers) {
+        std::map<std::pair<float, int>, std::vector<float>> made;  // pieces play the same notes again and again
+        for (const Note& note : notes) {
+            std::vector<float>& voice = made[{note.pitch, RoundToInt(note.length * 1000)}];
             // Real instruments get brighter with height, but less than by their pitch.
-            const Strike strike{note.pitch, std::sqrt(note.pitch), note.length,
-                                static_cast<uint32_t>(random.Range(0, INT32_MAX))};
-            mix.Add(LayerRenderer(layer, strike, 0).Render(), FramesIn(note.at + layer.at), track.volume * note.volume,
+            if (voice.empty()) voice = RenderLayer(layer, {note.pitch, std::sqrt(note.pitch), note.length}, 0, random);
+            mix.Add(voice, FramesIn(note.at + layer.at), track.volume * note.volume,
                     Clamp(track.pan + layer.pan, -1.0f, 1.0f), track.wet * layer.wet);
         }
     }
@@ -49,12 +65,12 @@ void AddTrack(const SoundRecipe& recipe, const SoundTrack& track, const SoundRec
 
 }  // namespace
 
-Samples Synthesize(const SoundRecipe& recipe, int variant, const std::vector<const SoundRecipe*>& instruments) {
+Samples Synthesize(const SoundRecipe& recipe, const std::vector<SoundRecipe>& instruments, int variant) {
     const int frames = std::max(1, FramesIn(recipe.Length()));
     Mix mix(frames, recipe.stereo ? 2 : 1, recipe.loop);
     Random random(static_cast<uint64_t>(variant));
     for (const SoundLayer& layer : recipe.layers) AddLayer(recipe, layer, random, mix, frames);
-    for (size_t i = 0; i < instruments.size(); ++i) AddTrack(recipe, recipe.tracks[i], *instruments[i], random, mix);
+    for (size_t i = 0; i < instruments.size(); ++i) AddTrack(recipe, recipe.tracks[i], instruments[i], random, mix);
     mix.AddEcho(recipe.echo);
     mix.AddRoom(recipe.room);
     mix.Finish(recipe.drive);
@@ -66,11 +82,12 @@ Samples Synthesize(const SoundRecipe& recipe, int variant, const std::vector<con
         for (const float sample : channel) peak = std::max(peak, std::abs(sample));
     }
     const float gain = Min(wanted, HighestPeak / peak) * 32767;
-    const int fade = recipe.loop ? 0 : std::min(frames, Samples::Rate / 200);
+    const int fade = recipe.loop ? 0 : std::min(frames / 10 + 1, Samples::Rate / 20);  // no sound ends with a click
     Samples samples{static_cast<int>(channels.size()), {}};
     samples.values.reserve(channels.size() * static_cast<size_t>(frames));
     for (int frame = 0; frame < frames; ++frame) {
-        const float fading = frame < frames - fade ? gain : gain * static_cast<float>(frames - 1 - frame) / static_cast<float>(fade);
+        const float fading =
+            frame < frames - fade ? gain : gain * static_cast<float>(frames - 1 - frame) / static_cast<float>(fade);
         for (const auto& channel : channels) {
             samples.values.push_back(static_cast<int16_t>(std::lrint(channel[static_cast<size_t>(frame)] * fading)));
         }

@@ -5,8 +5,7 @@
 
 namespace engine {
 
-/// Makes a sound from its recipe, always the same for the same `variant`, which counts from 1.
-/// `instruments` are the sounds that the tracks name, in the tracks' order.
-Samples Synthesize(const SoundRecipe& recipe, int variant, const std::vector<const SoundRecipe*>& instruments);
+/// Makes a sound from its recipe and those of its tracks' instruments, always the same for the same variant.
+Samples Synthesize(const SoundRecipe& recipe, const std::vector<SoundRecipe>& instruments, int variant);
 
 }  // namespace engine

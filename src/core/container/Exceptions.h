@@ -1,0 +1,25 @@
+#pragma once
+
+#include <stdexcept>
+
+namespace Vontra::Bindora::Core {
+
+/// A container can't do what it is asked to.
+class BindoraException : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// Nobody provides that type.
+class NoSuchBeanException : public BindoraException {
+public:
+    using BindoraException::BindoraException;
+};
+
+/// There is no global context yet.
+class NotInitializedException : public BindoraException {
+public:
+    using BindoraException::BindoraException;
+};
+
+}  // namespace Vontra::Bindora::Core

@@ -1,0 +1,28 @@
+#include "core/container/GlobalContext.h"
+
+#include "core/container/Contexts.h"
+#include "core/container/Exceptions.h"
+#include "engine/objects/World.h"
+
+namespace Vontra::Bindora::Core {
+
+BindoraContext& GlobalContext::Instance(World& world) {
+    BaseBindoraContext* const context = Contexts::Of(world).global.Get();
+    if (!context) throw NotInitializedException("GlobalContext is not initialized");
+    return *context;
+}
+
+void GlobalContext::OnCreated() {
+    Ref<BaseBindoraContext>& current = Contexts::Of(GetWorld()).global;
+    if (current) return Owner().Destroy();
+    current = this;
+    for (const Ref<Object>& preset : SingletonBeanPresetObjects) {
+        if (preset && !preset->IsUnder(Owner())) ScannedSingletonDestroyOnLoad(*preset);
+    }
+    InitBeans();
+    ScannedSingletonDestroyOnLoad(Owner());
+}
+
+void GlobalContext::ScannedSingletonDestroyOnLoad(Object& object) { GetWorld().GetScenes().KeepForever(object); }
+
+}  // namespace Vontra::Bindora::Core

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <typeinfo>
+#include <vector>
+
+#include "core/Names.h"
+#include "engine/data/Describe.h"
+
+namespace Vontra::Bindora::Core {
+
+/// What an injected member waits for.
+struct Injection {
+    enum Amount { One, All };
+    const std::type_info* type;
+    Amount amount;
+};
+
+template <class T, Injection::Amount amount>
+inline constexpr Injection injection{&typeid(T), amount};
+
+[[noreturn]] void ThrowNoSuchBean(const std::type_info& type);
+
+/// What all injected members are to the container that fills them.
+template <class Content>
+struct Injected {
+    explicit Injected(const Injection& what) {
+        if (Notes::current) [[unlikely]]
+            Notes::current->AddMark(this, &what);
+    }
+    Content content{};
+};
+
+/// A neighbour of a bean: the first one of that type, from the own context, the global one or the engine. It is there
+/// from PostResolved() on and lives as long as its context.
+template <class T>
+class Inject : Injected<void*> {
+public:
+    Inject() : Injected(injection<T, Injection::One>) {}
+
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!content) [[unlikely]]
+            ThrowNoSuchBean(typeid(T));  // left out of a test
+        return *static_cast<T*>(content);
+    }
+};
+
+/// All neighbours of a type, possibly none: first those of the own context, in the order of their registration.
+template <class T>
+class InjectAll : Injected<std::vector<void*>> {
+public:
+    InjectAll() : Injected(injection<T, Injection::All>) {}
+
+    int Count() const { return static_cast<int>(content.size()); }
+    T& operator[](int index) const { return *static_cast<T*>(content[index]); }
+
+    struct Iterator {
+        void* const* place;
+        T& operator*() const { return *static_cast<T*>(*place); }
+        Iterator& operator++() {
+            ++place;
+            return *this;
+        }
+        bool operator==(const Iterator&) const = default;
+    };
+    Iterator begin() const { return {content.data()}; }
+    Iterator end() const { return {content.data() + content.size()}; }
+};
+
+}  // namespace Vontra::Bindora::Core
+
+namespace Vontra {
+using namespace Bindora::Core;
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/animation/AnimatedProperty.h"
+#include "engine/animation/AnimatorStates.h"
+#include "engine/animation/Avatar.h"
+#include "engine/animation/HumanFigure.h"
+#include "engine/animation/IkGoals.h"
+
+namespace engine {
+
+class MotionTarget;
+
+/// A part of the figure shall be at a place in the world at a certain time of the current state, such as the hands on
+/// the edge that it climbs.
+struct TargetMatch {
+    HumanBone part = HumanBone::Hips;
+    Vec3 position;
+    Vec3 weight = Vec3::One();  ///< of each axis
+    float from = 0, to = 1;     ///< times of the state: the way there is spread over them
+};
+
+/// Moves a figure, and other objects below its own, as a controller says. Beside a MotionTarget it runs with the physics
+/// steps, else with the frames. Without a model it runs just the same.
+class Animator final : public Component, public AnimatorStates {
+    COMPONENT()
+    Asset<Avatar> FIELD(avatar);
+
+public:
+    bool FIELD(rootMotion, true);  ///< the clips' way moves the owner
+    bool FIELD(unscaled);          ///< goes on while the game is paused: for menus
+
+    /// The bones are looked for anew; without an avatar they are left alone.
+    void SetAvatar(Asset<Avatar> value);
+    Asset<Avatar> GetAvatar() const { return avatar; }
+    /// Starts anew with the model that is there now.
+    void Rebind();
+    Object* Bone(HumanBone bone);
+
+    void MatchTarget(const TargetMatch& target);
+
+    /// A clip at one moment of it, perhaps on the way from another one.
+    struct Performance {
+        Asset<AnimationClip> clip;
+        double time = 0;
+        Asset<AnimationClip> before;
+        double timeBefore = 0;
+        float share = 1;  ///< of `clip`
+
+    private:
+        friend class Animator;
+        HumanPose Pose() const;
+        std::vector<MovedProperty> Properties() const;
+    };
+    /// Shows that in place of its states, which wait until it is called without a clip.
+    void Perform(const Performance& value) { performance = value; }
+
+    IkGoals& Goals() { return goals; }
+
+private:
+    friend class Animators;
+
+    /// A property that clips move, and what it was before.
+    struct BoundProperty {
+        const PropertyCurve* curve;
+        AnimatedProperty property;
+        PropertyValue before;
+    };
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void RunStep();
+    void RunFrame();
+    void Run(float delta, MotionTarget* target);
+    Vec3 MatchingWay(float before);
+    void Show();
+    void MoveProperties(const std::vector<MovedProperty>& moved);
+    BoundProperty& Bind(const PropertyCurve& curve);
+    void LeadLimbs();
+
+    HumanFigure figure;
+    bool isBound = false;
+    std::vector<BoundProperty> properties;
+    IkGoals goals;
+    Performance performance;
+    TargetMatch match;
+    NameId matchedState;  // none: no part is on its way to a place
+};
+
+}  // namespace engine

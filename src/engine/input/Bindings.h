@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+#include "engine/input/Key.h"
+
+namespace engine {
+
+class Files;
+
+/// What works one of the game's controls: something that is pressed, a stick, or a surface that is stroked.
+struct Binding {
+    std::string FIELD(name);
+    std::vector<Key> FIELD(keys);  ///< press it
+    std::vector<Key> FIELD(up);    ///< these four move it like a stick
+    std::vector<Key> FIELD(down);
+    std::vector<Key> FIELD(left);
+    std::vector<Key> FIELD(right);
+    PadStick FIELD(stick, PadStick::None);
+    float FIELD(mouse, 0, "px per px of the mouse");  ///< strokes it; the mouse is captured for that
+    float FIELD(strokeSpeed, 0, "px/s");              ///< with the stick held all the way; 0: it is moved, not stroked
+};
+
+/// Read from controls.json5, which players may change.
+struct Bindings {
+    std::vector<Binding> FIELD(controls);
+    std::vector<Key> FIELD(freeMouse);  ///< held: a captured mouse points again
+
+    /// Throws a DataError with all mistakes.
+    static Bindings Read(const Files& files);
+    const Binding* Find(std::string_view name) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#include "engine/physics/RagdollJoint.h"
+
+#include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
+
+#include "engine/math/Scalar.h"
+
+namespace engine {
+
+Quat RagdollJoint::Axes() const {
+    // x is the axis that bends, y the one that swings.
+    const Vec3 third = Cross(axis, swingAxis);
+    return Quat::Look(third, Cross(third, axis));
+}
+
+std::unique_ptr<btTypedConstraint> RagdollJoint::MakeConstraint(btRigidBody& ownBody, const btTransform& own,
+                                                                btRigidBody& otherBody, const btTransform& other) const {
+    auto joint = std::make_unique<btGeneric6DofSpring2Constraint>(otherBody, ownBody, other, own);
+    joint->setLinearLowerLimit({0, 0, 0});
+    joint->setLinearUpperLimit({0, 0, 0});
+    joint->setAngularLowerLimit(btVector3(lowest, -swing, -thirdSwing) * ToRadians);
+    joint->setAngularUpperLimit(btVector3(highest, swing, thirdSwing) * ToRadians);
+    return joint;
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#include "engine/physics/bullet/Actor.h"
+
+#include <BulletCollision/CollisionShapes/btEmptyShape.h>
+
+namespace engine::bullet {
+
+RigidActor::RigidActor(Simulation& simulation, Body& owner)
+    : simulation(simulation), combined(std::make_unique<btEmptyShape>()) {
+    body = &owner;
+    const btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, combined.get(), inertia);
+    object = std::make_unique<btRigidBody>(info);
+    object->setUserPointer(static_cast<Actor*>(this));
+    Rigid().setFlags(Rigid().getFlags() | BT_DISABLE_WORLD_GRAVITY);  // each body has its own
+}
+
+}  // namespace engine::bullet

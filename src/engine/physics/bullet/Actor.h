@@ -1,0 +1,84 @@
+#pragma once
+
+#include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletDynamics/ConstraintSolver/btTypedConstraint.h>
+#include <BulletDynamics/Dynamics/btRigidBody.h>
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/objects/Object.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+
+namespace engine {
+class BodyJoint;
+struct PhysicsMaterial;
+}  // namespace engine
+
+namespace engine::bullet {
+
+class Simulation;
+struct Fixture;
+
+/// A collision object of Bullet: a body with its colliders, or a collider that stands alone.
+struct Actor {
+    std::unique_ptr<btCollisionObject> object;
+    Body* body = nullptr;            // that it is, or that it goes with
+    bool trigger = false;
+    std::vector<Fixture*> fixtures;  // in the order of the shape's children
+
+    static Actor& Of(const btCollisionObject& object) { return *static_cast<Actor*>(object.getUserPointer()); }
+
+    btTransform PlaceOf(int fixture) const {
+        const btCollisionShape* shape = object->getCollisionShape();
+        if (!shape->isCompound()) return object->getWorldTransform();
+        return object->getWorldTransform() * static_cast<const btCompoundShape*>(shape)->getChildTransform(fixture);
+    }
+};
+
+/// A body as Bullet knows it. Bullet wants it to turn about its origin, so that is the centre of mass.
+struct RigidActor : Actor {
+    RigidActor(Simulation& simulation, Body& body);
+
+    btRigidBody& Rigid() const { return static_cast<btRigidBody&>(*object); }
+    bool IsInWorld() const { return object->getBroadphaseHandle(); }
+
+    Simulation& simulation;
+    std::unique_ptr<btCollisionShape> combined;       // of its colliders, unless it has just one
+    btTransform center = btTransform::getIdentity();  // of mass, with the main axes of inertia, seen from the object
+    btVector3 inertia{1, 1, 1};                       // m², about these axes
+    std::optional<btVector3> chosenCenter;
+    std::optional<btTransform> target;                // of MoveTo
+    btTransform told;                                 // where the object was last told to be
+    bool queued = false, changed = false;
+};
+
+/// A collider while it is switched on.
+struct Fixture : Tracked {
+    explicit Fixture(Simulation& simulation) : simulation(simulation) {}
+
+    Simulation& simulation;
+    Collider* collider = nullptr;  // null from the moment it is switched off
+    int id = 0;                    // another one whenever it joins or leaves a body: then touches are new ones
+    const PhysicsMaterial* material = nullptr;
+    std::unique_ptr<btCollisionShape> shape;
+    Vec3 scale;             // that the shape was made for
+    btTransform inBody;     // where the shape stands, seen from the body's object
+    Actor alone;            // has no object while this is a part of its body
+    Actor* actor = nullptr; // that it is part of: its own or its body's
+    bool queued = false, reshaped = true;
+
+    int Layer() const { return collider->Owner().Layer(); }
+};
+
+/// A joint while it is switched on.
+struct Link {
+    Simulation& simulation;
+    const BodyJoint& joint;
+    std::unique_ptr<btTypedConstraint> constraint;  // while both bodies are there
+    bool queued = false;
+};
+
+}  // namespace engine::bullet

@@ -1,0 +1,106 @@
+#include "engine/physics/bullet/BulletWorld.h"
+
+#include "engine/math/Scalar.h"
+#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/bullet/Convert.h"
+
+namespace engine::bullet {
+
+namespace {
+
+/// The collider that a contact point is on.
+Fixture& FixtureAt(const Actor& actor, int index, const btVector3& point) {
+    if (actor.fixtures.size() == 1) return *actor.fixtures[0];
+    if (index >= 0 && index < static_cast<int>(actor.fixtures.size())) return *actor.fixtures[index];
+    // The contacts that Bullet foresees for continuous bodies don't say which.
+    Fixture* nearest = nullptr;
+    float least = 0;
+    for (Fixture* each : actor.fixtures) {
+        const float distance = Distance(each->collider->ClosestPoint(FromBullet(point)), FromBullet(point));
+        if (nearest && distance >= least) continue;
+        nearest = each;
+        least = distance;
+    }
+    return *nearest;
+}
+
+btVector3 VelocityOf(const btCollisionObject& object) {
+    const btRigidBody* rigid = btRigidBody::upcast(&object);
+    return rigid ? rigid->getLinearVelocity() : btVector3(0, 0, 0);
+}
+
+float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->MaxDepenetrationSpeed() : 1e9f; }
+
+}  // namespace
+
+BulletParts::BulletParts(const PhysicsRules& rules) : dispatcher(&configuration, rules) {
+    broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+}
+
+bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
+    const Actor& first = Actor::Of(*static_cast<btCollisionObject*>(a->m_clientObject));
+    const Actor& second = Actor::Of(*static_cast<btCollisionObject*>(b->m_clientObject));
+    if (first.body == second.body) return false;  // or neither has one: colliders without a body meet only bodies
+    return first.trigger || second.trigger || !first.object->isStaticOrKinematicObject() ||
+           !second.object->isStaticOrKinematicObject();
+}
+
+BulletWorld::BulletWorld(const PhysicsRules& rules)
+    : BulletParts(rules), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration), rules(rules) {
+    setGravity(ToBullet(rules.Gravity()));
+}
+
+void BulletWorld::Step(float seconds) {
+    dispatcher.insideTriggers.clear();
+    touches.clear();
+    stepSimulation(seconds, 0);
+}
+
+void BulletWorld::predictUnconstraintMotion(btScalar step) {
+    for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+        btRigidBody& rigid = *m_nonStaticRigidBodies[i];
+        if (rigid.isStaticOrKinematicObject() || !rigid.isActive()) continue;
+        const Body::Damping damping = Actor::Of(rigid).body->GetDamping();
+        rigid.setLinearVelocity(rigid.getLinearVelocity() * Max(0, 1 - damping.linear * step));
+        rigid.setAngularVelocity(rigid.getAngularVelocity() * Max(0, 1 - damping.angular * step));
+    }
+    btDiscreteDynamicsWorld::predictUnconstraintMotion(step);
+}
+
+void BulletWorld::updateAabbs() {
+    // Colliders without a body keep their own up to date: a city has thousands of them.
+    for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+        if (m_nonStaticRigidBodies[i]->isActive()) updateSingleAabb(m_nonStaticRigidBodies[i]);
+    }
+}
+
+void BulletWorld::solveConstraints(btContactSolverInfo& info) {
+    for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
+        btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
+        if (manifold.getNumContacts() > 0) Prepare(manifold, info);
+    }
+    btDiscreteDynamicsWorld::solveConstraints(info);
+}
+
+void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info) {
+    const btCollisionObject &firstObject = *manifold.getBody0(), &secondObject = *manifold.getBody1();
+    const Actor &first = Actor::Of(firstObject), &second = Actor::Of(secondObject);
+    const btManifoldPoint& point = manifold.getContactPoint(0);
+    Fixture& a = FixtureAt(first, point.m_index0, point.getPositionWorldOnA());
+    Fixture& b = FixtureAt(second, point.m_index1, point.getPositionWorldOnB());
+    if (!rules.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
+
+    const float friction = PhysicsRules::Friction(*a.material, *b.material);
+    const float bounciness = PhysicsRules::Bounciness(*a.material, *b.material);
+    const float speed = Min(DepenetrationSpeed(first), DepenetrationSpeed(second));
+    const float depth = speed * info.m_timeStep / info.m_erp2;  // Bullet leaves with this share of the depth a step
+    for (int i = 0; i < manifold.getNumContacts(); ++i) {
+        btManifoldPoint& each = manifold.getContactPoint(i);
+        each.m_combinedFriction = friction;
+        each.m_combinedRestitution = bounciness;
+        each.m_distance1 = Max(each.m_distance1, -depth);
+    }
+    touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
+}
+
+}  // namespace engine::bullet

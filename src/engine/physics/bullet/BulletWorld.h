@@ -1,0 +1,53 @@
+#pragma once
+
+#include <btBulletDynamicsCommon.h>
+
+#include "engine/physics/bullet/Actor.h"
+#include "engine/physics/bullet/Dispatcher.h"
+
+namespace engine::bullet {
+
+/// What Bullet's world is built of; it has to be there first.
+struct BulletParts {
+    explicit BulletParts(const PhysicsRules& rules);
+
+    struct PairFilter final : btOverlapFilterCallback {
+        bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
+    };
+
+    btDefaultCollisionConfiguration configuration;
+    Dispatcher dispatcher;
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+    PairFilter filter;
+};
+
+/// Bullet's world with this engine's damping, materials and reports.
+class BulletWorld final : private BulletParts, public btDiscreteDynamicsWorld {
+public:
+    explicit BulletWorld(const PhysicsRules& rules);
+    BT_DECLARE_ALIGNED_ALLOCATOR();
+
+    void Step(float seconds);
+
+    /// Two colliders that touched in the last step, or were about to.
+    struct Touch {
+        Fixture* first;
+        Fixture* second;
+        btVector3 velocity;  ///< of the second less that of the first, before the solver changed them
+        const btPersistentManifold* manifold;
+    };
+    const std::vector<Touch>& Touches() const { return touches; }
+    Dispatcher& GetDispatcher() { return dispatcher; }
+
+private:
+    void predictUnconstraintMotion(btScalar step) override;
+    void updateAabbs() override;
+    void solveConstraints(btContactSolverInfo& info) override;
+    void Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info);
+
+    const PhysicsRules& rules;
+    std::vector<Touch> touches;
+};
+
+}  // namespace engine::bullet

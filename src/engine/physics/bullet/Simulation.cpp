@@ -1,0 +1,433 @@
+#include "engine/physics/bullet/Simulation.h"
+
+#include <BulletCollision/CollisionShapes/btEmptyShape.h>
+#include <LinearMath/btAabbUtil2.h>
+
+#include <algorithm>
+#include <bit>
+
+#include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
+#include "engine/physics/BodyJoint.h"
+#include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/MassProperties.h"
+
+namespace engine::bullet {
+
+namespace {
+
+/// Where a collider's shape stands, seen from the object of its body. Told by the steps between the two, so that it is
+/// the same wherever the body is.
+btTransform PlaceSeenFrom(const Object& top, const Collider& collider, Vec3 center) {
+    Quat rotation;
+    for (const Object* each = &collider.Owner(); each != &top; each = each->Parent()) {
+        const Transform& pose = each->Pose();
+        center = pose.LocalPosition() + pose.LocalRotation() * (pose.LocalScale() * center);
+        rotation = pose.LocalRotation() * rotation;
+    }
+    return ToBullet(center * ScaleOf(top.Pose().ToWorld()), rotation);
+}
+
+bool AreNear(const btTransform& a, const btTransform& b) {
+    return (a.getOrigin() - b.getOrigin()).length2() < 1e-10f && a.getBasis() == b.getBasis();
+}
+
+}  // namespace
+
+Simulation::Simulation(PhysicsSettings settings)
+    : rules(std::move(settings)), world(std::make_unique<BulletWorld>(rules)) {}
+
+Simulation::~Simulation() = default;
+
+std::unique_ptr<Fixture> Simulation::Join(Collider& collider) {
+    auto fixture = std::make_unique<Fixture>(*this);
+    fixture->collider = &collider;
+    OnMoved(*fixture);
+    return fixture;
+}
+
+void Simulation::OnMoved(Fixture& fixture) {
+    const bool goesWithItsBody = telling && fixture.actor && fixture.actor != &fixture.alone;
+    if (fixture.queued || (goesWithItsBody && !fixture.actor->body->IsKinematic())) return;
+    fixture.queued = true;
+    changedFixtures.push_back(&fixture);
+}
+
+void Simulation::Leave(std::unique_ptr<Fixture> fixture) {
+    Detach(*fixture);
+    fixture->collider = nullptr;
+    left.push_back(std::move(fixture));
+}
+
+void Simulation::Queue(RigidActor& actor) {
+    if (actor.queued || !actor.body->IsRunning()) return;
+    actor.queued = true;
+    changedActors.push_back(&actor);
+}
+
+void Simulation::Join(RigidActor& actor) {
+    OnChanged(actor);
+    ForEachComponent<Collider>(actor.body->Owner(), Inactive::Skipped, [this](Collider& each) {
+        if (each.fixture) OnMoved(*each.fixture);
+    });
+}
+
+void Simulation::OnChanged(RigidActor& actor) {
+    actor.changed = true;
+    Queue(actor);
+}
+
+void Simulation::OnMoved(RigidActor& actor) {
+    if (telling == &actor) return;
+    if (telling && !actor.body->IsKinematic()) {
+        toTell.push_back(&actor);  // an object above was moved by physics: this one stays where physics has it
+    } else {
+        Queue(actor);
+    }
+}
+
+void Simulation::Leave(RigidActor& actor) {
+    for (Fixture* each : actor.fixtures) {
+        each->actor = nullptr;
+        OnMoved(*each);
+    }
+    actor.fixtures.clear();
+    RenewLinks(actor);
+    if (actor.IsInWorld()) {
+        WakeAround(*actor.object);
+        world->removeRigidBody(&actor.Rigid());
+    }
+    actor.Rigid().clearForces();
+    actor.Rigid().setLinearVelocity({0, 0, 0});
+    actor.Rigid().setAngularVelocity({0, 0, 0});
+    actor.target.reset();
+    std::erase(changedActors, &actor);
+    actor.queued = false;
+}
+
+std::unique_ptr<Link> Simulation::Join(const BodyJoint& joint) {
+    auto link = std::make_unique<Link>(*this, joint);
+    links.push_back(link.get());
+    OnChanged(*link);
+    return link;
+}
+
+void Simulation::OnChanged(Link& link) {
+    if (link.queued) return;
+    link.queued = true;
+    changedLinks.push_back(&link);
+}
+
+void Simulation::Leave(Link& link) {
+    Release(link);
+    std::erase(links, &link);
+    std::erase(changedLinks, &link);
+}
+
+void Simulation::Refresh() {
+    // Index loops: an update may queue others.
+    for (size_t i = 0; i < changedFixtures.size(); ++i) Update(*changedFixtures[i]);
+    changedFixtures.clear();
+    for (size_t i = 0; i < changedActors.size(); ++i) Update(*changedActors[i]);
+    changedActors.clear();
+    for (size_t i = 0; i < changedLinks.size(); ++i) Update(*changedLinks[i]);
+    changedLinks.clear();
+    left.clear();
+    oldShapes.clear();
+}
+
+void Simulation::Update(Fixture& fixture) {
+    fixture.queued = false;
+    if (!fixture.collider) return;
+    const Collider& collider = *fixture.collider;
+    const Vec3 scale = ScaleOf(collider.Pose().ToWorld());
+    Body* const body = collider.GetBody();
+    const bool alone = !body || collider.IsTrigger();
+
+    const bool changesBody = !fixture.actor || fixture.actor->body != body;
+    if (changesBody) fixture.id = ++lastId;
+    if (changesBody || alone != (fixture.actor == &fixture.alone) || fixture.alone.trigger != collider.IsTrigger()) {
+        Detach(fixture);
+        fixture.reshaped = true;
+    }
+    if (fixture.reshaped || Distance(scale, fixture.scale) > 1e-4f * scale.Length()) {
+        oldShapes.push_back(std::move(fixture.shape));
+        fixture.shape = collider.MakeShape(scale);
+        fixture.scale = scale;
+        fixture.material = &rules.Material(collider.Material());
+        fixture.reshaped = false;
+        if (fixture.alone.object) fixture.alone.object->setCollisionShape(fixture.shape.get());
+        if (fixture.actor && !alone) OnChanged(static_cast<RigidActor&>(*fixture.actor));
+    }
+    if (alone) {
+        if (!fixture.actor) AttachAlone(fixture, body);
+        PlaceAlone(fixture);
+    } else {
+        if (!fixture.actor) {
+            fixture.actor = &body->Actor();
+            fixture.actor->fixtures.push_back(&fixture);
+            OnChanged(body->Actor());
+        }
+        PlaceInBody(fixture);
+    }
+}
+
+void Simulation::Detach(Fixture& fixture) {
+    if (fixture.alone.object) {
+        if (!fixture.alone.trigger) WakeAround(*fixture.alone.object);
+        if (fixture.alone.object->isActive()) std::erase(movers, fixture.alone.object.get());
+        world->removeCollisionObject(fixture.alone.object.get());
+        fixture.alone.object.reset();
+    } else if (fixture.actor) {
+        std::erase(fixture.actor->fixtures, &fixture);
+        OnChanged(static_cast<RigidActor&>(*fixture.actor));
+    }
+    fixture.actor = nullptr;
+}
+
+void Simulation::AttachAlone(Fixture& fixture, Body* body) {
+    fixture.actor = &fixture.alone;
+    fixture.alone.body = body;
+    fixture.alone.trigger = fixture.collider->IsTrigger();
+    fixture.alone.fixtures = {&fixture};
+    auto object = std::make_unique<btCollisionObject>();
+    object->setUserPointer(&fixture.alone);
+    object->setCollisionShape(fixture.shape.get());
+    // Kinematic to Bullet even if it never moves: what moves wakes what it touches.
+    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT |
+                              (fixture.alone.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
+    object->forceActivationState(ISLAND_SLEEPING);
+    fixture.alone.object = std::move(object);
+}
+
+void Simulation::PlaceAlone(Fixture& fixture) {
+    btCollisionObject& object = *fixture.alone.object;
+    const Transform& pose = fixture.collider->Pose();
+    object.setWorldTransform(ToBullet(pose.ToWorld().Point(fixture.collider->ShapeCenter()), pose.Rotation()));
+    if (object.getBroadphaseHandle()) {
+        UpdateBounds(object);
+    } else {
+        world->addCollisionObject(&object, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+    }
+    if (!object.isActive()) movers.push_back(&object);
+    object.forceActivationState(ACTIVE_TAG);
+}
+
+void Simulation::PlaceInBody(Fixture& fixture) {
+    auto& actor = static_cast<RigidActor&>(*fixture.actor);
+    const btTransform place = PlaceSeenFrom(actor.body->Owner(), *fixture.collider, fixture.collider->ShapeCenter());
+    if (AreNear(place, fixture.inBody)) return;
+    fixture.inBody = place;
+    if (actor.changed || !actor.object->getCollisionShape()->isCompound()) return OnChanged(actor);
+    // The weight stays as it is: doors and turrets turn all the time.
+    const auto index = std::find(actor.fixtures.begin(), actor.fixtures.end(), &fixture) - actor.fixtures.begin();
+    static_cast<btCompoundShape&>(*actor.combined)
+        .updateChildTransform(static_cast<int>(index), actor.center.inverseTimes(place));
+    actor.Rigid().activate(true);
+    world->updateSingleAabb(&actor.Rigid());
+}
+
+void Simulation::Update(RigidActor& actor) {
+    actor.queued = false;
+    if (actor.changed) Combine(actor);
+    Place(actor);
+}
+
+void Simulation::Combine(RigidActor& actor) {
+    actor.changed = false;
+    btRigidBody& rigid = actor.Rigid();
+    RenewLinks(actor);                                      // they are fixed to its centre
+    if (actor.IsInWorld()) world->removeRigidBody(&rigid);  // and all that Bullet remembers of its old shape
+
+    const MassProperties mass = Weigh(actor.fixtures);
+    actor.inertia = mass.inertia;
+    actor.center = mass.center;
+    if (actor.chosenCenter) actor.center.setOrigin(*actor.chosenCenter);
+
+    oldShapes.push_back(std::move(actor.combined));
+    if (actor.fixtures.size() == 1 && !actor.chosenCenter) {
+        rigid.setCollisionShape(actor.fixtures[0]->shape.get());
+    } else if (actor.fixtures.empty()) {
+        actor.combined = std::make_unique<btEmptyShape>();
+        rigid.setCollisionShape(actor.combined.get());
+    } else {
+        auto compound = std::make_unique<btCompoundShape>(true, static_cast<int>(actor.fixtures.size()));
+        for (const Fixture* each : actor.fixtures) {
+            compound->addChildShape(actor.center.inverseTimes(each->inBody), each->shape.get());
+        }
+        rigid.setCollisionShape(compound.get());
+        actor.combined = std::move(compound);
+    }
+    ApplySettings(actor);
+    rigid.setWorldTransform(PlaceOf(actor));
+    world->addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+}
+
+void Simulation::RenewLinks(const RigidActor& actor) {
+    const auto ties = [&](const Link& link) {
+        if (&link.joint.Owner() == &actor.body->Owner() || link.joint.Connected() == actor.body) return true;
+        const btTypedConstraint* tie = link.constraint.get();  // the other body may be destroyed
+        return tie && (&tie->getRigidBodyA() == &actor.Rigid() || &tie->getRigidBodyB() == &actor.Rigid());
+    };
+    for (Link* each : links) {
+        if (!ties(*each)) continue;
+        Release(*each);
+        OnChanged(*each);
+    }
+}
+
+void Simulation::Update(Link& link) {
+    link.queued = false;
+    Release(link);
+    const BodyJoint& joint = link.joint;
+    const Body* own = FindComponent<Body>(joint.Owner());
+    const Body* other = joint.Connected();
+    if (!own || !own->IsRunning() || (!joint.tiedToWorld && (!other || !other->IsRunning()))) return;
+
+    const btTransform inOwn = ToBullet(joint.anchor * ScaleOf(joint.Pose().ToWorld()), joint.Axes());
+    const btTransform inOther = ToBullet(joint.restPosition, joint.restRotation) * inOwn;
+    const RigidActor& actor = own->Actor();
+    btRigidBody& otherRigid = joint.tiedToWorld ? btTypedConstraint::getFixedBody() : other->Actor().Rigid();
+    const btTransform otherCenter = joint.tiedToWorld ? btTransform::getIdentity() : other->Actor().center;
+    link.constraint = joint.MakeConstraint(actor.Rigid(), actor.center.inverseTimes(inOwn), otherRigid,
+                                           otherCenter.inverseTimes(inOther));
+    world->addConstraint(link.constraint.get(), /*disableCollisionsBetweenLinkedBodies*/ true);
+    actor.Rigid().activate(true);
+}
+
+void Simulation::Release(Link& link) {
+    if (link.constraint) world->removeConstraint(link.constraint.get());
+    link.constraint.reset();
+}
+
+void Simulation::ApplySettings(RigidActor& actor) {
+    const Body& body = *actor.body;
+    btRigidBody& rigid = actor.Rigid();
+    const float mass = body.IsKinematic() ? 0 : body.Mass();
+    rigid.setMassProps(mass, actor.inertia * mass);
+    const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT);
+    rigid.setCollisionFlags(flags | (body.IsKinematic() ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
+    rigid.setGravity(body.HasGravity() ? ToBullet(rules.Gravity()) : btVector3(0, 0, 0));
+
+    const auto free = [&](int axis) { return body.FrozenAxes() & axis ? 0.0f : 1.0f; };
+    rigid.setLinearFactor({free(Body::MoveX), free(Body::MoveY), free(Body::MoveZ)});
+    rigid.setAngularFactor({free(Body::TurnX), free(Body::TurnY), free(Body::TurnZ)});
+    rigid.setLinearVelocity(rigid.getLinearVelocity() * rigid.getLinearFactor());
+    rigid.setAngularVelocity(rigid.getAngularVelocity() * rigid.getAngularFactor());
+
+    btVector3 low, high;
+    rigid.getCollisionShape()->getAabb(btTransform::getIdentity(), low, high);
+    const float thickness = body.Detection() == CollisionDetection::Continuous ? (high - low)[(high - low).minAxis()] : 0;
+    rigid.setCcdMotionThreshold(thickness / 2);
+    rigid.setCcdSweptSphereRadius(thickness / 4);
+    rigid.activate(true);
+}
+
+void Simulation::Place(RigidActor& actor) {
+    btRigidBody& rigid = actor.Rigid();
+    actor.told = PlaceOf(actor);
+    rigid.setCenterOfMassTransform(actor.told);
+    rigid.setInterpolationWorldTransform(actor.told);  // it jumps there: that is no speed
+    rigid.activate(true);
+    UpdateBounds(rigid);
+}
+
+btTransform Simulation::PlaceOf(const RigidActor& actor) {
+    const Transform& pose = actor.body->Pose();
+    return ToBullet(pose.Position(), pose.Rotation()) * actor.center;
+}
+
+void Simulation::UpdateBounds(btCollisionObject& object) {
+    const btVector3 low = object.getBroadphaseHandle()->m_aabbMin, high = object.getBroadphaseHandle()->m_aabbMax;
+    world->updateSingleAabb(&object);
+    const btBroadphaseProxy& now = *object.getBroadphaseHandle();
+    if (!TestAabbAgainstAabb2(low, high, now.m_aabbMin, now.m_aabbMax)) WakeAll(low, high);
+}
+
+void Simulation::WakeAround(const btCollisionObject& object) {
+    WakeAll(object.getBroadphaseHandle()->m_aabbMin, object.getBroadphaseHandle()->m_aabbMax);
+}
+
+void Simulation::WakeAll(const btVector3& low, const btVector3& high) {
+    struct Waker final : btBroadphaseAabbCallback {
+        bool process(const btBroadphaseProxy* proxy) override {
+            static_cast<btCollisionObject*>(proxy->m_clientObject)->activate();
+            return true;
+        }
+    } waker;
+    world->getBroadphase()->aabbTest(low, high, waker);
+}
+
+void Simulation::Step() {
+    Refresh();
+    btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i) {
+        auto& actor = static_cast<RigidActor&>(Actor::Of(*bodies[i]));
+        if (!actor.target) continue;
+        bodies[i]->setWorldTransform(*actor.target * actor.center);
+        actor.target.reset();
+    }
+    world->Step(Time::Step);
+    for (btCollisionObject* each : movers) each->forceActivationState(ISLAND_SLEEPING);
+    movers.clear();
+    reports.Collect(*world);
+    TellObjects();
+}
+
+void Simulation::TellObjects() {
+    btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i) {
+        auto& actor = static_cast<RigidActor&>(Actor::Of(*bodies[i]));
+        if (!(bodies[i]->getWorldTransform() == actor.told)) toTell.push_back(&actor);
+    }
+    for (size_t i = 0; i < toTell.size(); ++i) TellObject(*toTell[i]);  // more come while objects move those below
+    toTell.clear();
+}
+
+void Simulation::TellObject(RigidActor& actor) {
+    telling = &actor;
+    actor.told = actor.Rigid().getWorldTransform();
+    const btTransform place = actor.told * actor.center.inverse();
+    Transform& pose = actor.body->Pose();
+    pose.SetPose(FromBullet(place.getOrigin()), FromBullet(place.getRotation()));
+    pose.ToWorld();  // reading asks to be called when it moves again
+    for (const Fixture* each : actor.fixtures) each->collider->Pose().ToWorld();
+    telling = nullptr;
+}
+
+void Simulation::Restart() {
+    Refresh();
+    for (Link* each : links) {
+        Release(*each);
+        OnChanged(*each);
+    }
+    auto fresh = std::make_unique<BulletWorld>(rules);
+    std::vector<btCollisionObject*> objects;
+    for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
+    const auto id = [](const btCollisionObject* each) {
+        const Actor& actor = Actor::Of(*each);
+        return actor.body ? actor.body->Owner().Id() : actor.fixtures[0]->collider->Owner().Id();
+    };
+    std::stable_sort(objects.begin(), objects.end(), [&](auto* a, auto* b) { return id(a) < id(b); });
+    for (btCollisionObject* each : objects) {
+        world->removeCollisionObject(each);
+        if (btRigidBody* rigid = btRigidBody::upcast(each)) {
+            fresh->addRigidBody(rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+        } else {
+            fresh->addCollisionObject(each, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+        }
+    }
+    world = std::move(fresh);
+}
+
+uint64_t Simulation::Hash(uint64_t hash) const {
+    const btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i) {
+        for (const btVector3& each : {bodies[i]->getLinearVelocity(), bodies[i]->getAngularVelocity()}) {
+            for (int axis = 0; axis < 3; ++axis) hash = (hash ^ std::bit_cast<uint32_t>(each[axis])) * 0x100000001b3u;
+        }
+    }
+    return hash;
+}
+
+}  // namespace engine::bullet

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/bullet/BulletWorld.h"
+#include "engine/physics/bullet/CollisionReports.h"
+
+namespace engine::bullet {
+
+/// Keeps Bullet's world and the game's objects alike. Bodies and colliders only say that something about them has
+/// changed; what that means is worked out by Refresh, once for many changes, before the next step or query.
+class Simulation {
+public:
+    explicit Simulation(PhysicsSettings settings);
+    ~Simulation();
+
+    std::unique_ptr<Fixture> Join(Collider& collider);
+    void OnMoved(Fixture& fixture);  ///< or another of its settings changed
+    void Leave(std::unique_ptr<Fixture> fixture);
+
+    void Join(RigidActor& actor);
+    void OnMoved(RigidActor& actor);
+    void OnChanged(RigidActor& actor);      ///< in a way that concerns its shape or its kind
+    void ApplySettings(RigidActor& actor);  ///< all others
+    void Leave(RigidActor& actor);
+
+    std::unique_ptr<Link> Join(const BodyJoint& joint);
+    void OnChanged(Link& link);
+    void Leave(Link& link);
+
+    void Refresh();
+    void Step();
+    void Deliver() { reports.Deliver(); }
+    /// Bullet's world keeps traces of what was in it. A new one makes runs repeat.
+    void Restart();
+    uint64_t Hash(uint64_t hash) const;
+
+    BulletWorld& World() { return *world; }
+    const PhysicsRules& Rules() const { return rules; }
+
+private:
+    void Queue(RigidActor& actor);
+
+    void Update(Fixture& fixture);
+    void Detach(Fixture& fixture);
+    void AttachAlone(Fixture& fixture, Body* body);
+    void PlaceAlone(Fixture& fixture);
+    void PlaceInBody(Fixture& fixture);
+
+    void Update(RigidActor& actor);
+    void Combine(RigidActor& actor);
+    void Place(RigidActor& actor);
+    void RenewLinks(const RigidActor& actor);
+    void Update(Link& link);
+    void Release(Link& link);
+    static btTransform PlaceOf(const RigidActor& actor);
+
+    /// What lay on something that has gone begins to fall.
+    void UpdateBounds(btCollisionObject& object);
+    void WakeAround(const btCollisionObject& object);
+    void WakeAll(const btVector3& low, const btVector3& high);
+
+    void TellObjects();
+    void TellObject(RigidActor& actor);
+
+    const PhysicsRules rules;
+    std::unique_ptr<BulletWorld> world;
+    CollisionReports reports;
+
+    std::vector<Fixture*> changedFixtures;
+    std::vector<RigidActor*> changedActors;
+    std::vector<Link*> changedLinks, links;
+    // What bodies may still be made of, until they have been updated:
+    std::vector<std::unique_ptr<Fixture>> left;
+    std::vector<std::unique_ptr<btCollisionShape>> oldShapes;
+    std::vector<btCollisionObject*> movers;  // colliders without a body that have moved since the last step
+    std::vector<RigidActor*> toTell;         // bodies whose objects don't know yet where they are
+    RigidActor* telling = nullptr;
+    int lastId = 0;
+};
+
+}  // namespace engine::bullet

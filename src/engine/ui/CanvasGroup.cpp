@@ -1,0 +1,20 @@
+#include "engine/ui/CanvasGroup.h"
+
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+void CanvasGroup::SetAlpha(float value) {
+    if (alpha == value) return;
+    alpha = value;
+    if (IsRunning()) GetWidgets().Changed();
+}
+
+void CanvasGroup::SetInteractable(bool value) {
+    if (interactable == value) return;
+    interactable = value;
+    if (IsRunning()) GetWidgets().Changed();
+}
+
+}  // namespace engine

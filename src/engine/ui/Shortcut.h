@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/input/Pointer.h"
+#include "engine/ui/WidgetPart.h"
+
+namespace engine {
+
+struct Binding;
+
+/// Lets keys, the mouse or a gamepad work a widget as a finger would: {name: "Jump", Shortcut: "Jump"}.
+class Shortcut final : public WidgetPart {
+    COMPONENT()
+    std::string FIELD(control);               ///< in controls.json5
+    float FIELD(reach, 100, "canvas units");  ///< from the middle, that a stick held all the way drags the finger
+
+public:
+    const std::string& Control() const { return control; }
+
+private:
+    friend class Shortcuts;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    Pointer finger;
+};
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "engine/ui/Shortcuts.h"
+
+#include <algorithm>
+
+#include "engine/input/Bindings.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Shortcut.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+namespace {
+
+bool Contains(const std::vector<Key>& keys, Key key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
+
+Vec2 CenterOf(const Shortcut& shortcut) {
+    const auto corners = shortcut.Rect().WorldCorners();
+    return shortcut.Rect().GetCanvas()->WorldToScreen((corners[0] + corners[2]) / 2);
+}
+
+}  // namespace
+
+bool Shortcuts::IsHeld(const std::vector<Key>& keys) const {
+    return !widgets.IsTyping() && std::any_of(keys.begin(), keys.end(), [&](Key key) { return input.IsHeld(key); });
+}
+
+Vec2 Shortcuts::Direction(const Binding& binding) const {
+    const auto held = [&](const std::vector<Key>& keys) { return IsHeld(keys) ? 1.0f : 0.0f; };
+    const Vec2 keys(held(binding.right) - held(binding.left), held(binding.up) - held(binding.down));
+    const Vec2 sum = keys + input.Stick(binding.stick);
+    return sum.SquaredLength() > 1 ? sum.Normalized() : sum;
+}
+
+void Shortcuts::KeyPressed(Key key) {
+    for (size_t i = shortcuts.size(); i-- > 0;) {
+        Shortcut& shortcut = *shortcuts[i];
+        const Binding* const binding = bindings.Find(shortcut.Control());
+        if (!binding || !Contains(binding->keys, key) || !widgets.IsReachable(shortcut.Owner())) continue;
+        if (!shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
+        return;
+    }
+}
+
+void Shortcuts::KeyReleased(Key key) {
+    for (size_t i = shortcuts.size(); i-- > 0;) {
+        if (i >= shortcuts.size()) continue;  // a release may hide other widgets
+        const Binding* const binding = bindings.Find(shortcuts[i]->Control());
+        if (binding && Contains(binding->keys, key) && !IsHeld(binding->keys)) Lift(*shortcuts[i], true);
+    }
+}
+
+void Shortcuts::Frame(float delta) {
+    bool capturesMouse = false;
+    for (size_t i = 0; i < shortcuts.size(); ++i) {
+        Shortcut& shortcut = *shortcuts[i];
+        const Binding* const binding = bindings.Find(shortcut.Control());
+        if (!binding || !binding->keys.empty()) continue;
+        const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != 0;
+        const Vec2 direction = Direction(*binding);
+        if (!widgets.IsReachable(shortcut.Owner()) || (!isStroked && direction == Vec2())) {
+            Lift(shortcut, false);
+        } else if (isStroked) {
+            const Vec2 byMouse = input.IsMouseCaptured() ? input.MouseMovement() * binding->mouse : Vec2();
+            capturesMouse |= binding->mouse != 0;
+            Stroke(shortcut, byMouse + direction * (binding->strokeSpeed * delta));
+        } else {
+            MoveStick(shortcut, direction);
+        }
+    }
+    input.SetMouseCaptured(capturesMouse && !IsHeld(bindings.freeMouse));
+}
+
+void Shortcuts::Press(Shortcut& shortcut, Vec2 position) {
+    Pointer& finger = shortcut.finger;
+    finger.id = -1 - shortcut.Owner().Id();  // none of the player's own
+    finger.position = finger.pressPosition = position;
+    finger.pressTime = shortcut.GetTime().UnscaledNow();
+    finger.isDown = true;
+    finger.dragging = false;
+    finger.hasThreshold = true;
+    widgets.GetPointerEvents().PressOn(finger, &shortcut.Owner());
+}
+
+void Shortcuts::Lift(Shortcut& shortcut, bool clicks) {
+    if (!shortcut.finger.isDown) return;
+    shortcut.finger.isDown = false;
+    widgets.GetPointerEvents().ReleaseOn(shortcut.finger, clicks ? &shortcut.Owner() : nullptr);
+}
+
+void Shortcuts::MoveStick(Shortcut& shortcut, Vec2 direction) {
+    const Vec2 position =
+        CenterOf(shortcut) + direction * (shortcut.reach * shortcut.Rect().GetCanvas()->ScaleFactor());
+    if (!shortcut.finger.isDown) return Press(shortcut, position);
+    if (shortcut.finger.position == position) return;
+    shortcut.finger.hasThreshold = false;
+    shortcut.finger.position = position;
+    widgets.GetPointerEvents().Move(shortcut.finger);
+}
+
+void Shortcuts::Stroke(Shortcut& shortcut, Vec2 movement) {
+    const bool isNew = !shortcut.finger.isDown;
+    if (isNew) Press(shortcut, CenterOf(shortcut));
+    if (!isNew && movement == Vec2()) return;
+    shortcut.finger.hasThreshold = false;
+    shortcut.finger.position += movement;
+    widgets.GetPointerEvents().Move(shortcut.finger);
+}
+
+void Shortcuts::Remove(Shortcut& shortcut) {
+    std::erase(shortcuts, &shortcut);
+    Lift(shortcut, false);
+}
+
+}  // namespace engine

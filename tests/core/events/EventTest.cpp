@@ -1,0 +1,159 @@
+#include <doctest/doctest.h>
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+
+#include "core/scenes/SceneEvents.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct BellEvent : BaseEvent {};
+struct BellRingEvent : BellEvent {};
+
+struct BellEventParametrs {
+    int strokes = 0;
+};
+
+struct Bell : IEventController<BellEvent, BellEventParametrs> {
+    using IEventController::RaiseEvent;
+    using IEventController::SubscribeOnSceneUnload;
+};
+
+struct SceneLoader : IEventController<SceneEvent, SceneEventParametrs> {
+    using IEventController::RaiseEvent;
+};
+
+std::string heard;
+
+struct Ear : Tracked {
+    explicit Ear(char name) : name(name) {}
+
+    char name;
+    std::function<void()> reaction;
+
+    void Hear() {
+        heard += name;
+        if (reaction) reaction();
+    }
+    void Count(BellEventParametrs parameters) { heard += std::to_string(parameters.strokes--); }
+};
+
+struct Fixture {
+    Bell bell;
+    Ear a{'a'}, b{'b'}, c{'c'}, d{'d'};
+
+    Fixture() { heard.clear(); }
+
+    void Add(Ear& ear, EventContextType context = EventContextType::Scene) {
+        bell.AddListener<BellRingEvent>(On<&Ear::Hear>(&ear), context);
+    }
+    void Remove(Ear& ear, EventContextType context = EventContextType::Scene) {
+        bell.RemoveListener<BellRingEvent>(On<&Ear::Hear>(&ear), context);
+    }
+    std::string Ring() {
+        heard.clear();
+        bell.RaiseEvent<BellRingEvent>({3});
+        return heard;
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "the newest listener is called first, those of the scene before the global ones") {
+    Add(d, EventContextType::Global);
+    for (Ear* ear : {&a, &b, &c, &a}) Add(*ear);
+    bell.AddListener<BellEvent>(On<&Ear::Hear>(&a), EventContextType::Scene);  // that is another event
+    CHECK(Ring() == "cbad");
+    Add(a, EventContextType::Global);
+    CHECK(Ring() == "cbaad");
+    Remove(b, EventContextType::Global);
+    Remove(c);
+    CHECK(Ring() == "baad");
+}
+
+TEST_CASE_FIXTURE(Fixture, "other operations of one object are other listeners, and each gets its own parameters") {
+    Add(a);
+    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&a), EventContextType::Scene);
+    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&b), EventContextType::Scene);
+    CHECK(Ring() == "33a");
+    Remove(a);
+    CHECK(Ring() == "33");
+}
+
+TEST_CASE_FIXTURE(Fixture, "listeners come and go while they are called, and nobody is called twice") {
+    for (Ear* ear : {&a, &b, &c}) Add(*ear);
+    SUBCASE("one below goes") {
+        c.reaction = [&] { Remove(a); };
+        CHECK(Ring() == "cb");
+        CHECK(Ring() == "cb");
+    }
+    SUBCASE("one goes itself") {
+        b.reaction = [&] { Remove(b); };
+        CHECK(Ring() == "cba");
+        CHECK(Ring() == "ca");
+    }
+    SUBCASE("one that was called goes and comes back") {
+        b.reaction = [&] {
+            Remove(c);
+            Add(c);
+        };
+        CHECK(Ring() == "cba");
+        CHECK(Ring() == "cba");
+    }
+    SUBCASE("new ones wait, but not those of the next context") {
+        b.reaction = [&] {
+            Add(d);
+            Add(d, EventContextType::Global);
+        };
+        CHECK(Ring() == "cbad");
+        CHECK(Ring() == "dcbad");
+    }
+    SUBCASE("an event within the event") {
+        c.reaction = [&] {
+            c.reaction = nullptr;
+            Remove(b);
+            bell.RaiseEvent<BellRingEvent>({});
+        };
+        CHECK(Ring() == "ccaa");
+    }
+    SUBCASE("a failure ends the event and reaches the one who raised it") {
+        b.reaction = [] { throw std::runtime_error("deaf"); };
+        CHECK_THROWS_WITH(Ring(), "deaf");
+        CHECK(heard == "cb");
+        b.reaction = nullptr;
+        CHECK(Ring() == "cba");
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "a listener is gone once its owner is freed, and its memory may be another's then") {
+    std::optional<Ear> guest('x');
+    Add(*guest);
+    Add(a);
+    guest.reset();
+    CHECK(Ring() == "a");
+    guest.emplace('y');
+    Add(*guest);
+    CHECK(Ring() == "ya");
+}
+
+TEST_CASE_FIXTURE(Fixture, "the end of a mission ends what its scene listened to") {
+    SceneLoader loader;
+    bell.SubscribeOnSceneUnload(loader);
+    Add(a);
+    Add(b, EventContextType::Global);
+    SceneContainer scene;
+    for (const SceneType other : {SceneType::Menu, SceneType::Location, SceneType::SubLocation}) {
+        scene.sceneType = other;
+        loader.RaiseEvent<UnloadSceneEvent>({nullptr, &scene});
+    }
+    loader.RaiseEvent<UnloadSceneEvent>({});
+    CHECK(Ring() == "ab");
+    scene.sceneType = SceneType::Mission;
+    loader.RaiseEvent<UnloadSceneEvent>({nullptr, &scene});
+    CHECK(Ring() == "b");
+    Add(a);
+    CHECK(Ring() == "ab");
+}

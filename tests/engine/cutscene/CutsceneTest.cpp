@@ -1,0 +1,162 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/Animators.h"
+#include "engine/base/Log.h"
+#include "engine/cutscene/TrackOf.h"
+#include "engine/data/Files.h"
+#include "engine/objects/World.h"
+
+using namespace engine;
+using doctest::Approx;
+
+namespace {
+
+struct LineClip : CutsceneClip {
+    std::string FIELD(line);
+};
+
+std::string said, stopAt;
+
+class LineTrack final : public TrackOf<LineClip> {
+    RECORD()
+    void OnClipStart(LineClip& clip) override {
+        said += "+" + clip.line + " ";
+        if (clip.line == stopAt) Player().Stop();
+    }
+    void OnClipFrame(LineClip& clip, float time) override {
+        if (time >= clip.length) said += "." + clip.line + " ";
+    }
+    void OnClipEnd(LineClip& clip) override { said += "-" + clip.line + " "; }
+};
+
+struct Fixture {
+    Files files{TEST_DATA};
+    World world{files};
+    Scene& scene = world.GetScenes().Permanent();
+    Object& stage = scene.Create("Stage");
+    Object &speaker = scene.Create("Speaker", &stage), &camera = scene.Create("Camera", &stage);
+    Object& door = scene.Create("Door", &stage);
+    CutscenePlayer* player;
+    int stops = 0;
+
+    Fixture() {
+        world.AddSystem<Animators>();
+        speaker.Add<Animator>();
+        player = &stage.Add<CutscenePlayer>();
+        player->cutscene = world.GetAssets().Get<Cutscene>("Meeting");
+        player->stopped.Listen(stage, [this] { ++stops; });
+        said.clear();
+        stopAt.clear();
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds - 0.001f; time += 0.1f) world.RunFrame(0.1f);
+    }
+    std::string TakeSaid() {
+        std::string result;
+        std::swap(result, said);
+        return result;
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "clips begin and end in real time, and the cutscene with the last of them") {
+    world.GetTime().SetScale(0);
+    player->Play();
+    CHECK(player->IsPlaying());
+    CHECK(player->Duration() == 4);
+    Run(1.2f);
+    CHECK(player->Time() == Approx(1.1));  // its first frame shows its start
+    CHECK(TakeSaid() == "+one ");
+    CHECK(door.IsActive());
+    CHECK(camera.Pose().LocalPosition().x > 1);
+    Run(1);
+    CHECK(TakeSaid() == ".one -one +two +three ");
+    CHECK_FALSE(door.IsActive());
+    CHECK(camera.Pose().LocalPosition().x == Approx(4));
+    Run(2);
+    CHECK(TakeSaid() == ".two -two .three -three ");
+    CHECK_FALSE(player->IsPlaying());
+    CHECK(player->Time() == 4);
+    CHECK(stops == 1);
+    CHECK(door.IsActive());
+    player->Play();
+    Run(0.2f);
+    CHECK(player->Time() == Approx(0.1));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a jump or a stop ends running clips; a jump to the end ends the cutscene") {
+    player->Play();
+    Run(2.3f);
+    TakeSaid();
+    player->SetTime(0.6);
+    CHECK(TakeSaid() == "");
+    Run(0.1f);
+    CHECK(TakeSaid() == "-two -three +one ");
+    player->SetTime(3.2);
+    Run(0.1f);
+    CHECK(TakeSaid() == "-one +three ");
+    CHECK(camera.Pose().LocalPosition().x == 9);
+    player->Stop();
+    CHECK(TakeSaid() == "-three ");
+    CHECK(stops == 1);
+    player->Stop();
+    CHECK(stops == 1);
+
+    player->Play();
+    Run(0.8f);
+    player->SetTime(100);
+    Run(0.1f);
+    CHECK(TakeSaid() == "+one -one ");
+    CHECK_FALSE(player->IsPlaying());
+    CHECK(stops == 2);
+
+    player->Play();
+    Run(0.8f);
+    stage.SetActive(false);
+    CHECK(TakeSaid() == "+one -one ");
+    CHECK(stops == 3);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a clip may stop the cutscene that it is in") {
+    stopAt = "two";
+    player->Play();
+    Run(3);
+    CHECK(TakeSaid() == "+one .one -one +two -two ");
+    CHECK(door.IsActive());
+    CHECK(player->Time() == 0);
+    CHECK(stops == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a looping cutscene goes on at its start") {
+    player->loops = true;
+    player->Play();
+    Run(4.8f);
+    CHECK(player->Time() == Approx(0.7));
+    CHECK(TakeSaid().ends_with("-three +one "));
+    CHECK(stops == 0);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a figure plays the cutscene's movements, then its own again") {
+    Object* bones[humanBoneCount];
+    for (int i = 0; i < humanBoneCount; ++i) {
+        const HumanBone bone = static_cast<HumanBone>(i), parent = ParentOf(bone);
+        bones[i] = &scene.Create(ToText(bone), parent == HumanBone::Count ? &speaker : bones[static_cast<int>(parent)]);
+    }
+    Animator& animator = *static_cast<Animator*>(speaker.Components()[0]);
+    animator.SetAvatar(world.GetAssets().Get<Avatar>("Human"));
+    const auto lean = [&] { return animator.Bone(HumanBone::Spine)->Pose().LocalRotation().EulerAngles().x; };
+    player->Play();
+    Run(1);
+    CHECK(lean() == Approx(0));
+    player->SetTime(2.25);
+    Run(0.1f);
+    CHECK(lean() == Approx(15));
+    Run(1);
+    CHECK(lean() == Approx(30));
+    animator.SetController(AnimatorController(world.GetAssets(), "Walker"));
+    player->Stop();
+    Run(0.1f);
+    CHECK(lean() == Approx(0));
+}

@@ -1,0 +1,138 @@
+#include <doctest/doctest.h>
+
+#include "tests/engine/physics/PhysicsWorld.h"
+
+using namespace engine;
+
+namespace {
+
+bool Near(Vec3 a, Vec3 b, float tolerance) { return Distance(a, b) <= tolerance; }
+
+TouchRecorder& Record(Component& on) { return on.Owner().Add<TouchRecorder>(); }
+
+}  // namespace
+
+TEST_CASE("a thrown body and what it hits both learn of the impact, each from its own side") {
+    PhysicsWorld world;
+    BoxCollider& wall = world.AddBox({0, 0, 5}, {4, 4, 1});
+    Body& ball = world.AddLooseBall({0, 0, 0});
+    ball.SetGravity(false);
+    ball.SetMass(2);
+    TouchRecorder &atWall = Record(wall), &atBall = Record(ball);
+    ball.SetVelocity({0, 0, 7});
+    world.Run(1);
+
+    CHECK(atBall.contacts == 1);
+    CHECK(Near(atBall.velocity, {0, 0, -7}, 0.01f));  // the wall, as the ball sees it
+    CHECK(Near(atBall.normal, {0, 0, -1}, 0.001f));
+    CHECK(Near(atBall.impulse, {0, 0, -14}, 0.1f));
+    CHECK(Near(atBall.point, {0, 0, 4.5f}, 0.05f));
+    CHECK(atBall.other.Get() == &wall);
+    CHECK(!atBall.otherBody);
+    CHECK(atWall.contacts == 1);
+    CHECK(Near(atWall.velocity, {0, 0, 7}, 0.01f));
+    CHECK(Near(atWall.normal, {0, 0, 1}, 0.001f));
+    CHECK(atWall.otherBody.Get() == &ball);
+}
+
+TEST_CASE("contacts reach the object with the body and that of the touched collider") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20});
+    Body& car = world.Add({0, 2, 0}).Add<Body>();
+    Object& bumper = world.Add({0, 2, 0}, &car.Owner());
+    Object& roof = world.Add({0, 3, 0}, &car.Owner());
+    bumper.Add<BoxCollider>();
+    roof.Add<BoxCollider>();
+    TouchRecorder &atCar = Record(car), &atBumper = bumper.Add<TouchRecorder>(), &atRoof = roof.Add<TouchRecorder>();
+    world.Run(2);
+    CHECK(atCar.contacts == 1);
+    CHECK(atBumper.contacts == 1);
+    CHECK(atRoof.contacts == 0);
+    CHECK(car.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.02));
+}
+
+TEST_CASE("a collider without a body pushes sleeping bodies where its object goes") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {40, 1, 40});
+    BoxCollider& walker = world.AddBox({0, 0.5f, -2});
+    Body& box = world.AddLooseBox({0, 0.5f, 0});
+    TouchRecorder &atWalker = Record(walker), &atBox = Record(box);
+    world.Run(5);
+    atBox.contacts = 0;
+    for (int i = 0; i < 100; ++i) {
+        walker.Pose().SetPosition(walker.Pose().Position() + Vec3(0, 0, 0.02f));
+        CHECK(world.queries.Raycast({{0, 5, walker.Pose().Position().z}}, 0.1f) == std::nullopt);
+        world.Step();
+    }
+    CHECK(atWalker.contacts == 1);
+    CHECK(atBox.contacts == 1);
+    CHECK(box.Pose().Position().z == doctest::Approx(1).epsilon(0.1));
+}
+
+TEST_CASE("triggers tell who is inside") {
+    PhysicsWorld world;
+    Body& ball = world.AddLooseBall({0, 0, 0});
+    ball.SetGravity(false);
+    BoxCollider& pad = world.AddBox({0, 0, 0}, {2, 2, 2});
+    pad.SetTrigger(true);
+    pad.Owner().SetActive(false);
+    TouchRecorder &atPad = Record(pad), &atBall = Record(ball);
+    world.Run(3);  // the ball sleeps
+    CHECK(atBall.enters == 0);
+
+    SUBCASE("also of what was there when they are switched on, each step until it has left") {
+        pad.Owner().SetActive(true);
+        world.Step(5);
+        CHECK(atPad.enters == 1);
+        CHECK(atPad.stays == 5);
+        CHECK(atPad.other.Get() == ball.Owner().Components()[0]);
+        CHECK(atBall.enters == 1);
+        CHECK(atBall.other.Get() == &pad);
+        ball.SetVelocity({100, 0, 0});
+        world.Step(5);
+        CHECK(atPad.exits == 1);
+        CHECK(atBall.exits == 1);
+    }
+    SUBCASE("but not of who is switched off") {
+        pad.Owner().SetActive(true);
+        world.Step();
+        ball.Owner().SetActive(false);
+        world.Step();
+        CHECK(atPad.exits == 0);
+        ball.Owner().SetActive(true);
+        world.Step();
+        CHECK(atPad.enters == 2);
+    }
+    SUBCASE("and only if one of the two has a body") {
+        pad.Owner().SetActive(true);
+        world.AddBox({0, 0, 0});
+        world.Step();
+        CHECK(atPad.enters == 1);
+        pad.Owner().Add<Body>().SetKinematic(true);
+        world.Step();
+        CHECK(atPad.enters == 3);  // as another one, since it has a body now
+    }
+}
+
+TEST_CASE("whoever is told may do away with anything") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20});
+    Body &first = world.AddLooseBox({0, 0.6f, 0}), &second = world.AddLooseBox({3, 0.6f, 0});
+    TouchRecorder &atFirst = Record(first), &atSecond = Record(second);
+    SUBCASE("destroyed objects get no more calls") {
+        atFirst.onTouch = [&](TouchRecorder&) { second.Owner().Destroy(); };
+        atSecond.onTouch = [&](TouchRecorder&) { first.Owner().Destroy(); };
+        world.Run(1);
+        CHECK(atFirst.contacts + atSecond.contacts == 1);
+    }
+    SUBCASE("objects can be swapped and get bodies") {
+        atFirst.onTouch = [&](TouchRecorder& self) {
+            self.Owner().SetActive(false);
+            self.Owner().SetParent(&second.Owner());
+            world.AddBox({0, 5, 0}).Owner().Add<Body>().SetVelocity({0, 1, 0});
+            second.Destroy();
+        };
+        world.Run(1);
+        CHECK(atFirst.contacts == 1);
+    }
+}

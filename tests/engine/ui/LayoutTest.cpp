@@ -1,0 +1,101 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Log.h"
+#include "tests/engine/ui/UiFixture.h"
+
+using namespace engine;
+
+TEST_CASE_FIXTURE(UiFixture, "places in data keep to their corner or edge on any screen") {
+    const struct {
+        const char *place, *at1280x720, *at1600x1200;  // the second is a canvas of 1280x960, a quarter larger
+    } cases[] = {
+        {"[32, 20, 48, 40]", "32 660 48 40", "40 1125 60 50"},
+        {"'TR 24 24 320 56'", "936 640 320 56", "1170 1100 400 70"},
+        {"'BL 24 16 100 50'", "24 16 100 50", "30 20 125 62"},
+        {"'C 0 -190 168 96'", "556 502 168 96", "695 778 210 120"},
+        {"'TW 10 8 30 96'", "10 616 1240 96", "12 1070 1550 120"},
+        {"'LH 16 100 80 20'", "16 20 80 600", "20 25 100 1050"},
+        {"'fill'", "0 0 1280 720", "0 0 1600 1200"},
+        {"{place: {anchorMin: [0.5, 0], anchorMax: [1, 0.5], size: [-10, 0]}}", "645 0 630 360", "806 0 788 600"},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(each.place);
+        widgets.SetScreenSize({1280, 720});
+        Object& object = Make("{rect: " + std::string(each.place) + "}");
+        CHECK(Pixels(Rect(object)) == each.at1280x720);
+        widgets.SetScreenSize({1600, 1200});
+        CHECK(Pixels(Rect(object)) == each.at1600x1200);
+    }
+    LogCapture log;
+    for (const char* wrong : {"'TR 24 24 big'", "'TX 1 2 3 4'", "'TR 1 2 3 4 5'", "[1, 2, 3]"})
+        Make("{rect: " + std::string(wrong) + "}");
+    CHECK(log.Take().size() == 4);
+}
+
+TEST_CASE_FIXTURE(UiFixture, "the place of a widget and the pose of its object follow each other") {
+    Object& panel = Make("{rect: 'BL 100 100 400 200', children: [{name: 'Sign', rect: 'TR 10 20 100 50'}]}");
+    RectTransform& sign = Rect(panel, "Sign");
+    CHECK(sign.Pose().Position() == Vec3(490, 280, 0));
+
+    sign.Pose().SetPosition({500, 250, 0});
+    CHECK(sign.AnchoredPosition() == Vec2(0, -50));
+    Rect(panel).SetSizeDelta({500, 300});
+    CHECK(sign.Pose().Position() == Vec3(600, 350, 0));
+
+    sign.Owner().SetParent(&canvas, Keep::WorldPose);
+    CHECK(sign.Pose().Position() == Vec3(600, 350, 0));
+    widgets.SetScreenSize({1280 + 160, 720 + 90});  // it is still placed from the upper right corner
+    CHECK(sign.Pose().Position() == Vec3(600 * 1.125f, 350 * 1.125f, 0));
+    sign.Owner().SetParent(&panel, Keep::LocalPose);
+    CHECK(sign.AnchoredPosition() == Vec2(600 - 1280, 350 - 720));
+
+    Object& inactive = Make("{active: false, rect: 'BL 0 0 50 50', children: [{name: 'Dot', rect: 'TR 0 0 10 10'}]}");
+    inactive.SetParent(&panel, Keep::WorldPose);
+    inactive.Pose().SetLocalPosition({});
+    CHECK(Rect(inactive).AnchoredPosition() == Vec2());
+    CHECK(Pixels(Rect(inactive, "Dot")) == "158 158 11 11");
+}
+
+TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out only what changed") {
+    struct Counter final : WidgetPart {
+        COMPONENT()
+    public:
+        Vec2 FIELD(needs);
+        int measured = 0;
+        void Measure(Axis axis, Extent& extent) override {
+            ++measured;
+            extent.preferred = Along(axis, needs);
+        }
+    };
+    Object& list = Make(
+        R"({rect: [0, 0, 200, 0], VerticalGroup: {gap: 8, padding: [10, 5], widths: "Filling", heights: "Preferred"},
+        SizeFitter: {height: true}, children: [
+            {name: "A", rect: [0, 0, 50, 20]},
+            {name: "B", HorizontalGroup: {gap: 4, widths: "Preferred", heights: "Preferred", align: [1, 0.5]}, children: [
+                {name: "Icon", rect: [0, 0, 24, 24]}, {name: "Text", Counter: {needs: [60, 40]}}]},
+            {name: "C", rect: [0, 0, 50, 30]}, {name: "Free", rect: "BL 1 2 3 4", LayoutElement: {ignored: true}}]})");
+    const auto places = [&](std::initializer_list<const char*> names) {
+        std::string all;
+        for (const char* name : names) {
+            const Vec3 at = Rect(list).Pose().PointToLocal(Rect(list, name).WorldCorners()[1]);
+            const Vec2 size = Rect(list, name).Size();
+            for (const float number : {at.x, -at.y, size.x, size.y}) all += std::to_string(RoundToInt(number)) + " ";
+            all += "| ";
+        }
+        return all;
+    };
+    CHECK(Rect(list).Size() == Vec2(200, 5 + 20 + 8 + 40 + 8 + 30 + 5));
+    CHECK(places({"A", "B", "B/Icon", "B/Text", "C", "Free"}) ==
+          "10 5 180 20 | 10 33 180 40 | 102 41 24 24 | 130 33 60 40 | 10 81 180 30 | 1 110 3 4 | ");
+
+    Counter& text = *FindComponent<Counter>(*list.Find("B/Text"));
+    text.measured = 0;
+    list.Find("A")->SetActive(false);
+    list.Find("C")->SetSiblingIndex(0);
+    CHECK(places({"C", "B"}) == "10 5 180 30 | 10 43 180 40 | ");
+    Make("{rect: [0, 0, 5, 7]}", &list);
+    CHECK(Rect(list).Size().y == 5 + 30 + 8 + 40 + 8 + 7 + 5);
+    CHECK(text.measured == 0);
+    list.Find("B")->Destroy();
+    CHECK(Rect(list).Size().y == 5 + 30 + 8 + 7 + 5);
+}
