@@ -5,6 +5,7 @@
 
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/render/Models.h"
 #include "engine/render/Stage.h"
 
@@ -23,6 +24,7 @@ public:
     ~Graphics() override;
 
     Models& GetModels() { return models; }
+    const DrawingSet& GetDrawings() { return drawings; }
     Stage& GetStage() { return stage; }
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
@@ -37,6 +39,7 @@ private:
     const Window* const window;
     std::unique_ptr<Renderer> renderer;
     Models models;
+    const DrawingSet drawings;
     Stage stage;
     std::vector<StagePart*> refreshed;  // null where one has gone
 };

@@ -42,9 +42,16 @@ void ModelInstance::SetPaint(char letter, Color color) {
     parts.clear();
 }
 
-void ModelInstance::SetTint(Color value) {
+void ModelInstance::SetTint(Color value, float newFlatness) {
     tint = value;
+    flatness = newFlatness;
     parts.clear();
+}
+
+void ModelInstance::ResetLook() {
+    paints = model.paints;
+    pattern = nullptr;
+    SetTint({});
 }
 
 const std::vector<PartData>& ModelInstance::Parts() const {
@@ -57,7 +64,8 @@ void ModelInstance::Refresh() const {
         parts.reserve(model.parts.size());
         for (const Part& part : model.parts) {
             Paint paint = paints[part.paint];
-            paint.color = {paint.color.r * tint.r, paint.color.g * tint.g, paint.color.b * tint.b, paint.color.a * tint.a};
+            const Color own = Lerp(paint.color, Color(1, 1, 1, paint.color.a), flatness);
+            paint.color = own * tint;
             parts.push_back(LookOf(part, paint));
         }
     }

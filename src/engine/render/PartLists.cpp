@@ -48,6 +48,7 @@ Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], 
 
 void PartLists::Forget() {
     seen.clear();
+    patterned.clear();
     for (auto& list : solid) list.clear();
     for (auto& list : glass) list.clear();
 }
@@ -75,7 +76,14 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<Part>& parts = model.GetModel().parts;
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
-    for (size_t i = 0; i < data.size(); ++i) Add(data[i], parts[i].shape, scale, frustum);
+    const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
+    for (size_t i = 0; i < data.size(); ++i) {
+        if (parts[i].paint == patternedPaint) {
+            patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
+        } else {
+            Add(data[i], parts[i].shape, scale, frustum);
+        }
+    }
 }
 
 void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {

@@ -125,7 +125,7 @@ PartData ParticleEmitter::Look(const Particle& particle, const Matrix& place) co
         turn = Quat::Look(particle.velocity);
         part.half.z = Max(half, particle.velocity.Length() * 0.02f);
     }
-    PartData data = LookOf(part, {'P', {color.r * now.r, color.g * now.g, color.b * now.b, color.a * now.a}, glow});
+    PartData data = LookOf(part, {'P', color * now, glow});
     data.softness = static_cast<uint8_t>(softness * 255);
     SetPlace(data, place * Matrix::From(particle.position, turn));
     return data;

@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "engine/render/Stage.h"
+#include "engine/render/Texture.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {
@@ -21,6 +22,7 @@ PartPass::PartPass(const gl::Shapes& shapes)
              {7, 0, offsetof(PartData, color)},
              {8, 0, offsetof(PartData, glow)}}),
       solid("solid", {light, partVertex, solidVertex}, {light, shade, solidFragment}),
+      patterned("patterned", {light, partVertex, patternVertex}, {light, shade, patternFragment}),
       wall("wall", {light, partVertex, wallVertex}, {light, shade, wallFragment}),
       water("water", {light, partVertex, waterVertex}, {light, shade, waterFragment}) {}
 
@@ -32,11 +34,23 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     glPolygonOffset(-1, -16);
     parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
     glDisable(GL_POLYGON_OFFSET_FILL);
+    DrawPatterned();
     wall.Use();
     parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
     if (lists.Solid(PartMesh::Water).empty()) return;
     water.Use();
     parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
+}
+
+/// These are few: skins of weapons and clothes.
+void PartPass::DrawPatterned() {
+    if (lists.WithPattern().empty()) return;
+    patterned.Use();
+    for (const PartLists::Patterned& each : lists.WithPattern()) {
+        glActiveTexture(GL_TEXTURE4);
+        glBindTexture(GL_TEXTURE_2D, each.pattern->Name());
+        parts.Draw(each.mesh, std::vector<PartData>{each.part});
+    }
 }
 
 void PartPass::DrawGlass() {

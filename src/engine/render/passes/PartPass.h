@@ -22,8 +22,10 @@ public:
     gl::Instances& Parts() { return parts; }
 
 private:
+    void DrawPatterned();
+
     gl::Instances parts;
-    gl::Program solid, wall, water;
+    gl::Program solid, patterned, wall, water;
     PartLists lists;
 };
 

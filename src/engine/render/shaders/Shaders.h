@@ -20,6 +20,12 @@ inline constexpr std::string_view solidVertex =
 inline constexpr std::string_view solidFragment =
 #include "engine/render/shaders/Solid.frag.glsl"
     ;
+inline constexpr std::string_view patternVertex =
+#include "engine/render/shaders/Pattern.vert.glsl"
+    ;
+inline constexpr std::string_view patternFragment =
+#include "engine/render/shaders/Pattern.frag.glsl"
+    ;
 inline constexpr std::string_view wallVertex =
 #include "engine/render/shaders/Wall.vert.glsl"
     ;
