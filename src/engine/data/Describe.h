@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What numbers a field may hold.
+/// What numbers a field may hold, also in a list.
 struct Range {
     double low = -1e300, high = 1e300;
 };

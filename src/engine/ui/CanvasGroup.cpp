@@ -19,4 +19,6 @@ void CanvasGroup::SetInteractable(bool value) {
     ForEachComponent<Selectable>(Owner(), Inactive::Skipped, [](Selectable& each) { each.RefreshLook(); });
 }
 
+void CanvasGroup::OnFieldAnimated() { GetWidgets().Changed(); }
+
 }  // namespace engine
