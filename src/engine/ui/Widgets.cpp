@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Typing.h"
 
@@ -52,12 +53,19 @@ bool TakesPointer(const RectTransform& rect) {
     return std::any_of(rect.Graphics().begin(), rect.Graphics().end(), takesPointer);
 }
 
+Rect Grown(const Rect& rect, float by) {
+    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+}
+
 Object* HitIn(Object& object, Vec3 point) {
     const RectTransform* const rect = FindComponent<RectTransform>(object);
     bool isInside = false;
     if (rect) {
         if (rect->Group() && !rect->Group()->BlocksPointer()) return nullptr;
-        isInside = rect->Contains(point);
+        const Vec3 place = object.Pose().PointToLocal(point);
+        const Rect area = rect->Local();
+        isInside = area.Contains({place.x, place.y});
+        if (rect->GetPanel() && !isInside && !Grown(area, Panel::Reach).Contains({place.x, place.y})) return nullptr;
         if (rect->IsMask() && !isInside) return nullptr;
     }
     const std::vector<Object*>& children = object.Children();
