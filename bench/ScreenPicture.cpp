@@ -45,7 +45,9 @@ void DrawBackdrop(PaintDevice& device, const char* file, int width, int height) 
 
 int main(int count, char** arguments) {
     if (count < 5)
-        return std::fprintf(stderr, "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]\n"), 2;
+        return std::fprintf(stderr,
+                            "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]\n"),
+               2;
     WindowSettings settings;
     settings.width = std::atoi(arguments[2]);
     settings.height = std::atoi(arguments[3]);

@@ -13,9 +13,9 @@ struct Pointer {
     static constexpr int Mouse = -1;  ///< fingers count from 0
 
     int id = Mouse;
-    Vec2 position;         ///< px from the screen's lower left corner
-    Vec2 pressPosition;    ///< px
-    double pressTime = 0;  ///< s, unscaled
+    Vec2 position;            ///< px from the screen's lower left corner
+    Vec2 pressPosition;       ///< px
+    double pressTime = 0;     ///< s, unscaled
     Ref<Camera> pressCamera;  ///< before which the canvas that was pressed lies; null for those right on the screen
     bool isDown = false;
     bool dragging = false;     ///< stays on during the "up" and the click that end a drag

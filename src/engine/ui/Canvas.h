@@ -12,7 +12,7 @@ class Canvas final : public WidgetPart {
     COMPONENT()
     Ref<Object> FIELD(camera);        ///< none: a world unit is a pixel, the lower left one at the origin
     float FIELD(distance, 100, "m");  ///< of the plane before the camera on which the widgets lie; it fills the view
-    int FIELD(sortingOrder, 0);  ///< higher ones lie above
+    int FIELD(sortingOrder, 0);       ///< higher ones lie above
 
 public:
     /// The screen that sizes are made for; larger screens show everything larger.

@@ -53,9 +53,7 @@ bool TakesPointer(const RectTransform& rect) {
     return std::any_of(rect.Graphics().begin(), rect.Graphics().end(), takesPointer);
 }
 
-Rect Grown(const Rect& rect, float by) {
-    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
-}
+Rect Grown(const Rect& rect, float by) { return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by}; }
 
 Object* HitIn(Object& object, Vec3 point) {
     const RectTransform* const rect = FindComponent<RectTransform>(object);

@@ -1,9 +1,8 @@
-#include "engine/input/WindowInput.h"
-
 #include <SDL.h>
 #include <doctest/doctest.h>
 
 #include "engine/input/Input.h"
+#include "engine/input/WindowInput.h"
 #include "engine/objects/Time.h"
 
 using namespace engine;

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/objects/ObjectReader.h"
+#include "engine/ui/Handler.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenProbe.h"
 #include "engine/ui/ScrollRect.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Handler.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
