@@ -14,7 +14,7 @@
 namespace engine {
 
 void Animator::OnCreated() {
-    if (!IsStarted()) Restart();
+    if (!HasBegun()) Restart();
 }
 
 void Animator::OnEnabled() {
@@ -62,7 +62,7 @@ void Animator::RunFrame() {
 }
 
 void Animator::Run(float delta, MotionTarget* target) {
-    if (!IsStarted() || performance.clip) return;
+    if (!HasBegun() || performance.clip) return;
     const float before = State().time;
     const RootMotion motion = Advance(delta);
     if (!rootMotion) return;
@@ -97,7 +97,7 @@ Vec3 Animator::MatchingWay(float before) {
 
 void Animator::Show() {
     const bool performs = static_cast<bool>(performance.clip);
-    if (!IsStarted() && !performs) return;
+    if (!HasBegun() && !performs) return;
     if (Bone(HumanBone::Hips)) figure.Take(performs ? performance.Pose() : CurrentPose(), *avatar);
     MoveProperties(performs ? performance.Properties() : MovedProperties());
     if (!performs) LeadLimbs();
