@@ -46,7 +46,7 @@ void Body::OnDisabled() {
 
 void Body::SetMass(float value) {
     mass = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetDamping(Damping value) {
@@ -57,17 +57,17 @@ void Body::SetDamping(Damping value) {
 void Body::SetGravity(bool value) {
     if (gravity == value) return;
     gravity = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetFrozenAxes(int value) {
     frozenAxes = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetDetection(CollisionDetection value) {
     detection = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetKinematic(bool value) {

@@ -20,7 +20,8 @@ constexpr float margin = 0.005f;  // m; Bullet's own would hold things visibly o
 
 struct TriangleStore {
     explicit TriangleStore(const std::vector<btVector3>& corners) {
-        for (size_t i = 0; i < corners.size(); i += 3) triangles.addTriangle(corners[i], corners[i + 1], corners[i + 2]);
+        for (size_t i = 0; i < corners.size(); i += 3)
+            triangles.addTriangle(corners[i], corners[i + 1], corners[i + 2]);
     }
     btTriangleMesh triangles;
 };
@@ -57,7 +58,8 @@ std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
     std::vector<btVector3> corners;
     for (const int index : triangles) {
         const bool known = index >= 0 && index < static_cast<int>(points.size());
-        if (!known) LogError(Owner().Path() + ": a triangle names point " + std::to_string(index) + ", which isn't there");
+        if (!known)
+            LogError(Owner().Path() + ": a triangle names point " + std::to_string(index) + ", which isn't there");
         corners.push_back(ToBullet(known ? points[index] * scale : Vec3()));
     }
     corners.resize(corners.size() / 3 * 3);

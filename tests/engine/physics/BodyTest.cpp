@@ -202,7 +202,8 @@ TEST_CASE("nothing stumbles over the seams of a floor") {
             const int first = static_cast<int>(points.size());
             points.push_back({-1, 0, static_cast<float>(i)});
             points.push_back({2, 0, static_cast<float>(i)});
-            if (i < 30) triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
+            if (i < 30)
+                triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
         }
         world.Add({}).Add<MeshCollider>().SetMesh(points, triangles);
     }
