@@ -124,7 +124,10 @@ void Body::AddTorque(Vec3 torque, ForceMode mode) {
     }
 }
 
-Vec3 Body::CenterOfMass() const { return FromBullet(UpToDate().center.getOrigin()); }
+Vec3 Body::CenterOfMass() const {
+    Actor().simulation.Refresh();
+    return FromBullet(actor->center.getOrigin());
+}
 
 void Body::SetCenterOfMass(Vec3 value) {
     Actor().chosenCenter = ToBullet(value);

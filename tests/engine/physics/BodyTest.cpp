@@ -133,6 +133,23 @@ TEST_CASE("kinematic bodies go where they are put, push what is in their way and
     CHECK(ram.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.02));
 }
 
+TEST_CASE("a switched-off body takes settings and comes back at rest, where its object is") {
+    PhysicsWorld world;
+    Body& box = world.AddLooseBox({0, 100, 0});
+    box.SetVelocity({0, 0, 9});
+    world.Step();
+    box.Owner().SetActive(false);
+    world.Step();
+    box.SetMass(5);
+    box.SetFrozenAxes(Body::MoveX);
+    box.Pose().SetPosition({0, 200, 0});
+    box.Owner().SetActive(true);
+    box.AddForce({10, 0, 10}, ForceMode::Impulse);
+    world.Step();
+    CHECK(Near(box.Velocity(), {0, -g * dt, 2}, 1e-4f));
+    CHECK(Near(box.Pose().Position(), {0, 200, 0}, 0.1f));
+}
+
 TEST_CASE("colliders belong to the nearest body above them, also after they have got another parent") {
     PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});

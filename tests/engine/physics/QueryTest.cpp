@@ -2,6 +2,7 @@
 
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/StaticGeometry.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 
 using namespace engine;
@@ -153,4 +154,19 @@ TEST_CASE("colliders know their bounds and closest points, wherever they are") {
     parent.SetActive(false);
     CHECK(Near(box.WorldBounds().center, {12, 0, 0}));
     CHECK(!world.queries.TouchesAny(Sphere{{12, 0, 0}, 5}));
+}
+
+TEST_CASE("what stands still makes the ground for walkers") {
+    PhysicsWorld world;
+    world.AddBox({1, 2, 3}, {2, 4, 6}).Pose().SetRotation(Quat::Euler(0, 90, 0));
+    world.AddBox({0, 0, 0}).SetTrigger(true);
+    world.AddBox({0, 0, 0}).Owner().SetLayer(9);
+    world.AddLooseBox({0, 0, 0});
+    MakePyramid(world.Add({0, 0, 5}).Add<MeshCollider>());
+    const NavGeometry geometry = StaticGeometry(world.world.GetScenes().Permanent(), ~LayerMask{9});
+    REQUIRE(geometry.boxes.size() == 1);
+    CHECK(Near(geometry.boxes[0].place.Point({0, 0, 3}), {4, 2, 3}));
+    CHECK(Near(geometry.boxes[0].half, {1, 2, 3}));
+    REQUIRE(geometry.triangles.size() == 18);
+    CHECK(Near(geometry.triangles[2], {0, 1, 5}));
 }
