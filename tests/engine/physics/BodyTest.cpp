@@ -113,6 +113,16 @@ TEST_CASE("friction stops a sliding box after the way that the formula says, and
     }
 }
 
+TEST_CASE("a body leaves what it stands in no faster than it may") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20});
+    Body &slow = world.AddLooseBox({0, 0.2f, 0}), &usual = world.AddLooseBox({5, 0.2f, 0});
+    slow.SetMaxDepenetrationSpeed(0.2f);
+    world.Run(0.5f);
+    CHECK(slow.Pose().Position().y == doctest::Approx(0.3f).epsilon(0.1));
+    CHECK(usual.Pose().Position().y > 0.45f);
+}
+
 TEST_CASE("kinematic bodies go where they are put, push what is in their way and can become loose") {
     PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});
