@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/NameId.h"
+#include "engine/base/NameId.h"
 
 namespace engine {
 

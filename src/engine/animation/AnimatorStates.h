@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/AnimatorController.h"
-#include "engine/animation/NameId.h"
+#include "engine/base/NameId.h"
 
 namespace engine {
 
