@@ -6,6 +6,7 @@
 #include <ctime>
 #include <deque>
 
+#define TEST_DATA ""  // no data is needed
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/bullet/Convert.h"
 #include "tests/engine/physics/BodyChassis.h"
@@ -13,6 +14,7 @@
 #include "tests/engine/physics/StrutCar.h"
 
 using namespace engine;
+using namespace engine::bullet;
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/NameId.h"
+#include "engine/base/NameId.h"
 
 namespace engine {
 
@@ -71,14 +71,17 @@ struct AnimatorTransition {
     float FIELD(startsAt, 0);   ///< of the next state, in its lengths
 };
 
+/// Mixes clips that stand at places: along a line, or around a middle by strength and direction.
 struct ClipBlend {
     struct Point {
-        Vec2 at;
+        Vec2 at;  ///< with two parameters: its strength, and its direction in radians
         SlotIndex clip;
     };
     std::vector<ParameterIndex> by;  ///< one or two
     std::vector<Point> points;
 
+    /// Where the parameters' values are, as points are.
+    Vec2 Place(float first, float second) const;
     /// How much a point counts at that place, against the others. It alone counts where it stands itself.
     float ShareOf(const Point& point, Vec2 place) const;
 };

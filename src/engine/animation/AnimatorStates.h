@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/AnimatorController.h"
-#include "engine/animation/NameId.h"
+#include "engine/base/NameId.h"
 
 namespace engine {
 
@@ -13,8 +13,7 @@ enum class ParameterKind;
 /// What an animator plays on one layer.
 struct AnimatorStateInfo {
     std::string_view name, tag;
-    float time = 0;    ///< in its lengths: goes on counting when it repeats or is over
-    float length = 0;  ///< s
+    float time = 0;  ///< in its lengths: goes on counting when it repeats or is over
 };
 
 /// Follows an AnimatorController: parameters, and states that change by them. It needs no model.

@@ -2,22 +2,35 @@
 
 #include <random>
 
+#include "engine/animation/Animators.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/platform/Platform.h"
+#include "engine/platform/PlatformCommands.h"
+#include "engine/platform/device/DesktopDevice.h"
+#include "engine/platform/gallery/FolderGallery.h"
+#include "engine/physics/Physics.h"
 
 namespace engine {
 
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
+    const std::string saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves;
+    const bool scripted = options.headless || !options.script.empty();
+    AddPlatform(world, files,
+                {saves, options.data + "/packs", scripted ? options.pictures : FolderGallery::UsersPicturesFolder()}, nullptr);
+    world.AddSystem<Animators>();
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
         AddWorldCommands(*script, world);
+        AddPlatformCommands(*script, world);
     }
 }
 
@@ -32,7 +45,8 @@ int App::Run() {
 
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
     try {
-        while (!script || !script->IsOver()) world.RunFrame(simulatedFrame);
+        const auto& device = world.Get<Device>();
+        while (!device.IsQuitting() && (!script || !script->IsOver())) world.RunFrame(simulatedFrame);
     } catch (const ScriptError& error) {
         LogError(error.what());
         return 1;

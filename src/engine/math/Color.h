@@ -14,6 +14,7 @@ struct Color {
                 static_cast<float>(rgb & 255) / 255, a};
     }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    constexpr Color operator*(Color b) const { return {r * b.r, g * b.g, this->b * b.b, a * b.a}; }
     constexpr bool operator==(const Color&) const = default;
 };
 

@@ -1,7 +1,9 @@
 #include "engine/physics/MeshCollider.h"
 
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
 #include <BulletCollision/CollisionShapes/btConvexHullShape.h>
+#include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 #include <BulletCollision/CollisionShapes/btTriangleMesh.h>
 
 #include "engine/base/Log.h"
@@ -30,8 +32,12 @@ public:
     explicit TriangleShape(const std::vector<btVector3>& corners)
         : TriangleStore(corners), btBvhTriangleMeshShape(&triangles, /*useQuantizedAabbCompression*/ true) {
         setMargin(margin);
+        btGenerateInternalEdgeInfo(this, &edges);
     }
     BT_DECLARE_ALIGNED_ALLOCATOR();
+
+private:
+    btTriangleInfoMap edges;
 };
 
 }  // namespace

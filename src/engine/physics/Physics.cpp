@@ -173,7 +173,7 @@ std::vector<Queries::Hit> All(int atMost, Search search) {
 
 }  // namespace
 
-Physics::Physics(PhysicsSettings settings) : simulation(std::make_unique<Simulation>(std::move(settings))) {}
+Physics::Physics(const PhysicsSettings& settings) : simulation(std::make_unique<Simulation>(settings)) {}
 Physics::~Physics() = default;
 
 std::optional<Queries::Hit> Physics::Raycast(const Ray& ray, float length, Filter filter) const {
@@ -210,7 +210,7 @@ bool Physics::TouchesAny(const Volume& volume, Filter filter) const {
     return touches;
 }
 
-Vec3 Physics::Gravity() const { return simulation->Rules().Gravity(); }
+Vec3 Physics::Gravity() const { return simulation->Gravity(); }
 
 void Physics::Solve() { simulation->Step(); }
 void Physics::Deliver() { simulation->Deliver(); }

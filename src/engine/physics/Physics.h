@@ -15,7 +15,7 @@ class Simulation;
 /// Moves bodies, tells components what they touch, and answers queries.
 class Physics final : public System, public Queries {
 public:
-    explicit Physics(PhysicsSettings settings = {});
+    explicit Physics(const PhysicsSettings& settings = {});
     ~Physics() override;
 
     std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter) const override;

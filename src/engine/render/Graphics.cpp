@@ -1,14 +1,15 @@
 #include "engine/render/Graphics.h"
 
 #include "engine/objects/Guard.h"
+#include "engine/objects/Time.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/StagePart.h"
 #include "engine/window/Window.h"
 
 namespace engine {
 
-Graphics::Graphics(const Files& files, const Window* window)
-    : window(window), renderer(window ? std::make_unique<Renderer>() : nullptr), models(files) {}
+Graphics::Graphics(const Files& files, const Time& time, const Window* window)
+    : time(time), window(window), renderer(window ? std::make_unique<Renderer>() : nullptr), models(files), drawings(files) {}
 
 Graphics::~Graphics() = default;
 
@@ -36,6 +37,7 @@ void Graphics::Draw() {
         part->refreshIndex = -1;
         Guard(*part, "Refresh", [&] { part->Refresh(); });
     }
+    stage.time = time.Now();
     if (renderer) renderer->Draw(stage, *window);
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
+#include "engine/paint/DrawingSet.h"
 #include "engine/render/Models.h"
 #include "engine/render/Stage.h"
 
@@ -12,16 +13,18 @@ namespace engine {
 
 class Renderer;
 class StagePart;
+class Time;
 class Window;
 
 /// What a world looks like. Without a window everything works the same, only that nobody looks.
 class Graphics final : public System {
 public:
     /// The window, if there is one, must live longer.
-    Graphics(const Files& files, const Window* window);
+    Graphics(const Files& files, const Time& time, const Window* window);
     ~Graphics() override;
 
     Models& GetModels() { return models; }
+    const DrawingSet& GetDrawings() { return drawings; }
     Stage& GetStage() { return stage; }
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
@@ -32,9 +35,11 @@ public:
 private:
     void Draw() override;
 
+    const Time& time;
     const Window* const window;
     std::unique_ptr<Renderer> renderer;
     Models models;
+    const DrawingSet drawings;
     Stage stage;
     std::vector<StagePart*> refreshed;  // null where one has gone
 };

@@ -5,7 +5,7 @@
 namespace engine {
 
 Vec3 Part::Reach() const {
-    if (shape == Shape::Wall) return half;
+    if (shape == Shape::Wall || shape == Shape::Water) return half;
     return half * Vec3(Max(1, top.x), 1, Max(1, top.y)) + Vec3(std::fabs(shift.x), 0, std::fabs(shift.y));
 }
 
@@ -34,7 +34,7 @@ void Model::Measure() {
         place.origin += joints[part.joint].pivot;
         const Bounds box = Bounds{{}, part.Reach()}.Moved(place);
         bounds = i == 0 ? box : bounds.Including(box);
-        if (box.Low().y >= footHeight || part.shape == Part::Shape::Plate) continue;
+        if (box.Low().y >= footHeight || part.half.y == 0) continue;
         foot = hasFoot ? foot.Including(box) : box;
         hasFoot = true;
     }

@@ -16,6 +16,7 @@ struct Part {
         Ball,
         Plate,     ///< a painted rectangle: has no thickness and throws no shadow
         Wall,      ///< a box with windows on its sides
+        Water,     ///< a rectangle with waves; what its sizes mean is told in Water.vert.glsl
     };
 
     Matrix place;      ///< of its centre, seen from its joint

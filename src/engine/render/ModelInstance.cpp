@@ -1,45 +1,10 @@
 #include "engine/render/ModelInstance.h"
 
-#include <algorithm>
-
 #include "engine/math/Scalar.h"
+#include "engine/render/PartLook.h"
 #include "engine/render/Stage.h"
 
 namespace engine {
-
-namespace {
-
-uint8_t ToByte(float share) { return static_cast<uint8_t>(Clamp01(share) * 255 + 0.5f); }
-
-void Place(const Matrix& place, PartData& data) {
-    const Vec3 *const right = &place.right, *const up = &place.up, *const forward = &place.forward;
-    const Vec3 at = place.origin;
-    const float rows[3][4] = {{right->x, up->x, forward->x, at.x}, {right->y, up->y, forward->y, at.y}, {right->z, up->z, forward->z, at.z}};
-    std::copy(&rows[0][0], &rows[0][0] + 12, &data.rows[0][0]);
-}
-
-PartData ToData(const Part& part, const Paint& paint, Color tint) {
-    PartData data{};
-    const Vec3 reach = part.Reach();
-    data.half[0] = part.half.x;
-    data.half[1] = part.half.y;
-    data.half[2] = part.half.z;
-    data.rounding = part.rounding;
-    data.top[0] = part.top.x;
-    data.top[1] = part.top.y;
-    data.shift[0] = part.shift.x;
-    data.shift[1] = part.shift.y;
-    data.color[0] = ToByte(paint.color.r * tint.r);
-    data.color[1] = ToByte(paint.color.g * tint.g);
-    data.color[2] = ToByte(paint.color.b * tint.b);
-    data.color[3] = ToByte(paint.color.a * tint.a);
-    data.glow = ToByte(paint.glow / 4);
-    data.radius = reach.Length();
-    data.thickness = Max(Min(reach.x, reach.y), Min(Max(reach.x, reach.y), reach.z));
-    return data;
-}
-
-}  // namespace
 
 ModelInstance::ModelInstance(Stage& stage, const Model& model)
     : Member(stage.models), model(model), joints(model.joints.size()), paints(model.paints) {
@@ -77,9 +42,16 @@ void ModelInstance::SetPaint(char letter, Color color) {
     parts.clear();
 }
 
-void ModelInstance::SetTint(Color value) {
+void ModelInstance::SetTint(Color value, float newFlatness) {
     tint = value;
+    flatness = newFlatness;
     parts.clear();
+}
+
+void ModelInstance::ResetLook() {
+    paints = model.paints;
+    pattern = nullptr;
+    SetTint({});
 }
 
 const std::vector<PartData>& ModelInstance::Parts() const {
@@ -90,11 +62,16 @@ const std::vector<PartData>& ModelInstance::Parts() const {
 void ModelInstance::Refresh() const {
     if (parts.empty()) {
         parts.reserve(model.parts.size());
-        for (const Part& part : model.parts) parts.push_back(ToData(part, paints[part.paint], tint));
+        for (const Part& part : model.parts) {
+            Paint paint = paints[part.paint];
+            const Color own = Lerp(paint.color, Color(1, 1, 1, paint.color.a), flatness);
+            paint.color = own * tint;
+            parts.push_back(LookOf(part, paint));
+        }
     }
     for (size_t i = 0; i < parts.size(); ++i) {
         const Part& part = model.parts[i];
-        engine::Place(joints[part.joint] * part.place, parts[i]);
+        engine::SetPlace(parts[i], joints[part.joint] * part.place);
     }
     stale = false;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/render/Model.h"
 #include "engine/render/PartData.h"
 #include "engine/render/Roster.h"
@@ -7,6 +9,7 @@
 namespace engine {
 
 class Stage;
+class Texture;
 
 /// A model that stands in the world. What isn't changed costs nothing but its drawing.
 class ModelInstance : public Member<ModelInstance> {
@@ -28,10 +31,15 @@ public:
     const Matrix& Place() const { return joints[0]; }
     const Matrix& JointPlace(int joint) const { return joints[joint]; }
 
+    /// The model's own colours again, without tint and pattern.
+    void ResetLook();
     /// Another colour for one of the model's paints; unknown letters are skipped.
     void SetPaint(char letter, Color color);
-    /// Multiplies all colours; below 1 in alpha the whole model is seen through.
-    void SetTint(Color value);
+    /// Multiplies all colours; below 1 in alpha the whole model is seen through. `flatness` is its share of the result.
+    void SetTint(Color value, float flatness = 0);
+    /// Covers what is painted in P; null: nothing.
+    void SetPattern(std::shared_ptr<const Texture> value) { pattern = std::move(value); }
+    const Texture* Pattern() const { return pattern.get(); }
 
     // For the renderer:
     const std::vector<PartData>& Parts() const;
@@ -46,6 +54,8 @@ private:
     std::vector<Matrix> joints;
     std::vector<Paint> paints;
     Color tint;
+    float flatness = 0;
+    std::shared_ptr<const Texture> pattern;
     Vec3 center;
     float radius = 0, scale = 1;
     mutable bool stale = true;

@@ -32,17 +32,6 @@ void ModelView::SetModel(const std::string& name) {
     RefreshLater();
 }
 
-void ModelView::SetPaint(char letter, Color color) {
-    std::erase_if(paints.paints, [&](const Paint& paint) { return paint.letter == letter; });
-    paints.paints.push_back({letter, color, 0});
-    if (instance) instance->SetPaint(letter, color);
-}
-
-void ModelView::SetTint(Color value) {
-    tint = value;
-    if (instance) instance->SetTint(value);
-}
-
 void ModelView::SetLightsOn(bool value) {
     lightsOn = value;
     if (instance) instance->lightsOn = value;
@@ -56,11 +45,31 @@ Bounds ModelView::WorldBounds() const {
 void ModelView::Show(Stage& stage) {
     if (model.empty()) return;
     instance.emplace(stage, GetGraphics().GetModels().Get(model));
-    for (const Paint& paint : paints.paints) instance->SetPaint(paint.letter, paint.color);
-    instance->SetTint(tint);
+    ApplyLook();
     instance->lightsOn = lightsOn;
     joints.assign(instance->GetModel().joints.size(), {});
     FindJoints(skeleton ? *skeleton : Owner());
+}
+
+/// The letter of the paint that a property stands for, or 0.
+static char PaintOf(NameId property) {
+    if (property == "_ColorVar0") return 'P';
+    if (property == "_ColorVar1") return 'Q';
+    for (char letter = 'A'; letter <= 'z'; ++letter) {
+        if (property == std::string_view(&letter, 1)) return letter;
+    }
+    return 0;
+}
+
+void ModelView::ApplyLook() {
+    instance->ResetLook();
+    for (const Paint& paint : paints.paints) instance->SetPaint(paint.letter, paint.color);
+    ForEachProperty([&](const Material::Value& value) {
+        if (const char letter = PaintOf(value.property)) instance->SetPaint(letter, value.color);
+        if (value.property == "_MainTex") instance->SetPattern(value.texture);
+    });
+    const Material::Value* const flatness = FindProperty("_Flatness");
+    instance->SetTint(ColorProperty("_Color"), flatness ? flatness->number : 0);
 }
 
 void ModelView::Hide() {
@@ -78,6 +87,7 @@ void ModelView::FindJoints(const Object& above) {
 
 void ModelView::Refresh() {
     if (!instance) return;
+    if (TakeLookChange()) ApplyLook();
     instance->layer = Owner().Layer();
     instance->SetPlace(Pose().ToWorld());
     bool moves = false;

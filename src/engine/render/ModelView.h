@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/objects/ObjectReader.h"
 #include "engine/render/ModelInstance.h"
 #include "engine/render/StagePart.h"
 
@@ -19,17 +20,12 @@ class ModelView final : public Visual {
 
     std::string FIELD(model);
     ModelPaints FIELD(paints);
-    Color FIELD(tint);
     bool FIELD(lightsOn, true);
     Ref<Object> FIELD(skeleton);  ///< what the joints' objects are below of; none: its own object
 
 public:
     const std::string& ModelName() const { return model; }
     void SetModel(const std::string& name);
-    /// Another colour for one of the model's paints.
-    void SetPaint(char letter, Color color);
-    /// Multiplies all colours; below 1 in alpha the model is seen through.
-    void SetTint(Color value);
     void SetLightsOn(bool value);
 
     Bounds WorldBounds() const override;
@@ -39,6 +35,7 @@ private:
     void Hide() override;
     void Refresh() override;
     void FindJoints(const Object& above);
+    void ApplyLook();
 
     std::optional<ModelInstance> instance;
     std::vector<Ref<Object>> joints;  // empty: none has an object

@@ -13,7 +13,8 @@ struct PartData {
     float shift[2];       ///< m
     uint8_t color[4];     ///< red, green, blue, alpha
     uint8_t glow;         ///< quarters of 1/255
-    uint8_t unused[3];
+    uint8_t softness;     ///< 255: its outline fades, as that of smoke
+    uint8_t unused[2];
     float radius;         ///< m, of a ball round it
     float thickness;      ///< m, half of its second largest side: what keeps a post visible
 };

@@ -14,25 +14,26 @@ constexpr float edgedFrom = 1, roundFrom = 5;        // of the rounding
 constexpr float cylinderEdgedFrom = 3, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
 constexpr float smallestShadow = 3;                  // of the radius, in the shadow map
 
-Mesh Pick(const PartData& part, Part::Shape shape, float pixels) {
+PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float rounding = part.rounding * pixels;
     switch (shape) {
-        case Part::Shape::Box: return rounding < edgedFrom ? Mesh::BoxPlain : rounding < roundFrom ? Mesh::BoxEdged : Mesh::BoxRound;
+        case Part::Shape::Box: return rounding < edgedFrom ? PartMesh::BoxPlain : rounding < roundFrom ? PartMesh::BoxEdged : PartMesh::BoxRound;
         case Part::Shape::Cylinder: {
             const float thickness = part.thickness * pixels;
-            return thickness < cylinderEdgedFrom ? Mesh::CylinderPlain : thickness < cylinderRoundFrom ? Mesh::CylinderEdged : Mesh::CylinderRound;
+            return thickness < cylinderEdgedFrom ? PartMesh::CylinderPlain : thickness < cylinderRoundFrom ? PartMesh::CylinderEdged : PartMesh::CylinderRound;
         }
-        case Part::Shape::Ball: return part.radius * pixels < ballRoundFrom ? Mesh::BallPlain : Mesh::BallRound;
-        case Part::Shape::Plate: return Mesh::Plate;
-        case Part::Shape::Wall: break;
+        case Part::Shape::Ball: return part.radius * pixels < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+        case Part::Shape::Plate: return PartMesh::Plate;
+        case Part::Shape::Wall: return PartMesh::Wall;
+        case Part::Shape::Water: break;
     }
-    return Mesh::Wall;
+    return PartMesh::Water;
 }
 
-void AddTo(std::vector<PartData> (&lists)[meshCount], Mesh mesh, const PartData& part) {
+void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part) {
     auto& list = lists[static_cast<int>(mesh)];
     list.push_back(part);
-    if (mesh == Mesh::BoxPlain || mesh == Mesh::CylinderPlain) list.back().rounding = 0;
+    if (mesh == PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain) list.back().rounding = 0;
 }
 
 /// A wall without its windows.
@@ -47,6 +48,7 @@ Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], 
 
 void PartLists::Forget() {
     seen.clear();
+    patterned.clear();
     for (auto& list : solid) list.clear();
     for (auto& list : glass) list.clear();
 }
@@ -63,19 +65,32 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
     }
     std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.distance < b.distance; });
     for (const Seen& each : seen) Add(*each.model, frustum);
+    for (const PartCloud* cloud : stage.clouds) {
+        if (!(layers >> cloud->layer & 1)) continue;
+        for (const PartData& part : cloud->parts) Add(part, cloud->shape, 1, frustum);
+    }
+    for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
 }
 
 void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<Part>& parts = model.GetModel().parts;
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
+    const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
-        const PartData& part = data[i];
-        const float radius = part.radius * scale;
-        const float pixels = frustum.PixelsPerMetre(frustum.Depth(CenterOf(part)) - radius) * scale;
-        if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) continue;
-        AddTo(part.color[3] == 255 ? solid : glass, Pick(part, parts[i].shape, pixels), part);
+        if (parts[i].paint == patternedPaint) {
+            patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
+        } else {
+            Add(data[i], parts[i].shape, scale, frustum);
+        }
     }
+}
+
+void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
+    const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
+    const float pixels = frustum.PixelsPerMetre(nearest) * scale;
+    if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
+    AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
 }
 
 void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers) {
@@ -90,10 +105,10 @@ void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned
         for (size_t i = 0; i < data.size(); ++i) {
             const PartData& part = data[i];
             if (part.radius * pixels < smallestShadow || part.color[3] < 255) continue;
-            const Mesh mesh = Pick(part, parts[i].shape, pixels);
-            if (mesh == Mesh::Plate) continue;
-            AddTo(solid, mesh == Mesh::Wall ? Mesh::BoxPlain : mesh, part);
-            if (mesh == Mesh::Wall) MakePlain(solid[static_cast<int>(Mesh::BoxPlain)].back());
+            const PartMesh mesh = Pick(part, parts[i].shape, pixels);
+            if (mesh == PartMesh::Plate || mesh == PartMesh::Water) continue;
+            AddTo(solid, mesh == PartMesh::Wall ? PartMesh::BoxPlain : mesh, part);
+            if (mesh == PartMesh::Wall) MakePlain(solid[static_cast<int>(PartMesh::BoxPlain)].back());
         }
     }
 }

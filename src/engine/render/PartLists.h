@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Frustum.h"
+#include "engine/render/Model.h"
 #include "engine/render/PartData.h"
 #include "engine/render/ShapeMeshes.h"
 
@@ -10,6 +11,7 @@ namespace engine {
 
 class ModelInstance;
 class Stage;
+class Texture;
 
 /// The parts that a view shows, sorted by how they are drawn, near ones first.
 class PartLists {
@@ -19,8 +21,15 @@ public:
     /// What throws shadows into a flat view from the sun.
     void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers);
 
-    const std::vector<PartData>& Solid(Mesh mesh) const { return solid[static_cast<int>(mesh)]; }
-    const std::vector<PartData>& Glass(Mesh mesh) const { return glass[static_cast<int>(mesh)]; }
+    /// A part with a pattern of its own.
+    struct Patterned {
+        PartMesh mesh;
+        PartData part;
+        const Texture* pattern;
+    };
+    const std::vector<Patterned>& WithPattern() const { return patterned; }
+    const std::vector<PartData>& Solid(PartMesh mesh) const { return solid[static_cast<int>(mesh)]; }
+    const std::vector<PartData>& Glass(PartMesh mesh) const { return glass[static_cast<int>(mesh)]; }
 
 private:
     struct Seen {
@@ -30,8 +39,10 @@ private:
 
     void Forget();
     void Add(const ModelInstance& model, const Frustum& frustum);
+    void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);
 
     std::vector<Seen> seen;
+    std::vector<Patterned> patterned;
     std::vector<PartData> solid[meshCount], glass[meshCount];
 };
 

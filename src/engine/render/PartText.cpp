@@ -90,6 +90,7 @@ Part::Shape ReadShape(char letter, Quat& lie, Vec3& size) {
         case 'w': return Part::Shape::Wall;
         case 'q': return Part::Shape::Plate;
         case 'o': return Part::Shape::Ball;
+        case 'u': return Part::Shape::Water;
         case 'c': return Part::Shape::Cylinder;
         case 'a':
             lie = Quat::Euler(0, 0, -90);

@@ -12,7 +12,7 @@ namespace {
 /// Adds one solid to the buffers. Triangles are turned so that their front looks away from the middle.
 class Builder {
 public:
-    Builder(ShapeMeshes& meshes, Mesh mesh) : meshes(meshes), range(meshes.ranges[static_cast<int>(mesh)]) {
+    Builder(ShapeMeshes& meshes, PartMesh mesh) : meshes(meshes), range(meshes.ranges[static_cast<int>(mesh)]) {
         range.first = static_cast<int>(meshes.indices.size());
     }
     ~Builder() { range.count = static_cast<int>(meshes.indices.size()) - range.first; }
@@ -75,14 +75,14 @@ BoxCorners AddBoxFaces(Builder& builder) {
     return corners;
 }
 
-void AddPlainBox(ShapeMeshes& meshes, Mesh mesh) {
+void AddPlainBox(ShapeMeshes& meshes, PartMesh mesh) {
     Builder builder(meshes, mesh);
     AddBoxFaces(builder);
 }
 
 /// Flat strips between the faces, and a triangle in each corner.
 void AddEdgedBox(ShapeMeshes& meshes) {
-    Builder builder(meshes, Mesh::BoxEdged);
+    Builder builder(meshes, PartMesh::BoxEdged);
     const BoxCorners corners = AddBoxFaces(builder);
     for (int axis = 0; axis < 3; ++axis) {
         const int one = (axis + 1) % 3, other = (axis + 2) % 3;
@@ -99,7 +99,7 @@ void AddEdgedBox(ShapeMeshes& meshes) {
 /// Each corner is an eighth of a ball; faces and edges lie between them.
 void AddRoundBox(ShapeMeshes& meshes) {
     constexpr int steps = 3;  // along an eighth of a ball
-    Builder builder(meshes, Mesh::BoxRound);
+    Builder builder(meshes, PartMesh::BoxRound);
     int grid[8][steps + 1][steps + 1];
     for (int corner = 0; corner < 8; ++corner) {
         const Vec3 at = Corner(corner);
@@ -131,7 +131,7 @@ void AddRoundBox(ShapeMeshes& meshes) {
     }
 }
 
-void AddCylinder(ShapeMeshes& meshes, Mesh mesh, int sides, int steps) {
+void AddCylinder(ShapeMeshes& meshes, PartMesh mesh, int sides, int steps) {
     Builder builder(meshes, mesh);
     std::vector<int> rings;  // for each side and end: from the wall over the rounding to the lid
     const auto at = [&](int side, int end, int step) { return rings[((side % sides) * 2 + end) * (steps + 1) + step]; };
@@ -149,7 +149,7 @@ void AddCylinder(ShapeMeshes& meshes, Mesh mesh, int sides, int steps) {
         builder.Quad(at(side, 0, 0), at(side, 1, 0), at(side + 1, 0, 0), at(side + 1, 1, 0));
         for (const int end : {0, 1}) {
             if (side > 0 && side < sides - 1) builder.Triangle(at(0, end, steps), at(side, end, steps), at(side + 1, end, steps));
-            if (mesh == Mesh::CylinderPlain) continue;
+            if (mesh == PartMesh::CylinderPlain) continue;
             for (int step = 0; step < steps; ++step) {
                 builder.Quad(at(side, end, step), at(side, end, step + 1), at(side + 1, end, step), at(side + 1, end, step + 1));
             }
@@ -157,7 +157,7 @@ void AddCylinder(ShapeMeshes& meshes, Mesh mesh, int sides, int steps) {
     }
 }
 
-void AddBall(ShapeMeshes& meshes, Mesh mesh, int sides) {
+void AddBall(ShapeMeshes& meshes, PartMesh mesh, int sides) {
     Builder builder(meshes, mesh);
     const int rows = sides / 2;
     std::vector<int> grid;
@@ -177,8 +177,8 @@ void AddBall(ShapeMeshes& meshes, Mesh mesh, int sides) {
     }
 }
 
-void AddPlate(ShapeMeshes& meshes) {
-    Builder builder(meshes, Mesh::Plate);
+void AddPlate(ShapeMeshes& meshes, PartMesh mesh) {
+    Builder builder(meshes, mesh);
     int corners[4];
     for (int i = 0; i < 4; ++i) corners[i] = builder.Add({i & 1 ? 1.0f : -1.0f, 0, i & 2 ? 1.0f : -1.0f}, Vec3::Up());
     builder.Quad(corners[0], corners[1], corners[2], corners[3]);
@@ -187,16 +187,17 @@ void AddPlate(ShapeMeshes& meshes) {
 }  // namespace
 
 ShapeMeshes::ShapeMeshes() {
-    AddPlainBox(*this, Mesh::BoxPlain);
-    AddPlainBox(*this, Mesh::Wall);
+    AddPlainBox(*this, PartMesh::BoxPlain);
+    AddPlainBox(*this, PartMesh::Wall);
     AddEdgedBox(*this);
     AddRoundBox(*this);
-    AddCylinder(*this, Mesh::CylinderPlain, 8, 1);
-    AddCylinder(*this, Mesh::CylinderEdged, 12, 1);
-    AddCylinder(*this, Mesh::CylinderRound, 24, 2);
-    AddBall(*this, Mesh::BallPlain, 10);
-    AddBall(*this, Mesh::BallRound, 24);
-    AddPlate(*this);
+    AddCylinder(*this, PartMesh::CylinderPlain, 8, 1);
+    AddCylinder(*this, PartMesh::CylinderEdged, 12, 1);
+    AddCylinder(*this, PartMesh::CylinderRound, 24, 2);
+    AddBall(*this, PartMesh::BallPlain, 10);
+    AddBall(*this, PartMesh::BallRound, 24);
+    AddPlate(*this, PartMesh::Plate);
+    AddPlate(*this, PartMesh::Water);
 }
 
 }  // namespace engine

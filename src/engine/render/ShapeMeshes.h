@@ -5,10 +5,14 @@
 
 namespace engine {
 
-/// The solids that all parts are drawn from, in several degrees of detail, in one pair of buffers.
-enum class Mesh { BoxPlain, BoxEdged, BoxRound, CylinderPlain, CylinderEdged, CylinderRound, BallPlain, BallRound, Plate, Wall };
-inline constexpr int meshCount = 10;
+/// The solids that all parts are drawn from, in several degrees of detail.
+enum class PartMesh {
+    BoxPlain, BoxEdged, BoxRound, CylinderPlain, CylinderEdged, CylinderRound, BallPlain, BallRound,
+    Plate, Wall, Water,
+};
+inline constexpr int solidMeshCount = static_cast<int>(PartMesh::Plate), meshCount = solidMeshCount + 3;
 
+/// Their triangles, in one pair of buffers.
 struct ShapeMeshes {
     /// See Part.vert.glsl.
     struct Vertex {

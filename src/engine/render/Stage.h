@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/render/ModelInstance.h"
+#include "engine/render/PartCloud.h"
 #include "engine/render/Sky.h"
 #include "engine/render/StageCamera.h"
+#include "engine/render/Surface.h"
 
 namespace engine {
 
@@ -14,8 +16,12 @@ public:
     void ForgetSky(const void* owner);
     const Sky& GetSky() const { return skies.empty() ? usualSky : skies.back().sky; }
 
+    double time = 0;  ///< s; waves move by it
+
     Roster<StageCamera> cameras;
     Roster<ModelInstance> models;
+    Roster<PartCloud> clouds;
+    Roster<Surface> surfaces;
 
 private:
     struct OwnedSky {

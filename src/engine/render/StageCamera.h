@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/math/Color.h"
 #include "engine/render/Roster.h"
 #include "engine/render/View.h"
@@ -7,6 +9,7 @@
 namespace engine {
 
 class Stage;
+class Texture;
 
 /// Films the stage. Cameras draw over one another in their order.
 class StageCamera : public Member<StageCamera> {
@@ -23,6 +26,7 @@ public:
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
     Ground ground = Ground::Sky;
     Color color;            ///< of the ground
+    std::shared_ptr<const Texture> target;  ///< null: the window
     float order = 0;
     bool active = true;
 };

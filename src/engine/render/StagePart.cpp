@@ -24,4 +24,36 @@ void StagePart::OnDisabled() {
     Hide();
 }
 
+void Visual::SetMaterial(Material value) {
+    material = std::move(value);
+    shownVersion = ~0u;
+    RefreshLater();
+}
+
+Material& Visual::Properties() {
+    RefreshLater();
+    return properties;
+}
+
+bool Visual::TakeLookChange() {
+    if (material) RefreshLater();  // others may change it at any time
+    const unsigned version = material.Version() + properties.Version();
+    const bool changed = version != shownVersion;
+    shownVersion = version;
+    return changed;
+}
+
+const Material::Value* Visual::FindProperty(NameId name) const {
+    const Material::Value* found = nullptr;
+    ForEachProperty([&](const Material::Value& value) {
+        if (value.property == name) found = &value;
+    });
+    return found;
+}
+
+Color Visual::ColorProperty(NameId name) const {
+    const Material::Value* const found = FindProperty(name);
+    return found ? found->color : Color();
+}
+
 }  // namespace engine

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
+#include "engine/render/Material.h"
 
 namespace engine {
 
@@ -9,7 +11,7 @@ class Graphics;
 class Stage;
 
 /// A component that puts something on the stage while it is enabled.
-class StagePart : public Component {
+class StagePart : public Component, public AnimationListener {
 protected:
     virtual void Show(Stage& stage) = 0;
     virtual void Hide() = 0;
@@ -22,6 +24,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnMoved() override { RefreshLater(); }
+    void OnFieldAnimated() override { RefreshLater(); }
 
 private:
     friend class Graphics;
@@ -31,9 +34,33 @@ private:
 
 /// One that can be seen.
 class Visual : public StagePart {
+    Material FIELD(material);
+
 public:
     /// Of what it shows, also while it is disabled; works without a window.
     virtual Bounds WorldBounds() const = 0;
+
+    const Material& GetMaterial() const { return material; }
+    void SetMaterial(Material value);
+    /// Properties of this one alone; they count before those of its material.
+    Material& Properties();
+
+protected:
+    /// Whether a property differs from what it was when this was last asked.
+    bool TakeLookChange();
+    const Material::Value* FindProperty(NameId name) const;
+    Color ColorProperty(NameId name) const;
+    /// Those of the material, then its own.
+    template <class Function>
+    void ForEachProperty(Function function) const {
+        for (const Material* from : {&material, &properties}) {
+            for (const Material::Value& value : from->Values()) function(value);
+        }
+    }
+
+private:
+    Material properties;
+    unsigned shownVersion = ~0u;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/MeshCollider.h"
 #include "tests/engine/physics/BodyChassis.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 #include "tests/engine/physics/StrutCar.h"
@@ -97,17 +99,14 @@ TEST_CASE("frozen axes stay as they are") {
 }
 
 TEST_CASE("friction stops a sliding box after the way that the formula says, and can be swapped") {
-    PhysicsSettings settings;
-    settings.materials.push_back({"High", 0.8f, 0, FrictionMix::Maximum});
-    settings.materials.push_back({"Zero", 0, 0, FrictionMix::Minimum});
-    PhysicsWorld world(settings);
+    PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});
     BoxCollider& box = world.AddBox({0, 0.5f, 0});
     Body& body = box.Owner().Add<Body>();
-    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("High", 0.8f), std::pair("Zero", 0.0f)}) {
-        CAPTURE(material);
+    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("Rubber", 0.8f), std::pair("Ice", 0.0f)}) {
+        CAPTURE(friction);
         body.Pose().SetPose({0, 0.5f, 0}, {});
-        box.SetMaterial(material);
+        box.SetMaterial(*material ? world.Material(material) : Asset<PhysicsMaterial>());
         body.SetVelocity({0, 0, 4});
         world.Run(2);
         CHECK(body.Pose().Position().z == doctest::Approx(friction > 0 ? 4 * 4 / (2 * friction * g) : 8).epsilon(0.12));
@@ -189,6 +188,41 @@ TEST_CASE("a continuous body doesn't fly through a thin wall") {
     CHECK(ball.Pose().Position().z < 10);
     CHECK(touches.contacts == 1);
     CHECK(Near(touches.velocity, {0, 0, -60}, 0.1f));
+}
+
+TEST_CASE("nothing stumbles over the seams of a floor") {
+    PhysicsWorld world;
+    SUBCASE("of slabs") {
+        for (int i = 0; i < 60; ++i) world.AddBox({static_cast<float>(i % 2), -0.5f, static_cast<float>(i / 2)});
+    }
+    SUBCASE("of triangles") {
+        std::vector<Vec3> points;
+        std::vector<int> triangles;
+        for (int i = 0; i <= 30; ++i) {
+            const int first = static_cast<int>(points.size());
+            points.push_back({-1, 0, static_cast<float>(i)});
+            points.push_back({2, 0, static_cast<float>(i)});
+            if (i < 30) triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
+        }
+        world.Add({}).Add<MeshCollider>().SetMesh(points, triangles);
+    }
+    auto& walker = world.Add({0.13f, 0.9f, 1}).Add<CapsuleCollider>();
+    walker.SetRadius(0.3f);
+    walker.SetHeight(1.8f);
+    BoxCollider& box = world.AddBox({1, 0.5f, 1}, {0.8f, 1, 0.8f});
+    for (Collider* each : {static_cast<Collider*>(&walker), static_cast<Collider*>(&box)}) {
+        each->SetMaterial(world.Material("Ice"));
+        Body& body = each->Owner().Add<Body>();
+        body.SetFrozenAxes(80);
+        body.SetVelocity({0, 0, 5});
+    }
+    for (int step = 0; step < 250; ++step) {
+        world.Step();
+        REQUIRE(walker.Pose().Position().y == doctest::Approx(0.9f).epsilon(0.01));
+        REQUIRE(box.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.015));
+    }
+    CHECK(walker.Pose().Position().z == doctest::Approx(26).epsilon(0.001));
+    CHECK(box.Pose().Position().z == doctest::Approx(26).epsilon(0.001));
 }
 
 TEST_CASE("a box on four struts drives a slalom") {

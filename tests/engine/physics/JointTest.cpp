@@ -8,7 +8,6 @@ using namespace engine;
 
 TEST_CASE("a hinge lets a turret turn on its car, between its limits, until it is let go") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     Body& car = world.AddLooseBox({0, 10, 0}, {2, 1, 4});
     car.SetKinematic(true);
     Object& turret = world.Copy("Turret", {0, 11, 0});
@@ -38,7 +37,6 @@ TEST_CASE("a hinge lets a turret turn on its car, between its limits, until it i
 
 TEST_CASE("a figure that is knocked down falls limp, keeps its limbs and comes to rest") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     world.AddBox({0, -0.5f, 0}, {40, 1, 40});
     Object& figure = world.Copy("Ragdoll", {1, 0, 1}, Quat::Euler(0, 30, 0));
     const std::vector<BodyJoint*> joints = ComponentsBelow<BodyJoint>(figure);

@@ -12,7 +12,7 @@ using namespace engine;
 TEST_CASE("what is shown follows its object, without a window") {
     const Files files(GAME_DATA);
     World world(files);
-    Graphics& graphics = world.AddSystem<Graphics>(files, nullptr);
+    Graphics& graphics = world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
     Object& object = world.GetScenes().Permanent().Create("Man");
     Object& head = world.GetScenes().Permanent().Create("Head", &object);
     ModelView& view = object.Add<ModelView>();
@@ -35,7 +35,7 @@ TEST_CASE("what is shown follows its object, without a window") {
 TEST_CASE("a camera answers for its object's pose and the screen's size") {
     const Files files(GAME_DATA);
     World world(files);
-    world.AddSystem<Graphics>(files, nullptr);
+    world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
     Object& object = world.GetScenes().Permanent().Create("Camera");
     const Camera& camera = object.Add<Camera>();
     object.Pose().SetPosition({0, 0, -10});

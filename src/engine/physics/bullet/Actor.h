@@ -14,7 +14,6 @@
 
 namespace engine {
 class BodyJoint;
-struct PhysicsMaterial;
 }  // namespace engine
 
 namespace engine::bullet {
@@ -62,7 +61,6 @@ struct Fixture : Tracked {
     Simulation& simulation;
     Collider* collider = nullptr;  // null from the moment it is switched off
     int id = 0;                    // another one whenever it joins or leaves a body: then touches are new ones
-    const PhysicsMaterial* material = nullptr;
     std::unique_ptr<btCollisionShape> shape;
     Vec3 scale;             // that the shape was made for
     btTransform inBody;     // where the shape stands, seen from the body's object

@@ -1,7 +1,7 @@
 #include "engine/physics/bullet/BulletWorld.h"
 
 #include "engine/math/Scalar.h"
-#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Convert.h"
 
 namespace engine::bullet {
@@ -29,11 +29,17 @@ btVector3 VelocityOf(const btCollisionObject& object) {
     return rigid ? rigid->getLinearVelocity() : btVector3(0, 0, 0);
 }
 
+const PhysicsMaterial& MaterialOf(const Fixture& fixture) {
+    static const PhysicsMaterial usual;
+    const Asset<PhysicsMaterial> own = fixture.collider->Material();
+    return own ? *own : usual;
+}
+
 float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->MaxDepenetrationSpeed() : 1e9f; }
 
 }  // namespace
 
-BulletParts::BulletParts(const PhysicsRules& rules) : dispatcher(&configuration, rules) {
+BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
 }
 
@@ -45,10 +51,8 @@ bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBr
            !second.object->isStaticOrKinematicObject();
 }
 
-BulletWorld::BulletWorld(const PhysicsRules& rules)
-    : BulletParts(rules), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration), rules(rules) {
-    setGravity(ToBullet(rules.Gravity()));
-}
+BulletWorld::BulletWorld(const CollisionMatrix& matrix)
+    : BulletParts(matrix), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration), matrix(matrix) {}
 
 void BulletWorld::Step(float seconds) {
     dispatcher.insideTriggers.clear();
@@ -88,10 +92,12 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
     const btManifoldPoint& point = manifold.getContactPoint(0);
     Fixture& a = FixtureAt(first, point.m_index0, point.getPositionWorldOnA());
     Fixture& b = FixtureAt(second, point.m_index1, point.getPositionWorldOnB());
-    if (!rules.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
+    if (!matrix.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
 
-    const float friction = PhysicsRules::Friction(*a.material, *b.material);
-    const float bounciness = PhysicsRules::Bounciness(*a.material, *b.material);
+    innerEdges.Smooth(manifold);
+    if (manifold.getNumContacts() == 0) return;
+    const float friction = PhysicsMaterial::Friction(MaterialOf(a), MaterialOf(b));
+    const float bounciness = PhysicsMaterial::Bounciness(MaterialOf(a), MaterialOf(b));
     const float speed = Min(DepenetrationSpeed(first), DepenetrationSpeed(second));
     const float depth = speed * info.m_timeStep / info.m_erp2;  // Bullet leaves with this share of the depth a step
     for (int i = 0; i < manifold.getNumContacts(); ++i) {

@@ -34,8 +34,8 @@ bool AreNear(const btTransform& a, const btTransform& b) {
 
 }  // namespace
 
-Simulation::Simulation(PhysicsSettings settings)
-    : rules(std::move(settings)), world(std::make_unique<BulletWorld>(rules)) {}
+Simulation::Simulation(const PhysicsSettings& settings)
+    : gravity(settings.gravity), matrix(settings.apart), world(std::make_unique<BulletWorld>(matrix)) {}
 
 Simulation::~Simulation() = default;
 
@@ -67,6 +67,10 @@ void Simulation::Queue(RigidActor& actor) {
 
 void Simulation::Join(RigidActor& actor) {
     OnChanged(actor);
+    ReassignColliders(actor);
+}
+
+void Simulation::ReassignColliders(const RigidActor& actor) {
     ForEachComponent<Collider>(actor.body->Owner(), Inactive::Skipped, [this](Collider& each) {
         if (each.fixture) OnMoved(*each.fixture);
     });
@@ -87,11 +91,9 @@ void Simulation::OnMoved(RigidActor& actor) {
 }
 
 void Simulation::Leave(RigidActor& actor) {
-    for (Fixture* each : actor.fixtures) {
-        each->actor = nullptr;
-        OnMoved(*each);
-    }
+    for (Fixture* each : actor.fixtures) each->actor = nullptr;
     actor.fixtures.clear();
+    ReassignColliders(actor);
     RenewLinks(actor);
     if (actor.IsInWorld()) {
         WakeAround(*actor.object);
@@ -125,6 +127,7 @@ void Simulation::Leave(Link& link) {
 }
 
 void Simulation::Refresh() {
+    if (telling) return;  // a query while objects follow their bodies: it would find half of them
     // Index loops: an update may queue others.
     for (size_t i = 0; i < changedFixtures.size(); ++i) Update(*changedFixtures[i]);
     changedFixtures.clear();
@@ -154,7 +157,6 @@ void Simulation::Update(Fixture& fixture) {
         oldShapes.push_back(std::move(fixture.shape));
         fixture.shape = collider.MakeShape(scale);
         fixture.scale = scale;
-        fixture.material = &rules.Material(collider.Material());
         fixture.reshaped = false;
         if (fixture.alone.object) fixture.alone.object->setCollisionShape(fixture.shape.get());
         if (fixture.actor && !alone) OnChanged(static_cast<RigidActor&>(*fixture.actor));
@@ -194,7 +196,7 @@ void Simulation::AttachAlone(Fixture& fixture, Body* body) {
     object->setUserPointer(&fixture.alone);
     object->setCollisionShape(fixture.shape.get());
     // Kinematic to Bullet even if it never moves: what moves wakes what it touches.
-    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT |
+    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK |
                               (fixture.alone.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
     object->forceActivationState(ISLAND_SLEEPING);
     fixture.alone.object = std::move(object);
@@ -307,7 +309,7 @@ void Simulation::ApplySettings(RigidActor& actor) {
     rigid.setMassProps(mass, actor.inertia * mass);
     const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT);
     rigid.setCollisionFlags(flags | (body.IsKinematic() ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
-    rigid.setGravity(body.HasGravity() ? ToBullet(rules.Gravity()) : btVector3(0, 0, 0));
+    rigid.setGravity(body.HasGravity() ? ToBullet(gravity) : btVector3(0, 0, 0));
 
     const auto free = [&](int axis) { return body.FrozenAxes() & axis ? 0.0f : 1.0f; };
     rigid.setLinearFactor({free(Body::MoveX), free(Body::MoveY), free(Body::MoveZ)});
@@ -320,7 +322,10 @@ void Simulation::ApplySettings(RigidActor& actor) {
     const float thickness = body.Detection() == CollisionDetection::Continuous ? (high - low)[(high - low).minAxis()] : 0;
     rigid.setCcdMotionThreshold(thickness / 2);
     rigid.setCcdSweptSphereRadius(thickness / 4);
-    rigid.activate(true);
+    // What floats may be slow without being at rest.
+    const bool floats = !body.HasGravity() && !body.IsKinematic();
+    rigid.forceActivationState(floats ? DISABLE_DEACTIVATION : ACTIVE_TAG);
+    rigid.setDeactivationTime(0);
 }
 
 void Simulation::Place(RigidActor& actor) {
@@ -401,7 +406,7 @@ void Simulation::Restart() {
         Release(*each);
         OnChanged(*each);
     }
-    auto fresh = std::make_unique<BulletWorld>(rules);
+    auto fresh = std::make_unique<BulletWorld>(matrix);
     std::vector<btCollisionObject*> objects;
     for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
     const auto id = [](const btCollisionObject* each) {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/BulletWorld.h"
 #include "engine/physics/bullet/CollisionReports.h"
 
@@ -13,7 +13,7 @@ namespace engine::bullet {
 /// changed; what that means is worked out by Refresh, once for many changes, before the next step or query.
 class Simulation {
 public:
-    explicit Simulation(PhysicsSettings settings);
+    explicit Simulation(const PhysicsSettings& settings);
     ~Simulation();
 
     std::unique_ptr<Fixture> Join(Collider& collider);
@@ -38,10 +38,11 @@ public:
     uint64_t Hash(uint64_t hash) const;
 
     BulletWorld& World() { return *world; }
-    const PhysicsRules& Rules() const { return rules; }
+    Vec3 Gravity() const { return gravity; }
 
 private:
     void Queue(RigidActor& actor);
+    void ReassignColliders(const RigidActor& actor);
 
     void Update(Fixture& fixture);
     void Detach(Fixture& fixture);
@@ -65,7 +66,8 @@ private:
     void TellObjects();
     void TellObject(RigidActor& actor);
 
-    const PhysicsRules rules;
+    const Vec3 gravity;
+    const CollisionMatrix matrix;
     std::unique_ptr<BulletWorld> world;
     CollisionReports reports;
 

@@ -35,7 +35,7 @@ Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Pi
 
 Instances::~Instances() { glDeleteVertexArrays(1, &layout); }
 
-void Instances::Draw(Mesh mesh, const void* data, size_t count) {
+void Instances::Draw(PartMesh mesh, const void* data, size_t count) {
     if (count == 0) return;
     copies.Fill(data, count * size);
     const ShapeMeshes::Range range = shapes.RangeOf(mesh);

@@ -24,12 +24,12 @@ public:
 
     /// With a program in use.
     template <class T>
-    void Draw(Mesh mesh, const std::vector<T>& copies) {
+    void Draw(PartMesh mesh, const std::vector<T>& copies) {
         Draw(mesh, copies.data(), copies.size());
     }
 
 private:
-    void Draw(Mesh mesh, const void* data, size_t count);
+    void Draw(PartMesh mesh, const void* data, size_t count);
 
     const Shapes& shapes;
     const size_t size;

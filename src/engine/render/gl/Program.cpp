@@ -10,7 +10,7 @@ namespace engine::gl {
 namespace {
 
 /// Where each texture is found by all programs.
-constexpr const char* samplers[] = {"shadowMap", "lampLight", "depthMap", "source"};
+constexpr const char* samplers[] = {"shadowMap", "lampLight", "depthMap", "source", "image"};
 
 }  // namespace
 

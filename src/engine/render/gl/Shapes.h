@@ -12,7 +12,7 @@ public:
 
     const Buffer& Vertices() const { return vertices; }
     const Buffer& Indices() const { return indices; }
-    ShapeMeshes::Range RangeOf(Mesh mesh) const { return meshes.ranges[static_cast<int>(mesh)]; }
+    ShapeMeshes::Range RangeOf(PartMesh mesh) const { return meshes.ranges[static_cast<int>(mesh)]; }
 
 private:
     const ShapeMeshes meshes;

@@ -55,7 +55,7 @@ void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glCullFace(GL_FRONT);  // the far sides are there even when the eye is inside
-    instances.Draw(Mesh::BoxPlain, feet);
+    instances.Draw(PartMesh::BoxPlain, feet);
     glCullFace(GL_BACK);
     glDisable(GL_BLEND);
 }

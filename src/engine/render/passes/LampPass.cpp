@@ -55,7 +55,7 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
     glBlendFunc(GL_ONE, GL_ONE);
     glDisable(GL_CULL_FACE);
     patch.Use();
-    instances.Draw(Mesh::Plate, lamps);
+    instances.Draw(PartMesh::Plate, lamps);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
 }
@@ -83,7 +83,7 @@ void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
     glBlendFunc(GL_ONE, GL_ONE);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
-    instances.Draw(Mesh::Plate, lamps);
+    instances.Draw(PartMesh::Plate, lamps);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);

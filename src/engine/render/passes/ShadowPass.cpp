@@ -63,7 +63,7 @@ void ShadowPass::Draw(const Area& area, const View& fromSun, const Stage& stage,
     casters.CollectShadows(stage, fromSun, ~0u);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(2, 2);
-    for (int mesh = 0; mesh < meshCount; ++mesh) parts.Draw(static_cast<Mesh>(mesh), casters.Solid(static_cast<Mesh>(mesh)));
+    for (int mesh = 0; mesh < meshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 

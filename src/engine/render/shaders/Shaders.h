@@ -20,11 +20,23 @@ inline constexpr std::string_view solidVertex =
 inline constexpr std::string_view solidFragment =
 #include "engine/render/shaders/Solid.frag.glsl"
     ;
+inline constexpr std::string_view patternVertex =
+#include "engine/render/shaders/Pattern.vert.glsl"
+    ;
+inline constexpr std::string_view patternFragment =
+#include "engine/render/shaders/Pattern.frag.glsl"
+    ;
 inline constexpr std::string_view wallVertex =
 #include "engine/render/shaders/Wall.vert.glsl"
     ;
 inline constexpr std::string_view wallFragment =
 #include "engine/render/shaders/Wall.frag.glsl"
+    ;
+inline constexpr std::string_view waterVertex =
+#include "engine/render/shaders/Water.vert.glsl"
+    ;
+inline constexpr std::string_view waterFragment =
+#include "engine/render/shaders/Water.frag.glsl"
     ;
 inline constexpr std::string_view shadowVertex =
 #include "engine/render/shaders/Shadow.vert.glsl"
@@ -49,6 +61,12 @@ inline constexpr std::string_view lampFragment =
     ;
 inline constexpr std::string_view haloVertex =
 #include "engine/render/shaders/Halo.vert.glsl"
+    ;
+inline constexpr std::string_view surfaceVertex =
+#include "engine/render/shaders/Surface.vert.glsl"
+    ;
+inline constexpr std::string_view surfaceFragment =
+#include "engine/render/shaders/Surface.frag.glsl"
     ;
 inline constexpr std::string_view screenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"

@@ -1,14 +1,16 @@
 R"glsl(
 in vec3 point, normal;
 flat in vec4 color;
-flat in float glow;
+flat in vec2 glow;
 out vec4 pixel;
 
 void main() {
     vec3 way = point - eye.xyz;
     float far = length(way);
     vec3 ray = way / far;
-    vec3 light = color.rgb * (LightOn(point, normalize(normal), ray) + glow * skyFill.w);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), color.a);
+    vec3 up = normalize(normal);
+    vec3 light = color.rgb * (LightOn(point, up, ray) + glow.x * skyFill.w);
+    float facing = clamp(-dot(up, ray), 0.0, 1.0);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), color.a * mix(1.0, facing * facing, glow.y));
 }
 )glsl"

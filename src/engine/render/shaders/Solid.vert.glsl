@@ -1,12 +1,12 @@
 R"glsl(
 out vec3 point, normal;
 flat out vec4 color;  // light, alpha
-flat out float glow;
+flat out vec2 glow;    // light of its own; how soft its outline is
 
 void main() {
     PlacePart(point, normal);
     color = vec4(ToLight(paint.rgb), paint.a);
-    glow = extra.x * 4.0;
+    glow = vec2(extra.x * 4.0, extra.y);
     gl_Position = worldToClip * vec4(point, 1.0);
 }
 )glsl"

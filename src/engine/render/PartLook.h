@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/render/Model.h"
+#include "engine/render/PartData.h"
+
+namespace engine {
+
+/// A part in a colour, still without its place.
+PartData LookOf(const Part& part, const Paint& paint);
+void SetPlace(PartData& data, const Matrix& place);
+
+}  // namespace engine

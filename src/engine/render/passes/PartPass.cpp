@@ -1,0 +1,66 @@
+#include "engine/render/passes/PartPass.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "engine/render/Stage.h"
+#include "engine/render/Texture.h"
+#include "engine/render/shaders/Shaders.h"
+
+namespace engine {
+
+using namespace shaders;
+
+PartPass::PartPass(const gl::Shapes& shapes)
+    : parts(shapes, sizeof(PartData),
+            {{2, 4, offsetof(PartData, rows[0])},
+             {3, 4, offsetof(PartData, rows[1])},
+             {4, 4, offsetof(PartData, rows[2])},
+             {5, 4, offsetof(PartData, half)},
+             {6, 4, offsetof(PartData, top)},
+             {7, 0, offsetof(PartData, color)},
+             {8, 0, offsetof(PartData, glow)}}),
+      solid("solid", {light, partVertex, solidVertex}, {light, shade, solidFragment}),
+      patterned("patterned", {light, partVertex, patternVertex}, {light, shade, patternFragment}),
+      wall("wall", {light, partVertex, wallVertex}, {light, shade, wallFragment}),
+      water("water", {light, partVertex, waterVertex}, {light, shade, waterFragment}) {}
+
+void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
+    lists.Collect(stage, camera.view, camera.layers);
+    solid.Use();
+    for (int mesh = 0; mesh < solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Solid(static_cast<PartMesh>(mesh)));
+    glEnable(GL_POLYGON_OFFSET_FILL);  // paint lies on other surfaces
+    glPolygonOffset(-1, -16);
+    parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    DrawPatterned();
+    wall.Use();
+    parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
+    if (lists.Solid(PartMesh::Water).empty()) return;
+    water.Use();
+    parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
+}
+
+/// These are few: skins of weapons and clothes.
+void PartPass::DrawPatterned() {
+    if (lists.WithPattern().empty()) return;
+    patterned.Use();
+    for (const PartLists::Patterned& each : lists.WithPattern()) {
+        glActiveTexture(GL_TEXTURE4);
+        glBindTexture(GL_TEXTURE_2D, each.pattern->Name());
+        parts.Draw(each.mesh, std::vector<PartData>{each.part});
+    }
+}
+
+void PartPass::DrawGlass() {
+    solid.Use();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    for (int mesh = 0; mesh <= solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/render/PartLists.h"
+#include "engine/render/gl/Instances.h"
+#include "engine/render/gl/Program.h"
+
+namespace engine {
+
+class Stage;
+class StageCamera;
+
+/// The solids that all models are made of.
+class PartPass {
+public:
+    explicit PartPass(const gl::Shapes& shapes);
+
+    void DrawSolid(const Stage& stage, const StageCamera& camera);
+    /// What is seen through, of the same view.
+    void DrawGlass();
+
+    /// For others that draw parts with programs of their own.
+    gl::Instances& Parts() { return parts; }
+
+private:
+    void DrawPatterned();
+
+    gl::Instances parts;
+    gl::Program solid, patterned, wall, water;
+    PartLists lists;
+};
+
+}  // namespace engine

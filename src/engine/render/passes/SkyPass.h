@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/render/gl/Program.h"
+#include "engine/render/gl/Screen.h"
+
+namespace engine {
+
+struct View;
+
+/// Fills what nothing else covers.
+class SkyPass {
+public:
+    explicit SkyPass(const gl::Screen& screen);
+
+    void Draw(const View& view);
+
+private:
+    const gl::Screen& screen;
+    gl::Program program;
+};
+
+}  // namespace engine
