@@ -8,24 +8,36 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/objects/Bundles.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/PlatformCommands.h"
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
-#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
 
 namespace engine {
+
+namespace {
+
+PlatformFolders FoldersOf(const Options& options) {
+    const bool scripted = options.headless || !options.script.empty();
+    return {.saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves,
+            .packs = options.data + "/packs",
+            .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()};
+}
+
+}  // namespace
 
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    AddPlatform(world, files, FoldersOf(options), nullptr);
+    world.AddSystem<Bundles>(files);
+    world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
-    const std::string saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves;
-    const bool scripted = options.headless || !options.script.empty();
-    AddPlatform(world, files,
-                {saves, options.data + "/packs", scripted ? options.pictures : FolderGallery::UsersPicturesFolder()}, nullptr);
     world.AddSystem<Animators>();
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);
