@@ -62,11 +62,13 @@ TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that l
           "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
-    const Files data = [&] {
-        Files mounted(GAME_DATA);
-        mounted.Mount(folder.string());
-        return mounted;
-    }();
+    // The game's styles and drawings, without its templates.
+    for (const auto& each : std::filesystem::directory_iterator(GAME_DATA)) {
+        const auto link = folder / each.path().filename();
+        if (!std::filesystem::exists(link)) std::filesystem::create_symlink(each.path(), link);
+    }
+    std::filesystem::remove(folder / "scenes");
+    const Files data(folder.string());
     std::string mistakes;
     for (const std::string& each : CheckTemplates(data)) mistakes += each + "\n";
     CHECK(mistakes == folder.string() + R"(/templates/Broken.json5:1: the file ends too early
