@@ -10,7 +10,6 @@ using doctest::Approx;
 
 TEST_CASE("a body walks as fast as its clip, falls off edges, and is held up by walls") {
     PhysicsWorld world;
-    world.files.Mount(GAME_DATA);
     world.world.AddSystem<Animators>();
     world.AddBox({0, -0.5f, 0}, {4, 1, 10});  // its edge is 5 m ahead
     Object& walker = world.Add({0, 0, 0});
@@ -18,7 +17,7 @@ TEST_CASE("a body walks as fast as its clip, falls off edges, and is held up by 
     capsule.SetCenter({0, 0.9f, 0});
     capsule.SetRadius(0.3f);
     capsule.SetHeight(1.8f);
-    capsule.SetMaterial(world.world.GetAssets().Get<PhysicsMaterial>("ZeroFriction"));
+    capsule.SetMaterial(world.Material("Ice"));
     Body& body = walker.Add<Body>();
     body.SetFrozenAxes(Body::TurnX | Body::TurnZ);
     Animator& animator = walker.Add<Animator>();
