@@ -29,7 +29,7 @@ Template Templates::Get(const std::string& path) {
     return Template(place.get());
 }
 
-bool Templates::HasScene(const std::string& name) const { return !files.Find("scenes/" + name + ".json5").empty(); }
+bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }
 
 std::unique_ptr<TemplateData> Templates::ReadScene(const std::string& name) {
     return Read("scenes/" + name + ".json5", name);

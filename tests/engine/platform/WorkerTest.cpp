@@ -18,10 +18,11 @@ TEST_CASE("a worker runs urgent jobs first, survives failures and forgets what w
     std::string done;      // by the worker
     std::string answered;  // on this thread
     std::atomic<bool> started = false, open = false;
-    worker.Run([&] {
+    const auto first = [&] {
         started = true;
         while (!open) std::this_thread::yield();
-    });
+    };
+    worker.Run(first, [&] { answered += '?'; }, 2);
     while (!started) std::this_thread::yield();
 
     const auto add = [&](char letter, int queue) {
