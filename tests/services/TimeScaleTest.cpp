@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Scenes.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "tests/TestContext.h"
 
@@ -50,13 +51,18 @@ TEST_CASE_FIXTURE(Fixture, "a pause goes before slow motion and leaves it as it 
     CHECK(Scale() == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "whoever is destroyed holds time no longer") {
+TEST_CASE_FIXTURE(Fixture, "whoever is destroyed, alone or with his scene, holds time no longer") {
+    Scene& scene = test.world.GetScenes().LoadNow("Empty", LoadMode::Additive);
+    manager.Pause(scene.Create("Dialog").Add<Screen>());
     manager.Pause(dialog);
     manager.ReduceTimeScale(death);
-    dialog.Owner().Destroy();
+    dialog.Destroy();
+    test.world.RunFrame(0.02f);
+    CHECK(manager.IsPause());
+    test.world.GetScenes().Unload(scene);
     test.world.RunFrame(0.02f);
     CHECK(Scale() == 0.5f);
-    death.Destroy();
+    death.Owner().Destroy();
     test.world.RunFrame(0.02f);
     CHECK(Scale() == 1);
 }

@@ -8,17 +8,21 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/objects/Bundles.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/PlatformCommands.h"
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
-#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
 
 namespace engine {
 
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    world.AddSystem<Bundles>(files);
+    world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());

@@ -25,7 +25,7 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
     std::vector<std::string> loadingScenes;
 
     /// They wait for this one.
-    const Types* PostResolveDependency() const override { return Vontra::After<>(); }
+    const TypeList* PostResolveDependency() const override { return Dependencies<>(); }
 
     void PostResolved() override {
         SubscribeOnSceneUnload(*this);
@@ -61,12 +61,9 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
         }
         const std::shared_ptr<SceneOperation> operation = scenes->Load(sceneToLoad, loadMode);
         co_await Until([&] { return operation->IsDone(); });
+        if (!operation->HasFailed()) co_return;
         std::erase(loadingScenes, container.SceneName);
-        if (operation->HasFailed()) {
-            Forget(container);
-        } else if (container.sceneType == SceneType::Location && !container.IsFromNetwork()) {
-            scenes->SetActive(*scenes->Find(sceneToLoad));
-        }
+        Forget(container);
     }
 
     bool UnloadScene(const std::string& sceneName) override {
@@ -82,7 +79,12 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
     }
 
     void OnSceneLoad(Scene& scene, LoadMode loadMode) {
-        RaiseEvent<LoadSceneEvent>({&scene, FindContainer(scene.Name()), loadMode});
+        std::erase(loadingScenes, scene.Name());
+        const SceneContainer* const container = FindContainer(scene.Name());
+        if (container && container->sceneType == SceneType::Location && !container->IsFromNetwork()) {
+            scenes->SetActive(scene);
+        }
+        RaiseEvent<LoadSceneEvent>({&scene, container, loadMode});
     }
 
     void OnSceneUnload(Scene& scene) {

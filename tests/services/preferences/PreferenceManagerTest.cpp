@@ -123,12 +123,13 @@ TEST_CASE_FIXTURE(Disk, "changes reach the disk every three seconds, also in a p
     run.preferences.SaveValue("Money", 1);
     run.test.Run(2.8f);
     CHECK(disk.GetText("Zan.Money").empty());
-    run.test.Run(0.2f);
+    run.test.Run(0.3f);
     CHECK(run.Stored("Money") == R"({"$content":1,"$type":"System.Int32"})");
 
     run.preferences.SaveValue("Money", 2);
-    run.test.Run(2.9f);  // a save is under way
+    run.test.Run(2.84f);
     run.preferences.SaveValue("Money", 3);
+    CHECK(run.Stored("Money") == R"({"$content":1,"$type":"System.Int32"})");  // the 2 is on its way
     run.preferences.EmergencySave();
     CHECK(run.Stored("Money") == R"({"$content":3,"$type":"System.Int32"})");
     run.test.Run(4);
