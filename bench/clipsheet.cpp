@@ -56,7 +56,8 @@ private:
             const float time = static_cast<float>(moment) / static_cast<float>(clip.Loops() ? moments : moments - 1);
             const float turn = i < moments ? 145.0f : 90.0f;
             figures.push_back(std::make_unique<ModelInstance>(stage, models.Get("player")));
-            Pose(*figures.back(), clip, time, Matrix::From({(static_cast<float>(i) - moments + 0.5f) * 1.2f, 0, 0}, Quat::Euler(0, turn, 0)));
+            Pose(*figures.back(), clip, time,
+                 Matrix::From({(static_cast<float>(i) - moments + 0.5f) * 1.2f, 0, 0}, Quat::Euler(0, turn, 0)));
         }
         renderer.Draw(stage, window);
         return window.TakePicture();

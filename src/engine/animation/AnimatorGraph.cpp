@@ -144,7 +144,8 @@ void TypeIo<AnimatorConditions>::Read(const Value& from, AnimatorConditions& to,
 // {by: ["Side", "Forward"], clips: [[[0, 1], "Run"], ...]}; with one parameter [1, "Run"]
 void TypeIo<ClipBlend>::Read(const Value& from, ClipBlend& to, Reader& reader) {
     const Value *by = from.Find("by"), *clips = from.Find("clips");
-    if (!by || !clips || !clips->AsList()) return reader.WrongKind(from, "{by: [parameters], clips: [[place, clip], ...]}");
+    if (!by || !clips || !clips->AsList())
+        return reader.WrongKind(from, "{by: [parameters], clips: [[place, clip], ...]}");
     TypeIo<std::vector<ParameterIndex>>::Read(*by, to.by, reader);
     if (to.by.empty() || to.by.size() > 2) return reader.Mistake(*by, "one or two parameters can mix clips");
     for (const Value& item : *clips->AsList()) {

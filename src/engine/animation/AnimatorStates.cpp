@@ -254,7 +254,8 @@ HumanPose AnimatorStates::CurrentPose() const {
     return pose;
 }
 
-void AnimatorStates::AddProperties(const AnimationClip& clip, double time, float weight, std::vector<MovedProperty>& moved) {
+void AnimatorStates::AddProperties(const AnimationClip& clip, double time, float weight,
+                                   std::vector<MovedProperty>& moved) {
     for (const PropertyCurve& curve : clip.Curves()) moved.push_back({&curve, curve.At(clip.ShareAt(time)), weight});
 }
 

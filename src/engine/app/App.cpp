@@ -18,18 +18,26 @@
 
 namespace engine {
 
+namespace {
+
+PlatformFolders FoldersOf(const Options& options) {
+    const bool scripted = options.headless || !options.script.empty();
+    return {.saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves,
+            .packs = options.data + "/packs",
+            .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()};
+}
+
+}  // namespace
+
 App::App(const Options& options) : options(options), files(options.data), world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
+    AddPlatform(world, files, FoldersOf(options), nullptr);
     world.AddSystem<Bundles>(files);
     world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
-    const std::string saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves;
-    const bool scripted = options.headless || !options.script.empty();
-    AddPlatform(world, files,
-                {saves, options.data + "/packs", scripted ? options.pictures : FolderGallery::UsersPicturesFolder()}, nullptr);
     world.AddSystem<Animators>();
     if (!options.script.empty()) {
         script = &world.AddSystem<ScriptPlayer>(options.script);

@@ -90,19 +90,28 @@ const Description& DescriptionOf() {
     return description;
 }
 
-/// The value that FIELD gives its member.
+template <class Owner>
+constexpr std::type_identity<Owner> ClassOfThis(const Owner*) {
+    return {};
+}
+
+/// The value that FIELD gives its member. The member's place comes as a number: it is noted while the member is not yet
+/// there to be pointed at, which the compiler would warn of.
 template <class T, class Owner>
-T Noted(const Owner* owner, const T* member, const char* name, std::type_identity_t<T> value = T(),
+T Noted(std::type_identity<Owner>, std::uintptr_t place, const char* name, std::type_identity_t<T> value = T(),
         const char* unit = nullptr, Range range = {}) {
-    (void)owner;
-    if (Notes::current) [[unlikely]] Notes::current->Add(typeid(Owner), member, {name, 0, &TypeOf<T>, unit, range});
+    if (Notes::current) [[unlikely]] {
+        Notes::current->Add(typeid(Owner), reinterpret_cast<const void*>(place), {name, 0, &TypeOf<T>, unit, range});
+    }
     return value;
 }
 
 /// `float FIELD(radius, 80, "m");` is a member with a default that data may set: FIELD(name, default, unit, {low, high}).
 #define FIELD(member, ...) FIELD_AS(member, #member __VA_OPT__(, ) __VA_ARGS__)
 /// The same with another name in the data, for a member that was renamed or is named like its type.
-#define FIELD_AS(member, ...) member = ::engine::Noted<decltype(member)>(this, &this->member, __VA_ARGS__)
+#define FIELD_AS(member, ...)                                               \
+    member = ::engine::Noted<decltype(member)>(::engine::ClassOfThis(this), \
+                                               reinterpret_cast<std::uintptr_t>(&this->member), __VA_ARGS__)
 
 template <class T, class Owner>
 T NotedPart(const Owner*, const T* member, const char* name) {

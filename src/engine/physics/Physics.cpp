@@ -129,7 +129,8 @@ void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter
 
 /// The same for a moving volume.
 template <class Visit>
-void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float length, Queries::Filter filter, Visit visit) {
+void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float length, Queries::Filter filter,
+           Visit visit) {
     simulation.Refresh();
     const Solid solid(volume);
     const btVector3 way = ToBullet(direction.Normalized() * Clamp(length, 0.0f, farthest));

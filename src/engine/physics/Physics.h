@@ -21,7 +21,8 @@ public:
     std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter) const override;
     std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter, int atMost) const override;
     std::optional<Hit> Cast(const Volume& volume, Vec3 direction, float length, Filter filter) const override;
-    std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter, int atMost) const override;
+    std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter,
+                             int atMost) const override;
     std::vector<Collider*> Overlap(const Volume& volume, Filter filter, int atMost) const override;
     bool TouchesAny(const Volume& volume, Filter filter) const override;
     Vec3 Gravity() const override;

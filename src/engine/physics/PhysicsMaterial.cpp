@@ -6,10 +6,14 @@ namespace engine {
 
 float PhysicsMaterial::Friction(const PhysicsMaterial& a, const PhysicsMaterial& b) {
     switch (a.mix > b.mix ? a.mix : b.mix) {
-        case FrictionMix::Average: break;
-        case FrictionMix::Minimum: return Min(a.friction, b.friction);
-        case FrictionMix::Multiply: return a.friction * b.friction;
-        case FrictionMix::Maximum: return Max(a.friction, b.friction);
+        case FrictionMix::Average:
+            break;
+        case FrictionMix::Minimum:
+            return Min(a.friction, b.friction);
+        case FrictionMix::Multiply:
+            return a.friction * b.friction;
+        case FrictionMix::Maximum:
+            return Max(a.friction, b.friction);
     }
     return (a.friction + b.friction) / 2;
 }

@@ -19,7 +19,7 @@ struct Card {
     std::string title, text;
     std::vector<Choice> choices;       ///< switches for the player
     std::vector<std::string> buttons;  ///< from left to right
-    Rect place;                        ///< px, from the lower left corner; empty: in the middle, and nothing else takes input
+    Rect place;                        ///< px, from the lower left corner; empty: a dialog in the middle
 };
 
 /// A card on the screen until this is destroyed.

@@ -54,10 +54,13 @@ void FrameBlock::SetView(const View& view) {
 
 void FrameBlock::SetSky(const Sky& sky) {
     Set(toSun, sky.ToSun(), sky.sheen);
-    Set(sunLight, sky.sunLight, sky.night ? 0 : 1);
+    const Vec3 sunwards = sky.ToSun().Flat().Normalized();
+    sideLight[0] = 0.16f * sunwards.z + 0.1f * sunwards.x;
+    sideLight[1] = -0.16f * sunwards.x + 0.1f * sunwards.z;
+    Set(sunLight, sky.sunLight, 0);
     Set(skyFill, sky.skyFill, sky.lamps);
     Set(groundFill, sky.groundFill, sky.litWindows);
-    Set(zenith, ToLight(sky.zenith), sky.hazeDistance);
+    Set(zenith, ToLight(sky.zenith), sky.hazeDistance * sky.hazeDistance);
     Set(horizon, ToLight(sky.horizon), sky.night ? 1 : 0);
     Set(sunGlow, sky.glow, sky.night ? 0 : 6);
     Set(lampMap, {}, 0);

@@ -11,10 +11,12 @@ struct View;
 /// What all shaders know of the frame; Light.glsl describes it.
 struct FrameBlock {
     float worldToClip[16];
-    float worldToFarShadow[16];
-    float worldToNearShadow[16];
+    float worldToShadow[16];
+    float toFineScale[4];
+    float toFineOffset[4];
     float eye[4];
     float toSun[4];
+    float sideLight[4];
     float sunLight[4];
     float skyFill[4];
     float groundFill[4];

@@ -10,9 +10,12 @@ namespace {
 
 // All in pixels.
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
-constexpr float edgedFrom = 1, roundFrom = 5;        // of the rounding
-constexpr float cylinderEdgedFrom = 3, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
+constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
+constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
 constexpr float smallestShadow = 3;                  // of the radius, in the shadow map
+constexpr float smallestOccluder = 5;                // of half its width and height
+
+constexpr int mostOccluders = 100;
 
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float rounding = part.rounding * pixels;
@@ -64,12 +67,33 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
         seen.push_back({depth + model->Radius(), model});
     }
     std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.distance < b.distance; });
-    for (const Seen& each : seen) Add(*each.model, frustum);
+    FindHidden(view, frustum);
+    for (const Seen& each : seen) {
+        if (!hidden.Hides(each.model->Place(), each.model->GetModel().bounds)) Add(*each.model, frustum);
+    }
     for (const PartCloud* cloud : stage.clouds) {
         if (!(layers >> cloud->layer & 1)) continue;
         for (const PartData& part : cloud->parts) Add(part, cloud->shape, 1, frustum);
     }
     for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
+}
+
+/// Near walls, which in a street hide more than half of the town.
+void PartLists::FindHidden(const View& view, const Frustum& frustum) {
+    hidden.Start(view);
+    if (view.IsOrthographic()) return;
+    int left = mostOccluders;
+    for (const Seen& each : seen) {
+        const std::vector<Part>& parts = each.model->GetModel().parts;
+        for (const Part& part : parts) {
+            if (part.shape != Part::Shape::Wall) continue;
+            const Matrix place = each.model->JointPlace(part.joint) * part.place;
+            const float depth = frustum.Depth(place.origin);
+            if (std::fmin(part.half.x, part.half.y) * frustum.PixelsPerMetre(depth) < smallestOccluder) continue;
+            hidden.Add(place, part.half);
+            if (--left == 0) return;
+        }
+    }
 }
 
 void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
@@ -87,7 +111,10 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
 }
 
 void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
-    const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
+    const Vec3 center = CenterOf(part);
+    const float radius = part.radius * scale;
+    if (!frustum.Touches(center, radius) || hidden.Hides(center, radius)) return;
+    const float nearest = frustum.Depth(center) - radius;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
     if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);

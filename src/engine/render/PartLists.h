@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Frustum.h"
+#include "engine/render/HiddenTest.h"
 #include "engine/render/Model.h"
 #include "engine/render/PartData.h"
 #include "engine/render/ShapeMeshes.h"
@@ -38,10 +39,12 @@ private:
     };
 
     void Forget();
+    void FindHidden(const View& view, const Frustum& frustum);
     void Add(const ModelInstance& model, const Frustum& frustum);
     void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);
 
     std::vector<Seen> seen;
+    HiddenTest hidden;
     std::vector<Patterned> patterned;
     std::vector<PartData> solid[meshCount], glass[meshCount];
 };

@@ -74,9 +74,7 @@ void Renderer::Passes::Light(const Stage& stage, const View& view) {
     block.eye[3] = static_cast<float>(std::fmod(stage.time, 3600));
     block.SetSky(stage.GetSky());
     const bool night = stage.GetSky().night;
-    if (view.IsOrthographic()) {
-        block.sunLight[3] = 0;  // maps have no shadows
-    } else if (night) {
+    if (night) {
         lamps.PlaceMap(view, block);
     } else {
         shadows.Draw(stage, view, parts.Parts(), block);

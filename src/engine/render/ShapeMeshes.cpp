@@ -98,7 +98,7 @@ void AddEdgedBox(ShapeMeshes& meshes) {
 
 /// Each corner is an eighth of a ball; faces and edges lie between them.
 void AddRoundBox(ShapeMeshes& meshes) {
-    constexpr int steps = 3;  // along an eighth of a ball
+    constexpr int steps = 2;  // along an eighth of a ball
     Builder builder(meshes, PartMesh::BoxRound);
     int grid[8][steps + 1][steps + 1];
     for (int corner = 0; corner < 8; ++corner) {

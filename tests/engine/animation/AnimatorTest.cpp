@@ -1,7 +1,6 @@
-#include "engine/animation/Animator.h"
-
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/animation/MotionTarget.h"
 #include "engine/data/Files.h"

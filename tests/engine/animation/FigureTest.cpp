@@ -141,4 +141,11 @@ TEST_CASE("clips move properties of objects, which are free again afterwards") {
     lamp.brightness = 1;
     world.RunFrame(0.02f);
     CHECK(lamp.brightness == 1);
+
+    animator.SetBool("Open", true);
+    for (int i = 0; i < 25; ++i) world.RunFrame(0.02f);
+    CHECK(lamp.brightness == Approx(2));
+    gate.SetActive(false);
+    CHECK(lamp.brightness == 1);
+    CHECK(sign.IsActive());
 }

@@ -24,7 +24,7 @@ TEST_CASE("a damaged clip, animator, avatar or cutscene gives a message and neve
     const fs::path folder = fs::temp_directory_path() / ("zan-mangled-animation-" + std::to_string(getpid()));
     fs::copy(TEST_DATA, folder, fs::copy_options::recursive);
     const Files files(folder.string());
-    const std::vector<std::string> names = {"animators/Walker.json5", "animators/Gate.json5",  "clips/Walk.json5",
+    const std::vector<std::string> names = {"animators/Walker.json5", "animators/Gate.json5", "clips/Walk.json5",
                                             "clips/Punch.json5",      "clips/OpenGate.json5", "avatars/Human.json5",
                                             "cutscenes/Meeting.json5"};
     Random random(5);

@@ -113,6 +113,16 @@ TEST_CASE("friction stops a sliding box after the way that the formula says, and
     }
 }
 
+TEST_CASE("a body leaves what it stands in no faster than it may") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20});
+    Body &slow = world.AddLooseBox({0, 0.2f, 0}), &usual = world.AddLooseBox({5, 0.2f, 0});
+    slow.SetMaxDepenetrationSpeed(0.2f);
+    world.Run(0.5f);
+    CHECK(slow.Pose().Position().y == doctest::Approx(0.3f).epsilon(0.1));
+    CHECK(usual.Pose().Position().y > 0.45f);
+}
+
 TEST_CASE("kinematic bodies go where they are put, push what is in their way and can become loose") {
     PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});
@@ -131,6 +141,23 @@ TEST_CASE("kinematic bodies go where they are put, push what is in their way and
     ram.SetKinematic(false);
     world.Run(1);
     CHECK(ram.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.02));
+}
+
+TEST_CASE("a switched-off body takes settings and comes back at rest, where its object is") {
+    PhysicsWorld world;
+    Body& box = world.AddLooseBox({0, 100, 0});
+    box.SetVelocity({0, 0, 9});
+    world.Step();
+    box.Owner().SetActive(false);
+    world.Step();
+    box.SetMass(5);
+    box.SetFrozenAxes(Body::MoveX);
+    box.Pose().SetPosition({0, 200, 0});
+    box.Owner().SetActive(true);
+    box.AddForce({10, 0, 10}, ForceMode::Impulse);
+    world.Step();
+    CHECK(Near(box.Velocity(), {0, -g * dt, 2}, 1e-4f));
+    CHECK(Near(box.Pose().Position(), {0, 200, 0}, 0.1f));
 }
 
 TEST_CASE("colliders belong to the nearest body above them, also after they have got another parent") {
@@ -202,7 +229,8 @@ TEST_CASE("nothing stumbles over the seams of a floor") {
             const int first = static_cast<int>(points.size());
             points.push_back({-1, 0, static_cast<float>(i)});
             points.push_back({2, 0, static_cast<float>(i)});
-            if (i < 30) triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
+            if (i < 30)
+                triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
         }
         world.Add({}).Add<MeshCollider>().SetMesh(points, triangles);
     }

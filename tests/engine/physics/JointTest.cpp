@@ -44,7 +44,8 @@ TEST_CASE("a figure that is knocked down falls limp, keeps its limbs and comes t
     REQUIRE(joints.size() == 10);
     REQUIRE(bones.size() == 11);
     std::vector<Vec3> sockets;
-    for (const BodyJoint* each : joints) sockets.push_back(each->Connected()->Pose().PointToLocal(each->Pose().Position()));
+    for (const BodyJoint* each : joints)
+        sockets.push_back(each->Connected()->Pose().PointToLocal(each->Pose().Position()));
 
     bones[1]->AddForce({0, 0, -4}, ForceMode::VelocityChange);
     float loosest = 0;

@@ -11,7 +11,8 @@
 
 /// An empty world with physics, and the files in tests/data: `PhysicsWorld world;`
 struct PhysicsWorld {
-    explicit PhysicsWorld(engine::PhysicsSettings settings = {}) : physics(world.AddSystem<engine::Physics>(settings)) {}
+    explicit PhysicsWorld(engine::PhysicsSettings settings = {})
+        : physics(world.AddSystem<engine::Physics>(settings)) {}
 
     engine::Object& Add(engine::Vec3 position, engine::Object* parent = nullptr) {
         engine::Object& object = world.GetScenes().Permanent().Create("thing", parent);

@@ -2,6 +2,7 @@
 
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/StaticGeometry.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 
 using namespace engine;
@@ -32,10 +33,35 @@ TEST_CASE("rays and volumes meet every kind of collider where geometry says") {
     };
     Case cases[] = {
         {"box", [&]() -> Collider& { return object.Add<BoxCollider>(); }, 1, {0, 1, 0}, 1.25f},
-        {"sphere", [&]() -> Collider& { return object.Add<SphereCollider>(); }, std::sqrt(0.75f), {0.5f, std::sqrt(0.75f), 0}, 1.25f},
-        {"capsule", [&]() -> Collider& { return object.Add<CapsuleCollider>(); }, 1 + std::sqrt(0.75f), {0.5f, std::sqrt(0.75f), 0}, 2.25f},
-        {"mesh", [&]() -> Collider& { auto& mesh = object.Add<MeshCollider>(); MakePyramid(mesh); return mesh; }, 1.5f, {slope, slope, 0}, 0},
-        {"convex mesh", [&]() -> Collider& { auto& mesh = object.Add<MeshCollider>(); MakePyramid(mesh); mesh.SetConvex(true); return mesh; }, 1.5f, {slope, slope, 0}, 0},
+        {"sphere",
+         [&]() -> Collider& { return object.Add<SphereCollider>(); },
+         std::sqrt(0.75f),
+         {0.5f, std::sqrt(0.75f), 0},
+         1.25f},
+        {"capsule",
+         [&]() -> Collider& { return object.Add<CapsuleCollider>(); },
+         1 + std::sqrt(0.75f),
+         {0.5f, std::sqrt(0.75f), 0},
+         2.25f},
+        {"mesh",
+         [&]() -> Collider& {
+             auto& mesh = object.Add<MeshCollider>();
+             MakePyramid(mesh);
+             return mesh;
+         },
+         1.5f,
+         {slope, slope, 0},
+         0},
+        {"convex mesh",
+         [&]() -> Collider& {
+             auto& mesh = object.Add<MeshCollider>();
+             MakePyramid(mesh);
+             mesh.SetConvex(true);
+             return mesh;
+         },
+         1.5f,
+         {slope, slope, 0},
+         0},
     };
     for (Case& each : cases) {
         CAPTURE(each.name);
@@ -65,8 +91,8 @@ TEST_CASE("rays and volumes meet every kind of collider where geometry says") {
 
 TEST_CASE("queries meet the layers and triggers that they ask for") {
     PhysicsWorld world;
-    BoxCollider &trigger = world.AddBox({0, 0, 3}), &person = world.AddBox({0, 0, 6}), &hidden = world.AddBox({0, 0, 9}),
-                &wall = world.AddBox({0, 0, 12});
+    BoxCollider &trigger = world.AddBox({0, 0, 3}), &person = world.AddBox({0, 0, 6}),
+                &hidden = world.AddBox({0, 0, 9}), &wall = world.AddBox({0, 0, 12});
     trigger.SetTrigger(true);
     person.Owner().SetLayer(15);
     hidden.Owner().SetLayer(LayerMask::Invisible);
@@ -78,7 +104,8 @@ TEST_CASE("queries meet the layers and triggers that they ask for") {
     CHECK(first({~LayerMask{15}, Triggers::Ignored}) == &hidden);
     person.Owner().SetLayer(4);  // counts at once: explosions hide colliders in this way
     CHECK(first({LayerMask{0, 15}, Triggers::Ignored}) == &wall);
-    CHECK(world.queries.Overlap(Sphere{{0, 0, 7.5f}, 100}, Triggers::Ignored) == std::vector<Collider*>{&person, &wall});
+    CHECK(world.queries.Overlap(Sphere{{0, 0, 7.5f}, 100}, Triggers::Ignored) ==
+          std::vector<Collider*>{&person, &wall});
 }
 
 TEST_CASE("many hits come in a stable order, and no more than asked for") {
@@ -93,7 +120,8 @@ TEST_CASE("many hits come in a stable order, and no more than asked for") {
     const std::vector<Collider*> nearestFirst{boxes[1], boxes[3], boxes[2], boxes[0]};
     CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20)) == nearestFirst);
     CHECK(colliders(world.queries.CastAll(Box{{}, {0.1f, 0.1f, 0.1f}}, {0, 0, 1}, 20)) == nearestFirst);
-    CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20, {}, 2)) == std::vector<Collider*>{boxes[1], boxes[3]});
+    CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20, {}, 2)) ==
+          std::vector<Collider*>{boxes[1], boxes[3]});
     CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}) == boxes);
     CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}, {}, 3) == std::vector<Collider*>{boxes[0], boxes[1], boxes[2]});
 }
@@ -126,4 +154,19 @@ TEST_CASE("colliders know their bounds and closest points, wherever they are") {
     parent.SetActive(false);
     CHECK(Near(box.WorldBounds().center, {12, 0, 0}));
     CHECK(!world.queries.TouchesAny(Sphere{{12, 0, 0}, 5}));
+}
+
+TEST_CASE("what stands still makes the ground for walkers") {
+    PhysicsWorld world;
+    world.AddBox({1, 2, 3}, {2, 4, 6}).Pose().SetRotation(Quat::Euler(0, 90, 0));
+    world.AddBox({0, 0, 0}).SetTrigger(true);
+    world.AddBox({0, 0, 0}).Owner().SetLayer(9);
+    world.AddLooseBox({0, 0, 0});
+    MakePyramid(world.Add({0, 0, 5}).Add<MeshCollider>());
+    const NavGeometry geometry = StaticGeometry(world.world.GetScenes().Permanent(), ~LayerMask{9});
+    REQUIRE(geometry.boxes.size() == 1);
+    CHECK(Near(geometry.boxes[0].place.Point({0, 0, 3}), {4, 2, 3}));
+    CHECK(Near(geometry.boxes[0].half, {1, 2, 3}));
+    REQUIRE(geometry.triangles.size() == 18);
+    CHECK(Near(geometry.triangles[2], {0, 1, 5}));
 }

@@ -13,7 +13,8 @@ struct Turmoil : PhysicsWorld {
     Turmoil() {
         AddBox({0, -0.5f, 0}, {400, 1, 400});
         walker = &AddBox({0, 0.9f, -20}, {0.5f, 1.8f, 0.5f}).Owner();
-        for (int i = 0; i < 60; ++i) AddLooseBox({static_cast<float>(i % 6) * 2, 0.6f + static_cast<float>(i / 6) * 1.1f, 0}).SetMass(20);
+        for (int i = 0; i < 60; ++i)
+            AddLooseBox({static_cast<float>(i % 6) * 2, 0.6f + static_cast<float>(i / 6) * 1.1f, 0}).SetMass(20);
         for (int i = 0; i < 4; ++i) {
             Body& body = AddLooseBox({static_cast<float>(i) * 3, 1, -30}, StrutCar<BodyChassis>::size);
             body.SetMass(StrutCar<BodyChassis>::mass);

@@ -1,10 +1,9 @@
-#include "engine/platform/Platform.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/platform/Platform.h"
 #include "engine/platform/PlatformCommands.h"
 #include "engine/platform/adverts/Adverts.h"
 #include "engine/platform/analytics/Analytics.h"

@@ -44,7 +44,9 @@ std::string NameOf(const AdvertEvent& event) {
 struct Customer final : StoreListener {
     std::string story;
     int64_t last = 0;
-    void ProductsArrived(const std::vector<Product>& products) override { story += std::to_string(products.size()) + " products "; }
+    void ProductsArrived(const std::vector<Product>& products) override {
+        story += std::to_string(products.size()) + " products ";
+    }
     void PurchaseCompleted(const Purchase& purchase) override {
         last = purchase.number;
         story += purchase.product + std::to_string(purchase.number) + " ";
@@ -141,7 +143,8 @@ TEST_CASE_FIXTURE(Desk, "a purchase is handed over until it is confirmed, over r
 }
 
 TEST_CASE_FIXTURE(Desk, "consent is asked for once where it applies, and kept as other programs read it") {
-    const ConsentSettings settings{.applies = true, .purposes = {"Store", "Measure", "Improve"}, .vendors = {{"1033", "A"}, {"3234", "B"}}};
+    const ConsentSettings settings{
+        .applies = true, .purposes = {"Store", "Measure", "Improve"}, .vendors = {{"1033", "A"}, {"3234", "B"}}};
     std::string story;
     const auto tell = [&](const std::string& error) { story += error.empty() ? "done " : error; };
     LocalConsentForm form(settings, device, cards, time);
@@ -193,7 +196,8 @@ TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
     analytics.SetCollecting(false);
     analytics.SetUserId("lost");
     CHECK(folder.Read("analytics.jsonl") ==
-          R"({"time":"2030-05-01T12:00:00.0000000Z","kind":"event","name":"start","parameters":{"day":7}})" "\n");
+          R"({"time":"2030-05-01T12:00:00.0000000Z","kind":"event","name":"start","parameters":{"day":7}})"
+          "\n");
 }
 
 TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once they are activated") {

@@ -93,12 +93,19 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
     Fixture& a = FixtureAt(first, point.m_index0, point.getPositionWorldOnA());
     Fixture& b = FixtureAt(second, point.m_index1, point.getPositionWorldOnB());
     if (!matrix.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
-
-    innerEdges.Smooth(manifold);
+    if (firstObject.isActive() || secondObject.isActive()) {
+        innerEdges.Smooth(manifold);
+        SetFeel(manifold, a, b, info);
+    }
     if (manifold.getNumContacts() == 0) return;
+    touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
+}
+
+void BulletWorld::SetFeel(btPersistentManifold& manifold, const Fixture& a, const Fixture& b,
+                          const btContactSolverInfo& info) {
     const float friction = PhysicsMaterial::Friction(MaterialOf(a), MaterialOf(b));
     const float bounciness = PhysicsMaterial::Bounciness(MaterialOf(a), MaterialOf(b));
-    const float speed = Min(DepenetrationSpeed(first), DepenetrationSpeed(second));
+    const float speed = Min(DepenetrationSpeed(*a.actor), DepenetrationSpeed(*b.actor));
     const float depth = speed * info.m_timeStep / info.m_erp2;  // Bullet leaves with this share of the depth a step
     for (int i = 0; i < manifold.getNumContacts(); ++i) {
         btManifoldPoint& each = manifold.getContactPoint(i);
@@ -106,7 +113,6 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
         each.m_combinedRestitution = bounciness;
         each.m_distance1 = Max(each.m_distance1, -depth);
     }
-    touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
 }
 
 }  // namespace engine::bullet

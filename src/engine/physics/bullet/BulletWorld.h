@@ -47,6 +47,8 @@ private:
     void updateAabbs() override;
     void solveConstraints(btContactSolverInfo& info) override;
     void Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info);
+    static void SetFeel(btPersistentManifold& manifold, const Fixture& a, const Fixture& b,
+                        const btContactSolverInfo& info);
 
     const CollisionMatrix& matrix;
     std::vector<Touch> touches;

@@ -94,7 +94,8 @@ std::optional<Dispatcher::Overlap> Dispatcher::FindOverlap(const btCollisionShap
         probe.setWorldTransform(place);
         return btCollisionObjectWrapper(nullptr, &shape, &probe, probe.getWorldTransform(), -1, -1);
     };
-    const btCollisionObjectWrapper a = place(firstProbe, first, firstPlace), b = place(secondProbe, second, secondPlace);
+    const btCollisionObjectWrapper a = place(firstProbe, first, firstPlace),
+                                   b = place(secondProbe, second, secondPlace);
     btCollisionAlgorithm* const algorithm = findAlgorithm(&a, &b, nullptr, BT_CONTACT_POINT_ALGORITHMS);
     DeepestPoint result(&a, &b);
     algorithm->processCollision(&a, &b, btDispatcherInfo(), &result);

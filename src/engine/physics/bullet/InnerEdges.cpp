@@ -35,7 +35,8 @@ void InnerEdges::Smooth(btPersistentManifold& manifold) const {
     }
 }
 
-btVector3 InnerEdges::SmoothNormal(const btCollisionObject& box, const btVector3& point, const btVector3& normal) const {
+btVector3 InnerEdges::SmoothNormal(const btCollisionObject& box, const btVector3& point,
+                                   const btVector3& normal) const {
     const btTransform& place = box.getWorldTransform();
     const btVector3 half = static_cast<const btBoxShape*>(box.getCollisionShape())->getHalfExtentsWithMargin();
     btVector3 local = place.invXform(point), inside = local;
@@ -66,7 +67,8 @@ bool InnerEdges::IsSolid(const btVector3& point, const btCollisionObject& except
         bool process(const btBroadphaseProxy* proxy) override {
             const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
             if (found || &object == &except || !IsFixedBox(object) || Actor::Of(object).trigger) return true;
-            found = Distance(ClosestPoint(*object.getCollisionShape(), object.getWorldTransform(), point), point) < 1e-4f;
+            found =
+                Distance(ClosestPoint(*object.getCollisionShape(), object.getWorldTransform(), point), point) < 1e-4f;
             return true;
         }
         const Vec3 point;

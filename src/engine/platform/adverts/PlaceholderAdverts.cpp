@@ -57,7 +57,8 @@ struct PlaceholderAdverts::Showing {
     bool dismissed = false;
 };
 
-PlaceholderAdverts::PlaceholderAdverts(const AdvertSettings& settings, const Device& device, Cards& cards, const Time& time)
+PlaceholderAdverts::PlaceholderAdverts(const AdvertSettings& settings, const Device& device, Cards& cards,
+                                       const Time& time)
     : settings(settings), device(device), cards(cards), time(time), answers(time) {}
 
 PlaceholderAdverts::~PlaceholderAdverts() = default;
@@ -83,7 +84,8 @@ std::unique_ptr<Banner> PlaceholderAdverts::ShowBanner(const std::string&, int x
         const float unit = screen.density;
         Card card;
         card.title = title;
-        card.place = {x * unit, screen.height - (y + Banner::height) * unit, Banner::width * unit, Banner::height * unit};
+        card.place = {x * unit, screen.height - (y + Banner::height) * unit, Banner::width * unit,
+                      Banner::height * unit};
         strip->card = cards.Show(card, {});
         strip->happened({AdvertEvent::Loaded});
         if (settings.paid) strip->happened(paidEvent);
@@ -101,7 +103,8 @@ void PlaceholderAdverts::Open(Kind kind, Events happened) {
     Card card;
     card.title = title;
     card.buttons = {"Close"};
-    showing.reset(new Showing{kind, std::make_shared<Events>(std::move(happened)), time.UnscaledNow() + settings.length});
+    showing.reset(
+        new Showing{kind, std::make_shared<Events>(std::move(happened)), time.UnscaledNow() + settings.length});
     showing->card = cards.Show(card, [this](int, const std::vector<bool>&) { showing->dismissed = true; });
     answers.Add(0, [this, happened = showing->happened] {
         (*happened)({AdvertEvent::Opened});

@@ -13,10 +13,10 @@ class Device;
 struct AdvertSettings {
     float FIELD(loadTime, 0.5f, "s", {0, 60});
     float FIELD(length, 5, "s", {0, 60});
-    bool FIELD(noFill, false);        ///< nothing can be loaded
+    bool FIELD(noFill, false);  ///< nothing can be loaded
     bool FIELD(failsToShow, false);
     float FIELD(lateReward, 0, "s", {0, 1});  ///< how long after closing it comes; 0: before
-    bool FIELD(paid, false);          ///< reports a made-up revenue; nothing is ever earned
+    bool FIELD(paid, false);                  ///< reports a made-up revenue; nothing is ever earned
 };
 
 /// Cards that say what they are, in place of adverts. Whoever watches to the end earns the reward.

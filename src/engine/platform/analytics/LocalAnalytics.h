@@ -16,7 +16,8 @@ struct AnalyticsSettings {
 /// Writes to a file in the folder of the saves.
 class LocalAnalytics final : public Analytics, public System {
 public:
-    LocalAnalytics(const AnalyticsSettings& settings, const std::string& folder, const SystemClock& clock, const Time& time)
+    LocalAnalytics(const AnalyticsSettings& settings, const std::string& folder, const SystemClock& clock,
+                   const Time& time)
         : settings(settings), file(folder + "/analytics.jsonl", clock), answers(time) {}
 
     void CheckDependencies(Action<void(bool)> answer) override;

@@ -13,7 +13,9 @@ public:
     LocalMetrics(const std::string& folder, const SystemClock& clock, const Time& time)
         : file(folder + "/metrics.jsonl", clock), answers(time) {}
 
-    void Activate(const MetricsSettings&, Action<void()> activated) override { answers.Add(0.5f, std::move(activated)); }
+    void Activate(const MetricsSettings&, Action<void()> activated) override {
+        answers.Add(0.5f, std::move(activated));
+    }
     void SetSending(bool value) override { file.SetCollecting(value); }
     void ReportAdRevenue(const AdRevenue& revenue) override;
 

@@ -19,10 +19,10 @@ struct MetricsSettings {
 struct AdRevenue {
     double amount = 0;
     std::string currency;
-    std::string unit;       ///< that showed the advert
-    int type = 0;           ///< 0 banner, 1 interstitial, 4 rewarded, 5 other
+    std::string unit;  ///< that showed the advert
+    int type = 0;      ///< 0 banner, 1 interstitial, 4 rewarded, 5 other
     std::string precision;
-    std::string network;    ///< that served it
+    std::string network;  ///< that served it
 };
 
 /// The second service that counts; it also learns what adverts earn. Answers come later, on the main thread.

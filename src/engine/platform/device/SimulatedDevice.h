@@ -27,7 +27,7 @@ public:
     ApplicationInfo application;
     std::string dataFolder;
     std::string model = "PC";
-    int memory = 8192;                ///< MB
+    int memory = 8192;  ///< MB
     int64_t freeSpace = int64_t{1} << 34;
     ScreenInfo screen;
     bool networkReachable = true;

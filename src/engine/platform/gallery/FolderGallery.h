@@ -13,7 +13,8 @@ struct GallerySettings {
 /// Albums are folders among the user's pictures.
 class FolderGallery final : public Gallery, public System {
 public:
-    FolderGallery(const GallerySettings& settings, std::string folder) : settings(settings), folder(std::move(folder)) {}
+    FolderGallery(const GallerySettings& settings, std::string folder)
+        : settings(settings), folder(std::move(folder)) {}
 
     bool IsAllowed() const override { return settings.allowed; }
     bool RequestPermission() override { return settings.allowed; }

@@ -13,7 +13,7 @@ namespace engine {
 class Device;
 
 struct StoreSettings {
-    float FIELD(delay, 1, "s", {0, 60});   ///< until the products arrive
+    float FIELD(delay, 1, "s", {0, 60});  ///< until the products arrive
     std::vector<Product> FIELD(products);
 };
 

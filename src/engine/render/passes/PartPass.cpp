@@ -21,31 +21,36 @@ PartPass::PartPass(const gl::Shapes& shapes)
              {6, 4, offsetof(PartData, top)},
              {7, 0, offsetof(PartData, color)},
              {8, 0, offsetof(PartData, glow)}}),
-      solid("solid", {light, partVertex, solidVertex}, {light, shade, solidFragment}),
-      patterned("patterned", {light, partVertex, patternVertex}, {light, shade, patternFragment}),
-      wall("wall", {light, partVertex, wallVertex}, {light, shade, wallFragment}),
-      water("water", {light, partVertex, waterVertex}, {light, shade, waterFragment}) {}
+      day(shaders::day),
+      night(shaders::night) {}
+
+PartPass::Programs::Programs(std::string_view time)
+    : solid("solid", {light, partVertex, solidVertex}, {light, time, shade, solidFragment}),
+      patterned("patterned", {light, partVertex, patternVertex}, {light, time, shade, patternFragment}),
+      wall("wall", {light, partVertex, wallVertex}, {light, time, shade, wallFragment}),
+      water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
 
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
+    now = stage.GetSky().night ? &night : &day;
     lists.Collect(stage, camera.view, camera.layers);
-    solid.Use();
+    now->wall.Use();  // first: they hide most of the rest
+    parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
+    now->solid.Use();
     for (int mesh = 0; mesh < solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Solid(static_cast<PartMesh>(mesh)));
     glEnable(GL_POLYGON_OFFSET_FILL);  // paint lies on other surfaces
     glPolygonOffset(-1, -16);
     parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
     glDisable(GL_POLYGON_OFFSET_FILL);
     DrawPatterned();
-    wall.Use();
-    parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
     if (lists.Solid(PartMesh::Water).empty()) return;
-    water.Use();
+    now->water.Use();
     parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
 }
 
 /// These are few: skins of weapons and clothes.
 void PartPass::DrawPatterned() {
     if (lists.WithPattern().empty()) return;
-    patterned.Use();
+    now->patterned.Use();
     for (const PartLists::Patterned& each : lists.WithPattern()) {
         glActiveTexture(GL_TEXTURE4);
         glBindTexture(GL_TEXTURE_2D, each.pattern->Name());
@@ -54,7 +59,7 @@ void PartPass::DrawPatterned() {
 }
 
 void PartPass::DrawGlass() {
-    solid.Use();
+    now->solid.Use();
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);

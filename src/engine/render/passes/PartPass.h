@@ -25,7 +25,13 @@ private:
     void DrawPatterned();
 
     gl::Instances parts;
-    gl::Program solid, patterned, wall, water;
+    /// Shaders that differ by what lights the world.
+    struct Programs {
+        explicit Programs(std::string_view time);
+        gl::Program solid, patterned, wall, water;
+    };
+    const Programs day, night;
+    const Programs* now = &day;
     PartLists lists;
 };
 

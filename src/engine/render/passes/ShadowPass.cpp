@@ -49,8 +49,34 @@ void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts,
     const View nearView = Cover(near, eye, stage);
     Draw(near, nearView, stage, parts);
     glDisable(GL_SCISSOR_TEST);
-    FrameBlock::WorldToClip(farView, block.worldToFarShadow);
-    FrameBlock::WorldToClip(nearView, block.worldToNearShadow);
+    Describe(farView, nearView, block);
+}
+
+/// Both views look the same way, so that one matrix and a scale lead to both pictures.
+void ShadowPass::Describe(const View& farView, const View& nearView, FrameBlock& block) const {
+    struct Axis {
+        float scale, offset;
+    };
+    // From a view's own place in [-1, 1] to the map, in shares of its size.
+    const auto inMap = [&](const Area& area, int axis) {
+        const float size = static_cast<float>(axis == 0 ? map.Width() : map.Height());
+        const float half = static_cast<float>(area.size) / 2;
+        return axis == 2 ? Axis{0.5f, 0.5f} : Axis{half / size, (static_cast<float>(axis == 0 ? area.left : area.bottom) + half) / size};
+    };
+    float toFar[16], toNear[16];
+    FrameBlock::WorldToClip(farView, toFar);
+    FrameBlock::WorldToClip(nearView, toNear);
+    for (int axis = 0; axis < 3; ++axis) {
+        const Axis coarse = inMap(far, axis), fine = inMap(near, axis);
+        for (int column = 0; column < 4; ++column) {
+            block.worldToShadow[column * 4 + axis] = toFar[column * 4 + axis] * coarse.scale + (column == 3 ? coarse.offset : 0);
+        }
+        // fine = near * f + g and coarse = far * c + d, where near = far * s + t
+        const float s = axis == 2 ? 1 : far.width / near.width;
+        const float t = toNear[12 + axis] - toFar[12 + axis] * s;
+        block.toFineScale[axis] = s * fine.scale / coarse.scale;
+        block.toFineOffset[axis] = t * fine.scale + fine.offset - coarse.offset * block.toFineScale[axis];
+    }
 }
 
 void ShadowPass::Draw(const Area& area, const View& fromSun, const Stage& stage, gl::Instances& parts) {

@@ -25,6 +25,7 @@ private:
     };
     static constexpr Area far{0, 0, 1536, 160}, near{0, 1536, 1024, 34};
 
+    void Describe(const View& farView, const View& nearView, FrameBlock& block) const;
     View Cover(const Area& area, const View& eye, const Stage& stage) const;
     void Draw(const Area& area, const View& fromSun, const Stage& stage, gl::Instances& parts);
 

@@ -11,7 +11,7 @@
 namespace engine {
 
 SurfacePass::SurfacePass()
-    : program("surface", {shaders::light, shaders::surfaceVertex}, {shaders::light, shaders::shade, shaders::surfaceFragment}),
+    : program("surface", {shaders::light, shaders::surfaceVertex}, {shaders::light, shaders::day, shaders::shade, shaders::surfaceFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);

@@ -34,8 +34,7 @@ void BuildShop(Site& site) {
     const House& house = site.house;
     ModelBuilder& builder = site.builder;
     site.Slab(site.base, 0.16f, plinthHeight, 0);
-    builder.Wall(site.base, {house.width, shopHeight - plinthHeight, house.depth}, site.middle + Vec3(0, plinthHeight, 0),
-                 {shopBay, shopHeight - plinthHeight}, {0.8f, 0.74f});
+    builder.Wall(site.base, {house.width, shopHeight, house.depth}, site.middle, {shopBay, shopHeight}, {0.8f, 0.66f});
     builder.Box(site.sign, {house.width - 0.1f, 0.62f, 0.3f}, {0, 3.25f, -0.12f});
     site.Slab(site.trim, 0.4f, 0.3f, shopHeight - 0.3f);
 

@@ -1,13 +1,15 @@
 R"glsl(
 layout(std140) uniform Frame {
     mat4 worldToClip;
-    mat4 worldToFarShadow, worldToNearShadow;
+    mat4 worldToShadow;  // to places in the coarse picture of the shadow map
+    vec4 toFineScale, toFineOffset;  // from there to the fine one
     vec4 eye;            // m; seconds
     vec4 toSun;          // direction; sheen of the road
-    vec4 sunLight;       // colour; 1 where it throws shadows
+    vec4 sideLight;      // how much brighter walls are that look along x and z
+    vec4 sunLight;       // colour
     vec4 skyFill;        // colour; share of their own light that lamps show
     vec4 groundFill;     // colour; share of lit windows
-    vec4 zenith;         // colour; distance at which haze covers half
+    vec4 zenith;         // colour; square of the distance at which haze covers half
     vec4 horizon;        // colour; brightness of the stars
     vec4 sunGlow;        // colour; brightness of the sun's disc
     vec4 lampMap;        // x and z of its centre, 1 / its width, brightness

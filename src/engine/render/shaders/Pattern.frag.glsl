@@ -8,10 +8,10 @@ out vec4 pixel;
 
 void main() {
     vec3 way = point - eye.xyz;
-    float far = length(way);
-    vec3 ray = way / far, main_ = abs(side);
+    float far2 = dot(way, way);
+    vec3 ray = way * inversesqrt(far2), main_ = abs(side);
     vec2 place = main_.x > max(main_.y, main_.z) ? spot.zy : main_.y > main_.z ? spot.xz : spot.xy;
     vec3 light = color * ToLight(texture(image, place * 4.0).rgb) * LightOn(point, normalize(normal), ray);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), 1.0);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), 1.0);
 }
 )glsl"

@@ -8,6 +8,12 @@ namespace engine::shaders {
 inline constexpr std::string_view light =
 #include "engine/render/shaders/Light.glsl"
     ;
+inline constexpr std::string_view day =
+#include "engine/render/shaders/Day.glsl"
+    ;
+inline constexpr std::string_view night =
+#include "engine/render/shaders/Night.glsl"
+    ;
 inline constexpr std::string_view shade =
 #include "engine/render/shaders/Shade.glsl"
     ;

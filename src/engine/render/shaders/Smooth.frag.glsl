@@ -4,8 +4,14 @@ uniform sampler2D source;
 uniform vec2 pixelSize;
 out vec4 pixel;
 
-float Bright(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+float Bright(vec3 color) { return color.g; }
 float At(vec2 place) { return Bright(texture(source, place).rgb); }
+
+/// How far away the edge ends, in pixels, and on which side of its brightness. `off` is for 1, 2, 4 and 8 pixels.
+vec2 FindEnd(vec3 off, float steep) {
+    if (abs(off.x) >= steep) return vec2(1.5, off.x);
+    return abs(off.y) >= steep ? vec2(3.5, off.y) : vec2(7.5, off.z);
+}
 
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
@@ -38,21 +44,12 @@ void main() {
     vec2 along = (isLevel ? vec2(1.0, 0.0) : vec2(0.0, 1.0)) * pixelSize;
     vec2 start = place + out_ * 0.5;
 
-    float forth = 1.0, back = 1.0;  // pixels to the edge's ends
-    float forthEnd = At(start + along) - edge, backEnd = At(start - along) - edge;
-    for (int i = 0; i < 8 && (abs(forthEnd) < steep || abs(backEnd) < steep); ++i) {
-        float step_ = i < 3 ? 1.0 : i < 6 ? 2.0 : 5.0;
-        if (abs(forthEnd) < steep) {
-            forth += step_;
-            forthEnd = At(start + along * forth) - edge;
-        }
-        if (abs(backEnd) < steep) {
-            back += step_;
-            backEnd = At(start - along * back) - edge;
-        }
-    }
-    float nearest = min(forth, back), end = forth < back ? forthEnd : backEnd;
-    float share = (end < 0.0) != (m < edge) ? 0.5 - nearest / (forth + back) : 0.0;
+    // Written out: software renderers run a loop several times slower.
+    vec3 forth = vec3(At(start + 1.5 * along), At(start + 3.5 * along), At(start + 7.5 * along)) - edge;
+    vec3 back = vec3(At(start - 1.5 * along), At(start - 3.5 * along), At(start - 7.5 * along)) - edge;
+    vec2 forthEnd = FindEnd(forth, steep), backEnd = FindEnd(back, steep);
+    vec2 nearest = forthEnd.x < backEnd.x ? forthEnd : backEnd;
+    float share = (nearest.y < 0.0) != (m < edge) ? 0.5 - nearest.x / (forthEnd.x + backEnd.x) : 0.0;
 
     // Single pixels that stand out are softened too.
     float around = (2.0 * (n + s + e + w) + ne + nw + se + sw) / 12.0;

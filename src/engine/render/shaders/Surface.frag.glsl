@@ -10,10 +10,10 @@ out vec4 pixel;
 void main() {
     vec4 texel = texture(image, spot);
     vec3 way = point - eye.xyz;
-    float far = length(way);
-    vec3 ray = way / far;
+    float far2 = dot(way, way);
+    vec3 ray = way * inversesqrt(far2);
     vec3 light = color.rgb * ToLight(texel.rgb);
     if (lit > 0.0) light *= mix(vec3(1.0), LightOn(point, vec3(0.0, 1.0, 0.0), ray), lit);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), color.a * texel.a);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), color.a * texel.a);
 }
 )glsl"

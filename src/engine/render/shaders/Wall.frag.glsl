@@ -34,8 +34,8 @@ vec3 Pane(vec2 cell, vec3 ray) {
 
 void main() {
     vec3 way = point - eye.xyz;
-    float far = length(way);
-    vec3 ray = way / far;
+    float far2 = dot(way, way);
+    vec3 ray = way * inversesqrt(far2);
     vec3 light = color.rgb * LightOn(point, normal, ray);
 
     vec2 size = cells.zw, pixel_ = max(fwidth(place), 1e-4);
@@ -58,6 +58,6 @@ void main() {
     // A light sill.
     float sill = Covered(offset + vec2(0.0, half_.y + 0.06), vec2(half_.x, 0.06), pixel_) * (1.0 - blur);
     light *= 1.0 + 0.3 * sill * step(0.01, glass.x * (1.0 - glass.y));
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), 1.0);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), 1.0);
 }
 )glsl"

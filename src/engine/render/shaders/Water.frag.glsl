@@ -8,8 +8,8 @@ out vec4 pixel;
 
 void main() {
     vec3 way = point - eye.xyz;
-    float far = length(way);
-    vec3 ray = way / far;
+    float far2 = dot(way, way);
+    vec3 ray = way * inversesqrt(far2);
     vec2 place = point.xz + moved;
     float time = eye.w;
 
@@ -17,7 +17,7 @@ void main() {
     vec2 slope = vec2(0.8, 0.6) * cos(dot(place, vec2(0.8, 0.6)) * 1.3 + time * 1.1) +
                  vec2(-0.5, 0.9) * cos(dot(place, vec2(-0.5, 0.9)) * 2.1 + time * 1.5) +
                  vec2(0.3, -1.0) * cos(dot(place, vec2(0.3, -1.0)) * 3.7 - time * 2.0);
-    float calm = 1.0 / (1.0 + far * 0.02);
+    float calm = 1.0 / (1.0 + sqrt(far2) * 0.02);
     vec3 normal = normalize(vec3(slope.x * 0.05 * calm, 1.0, slope.y * 0.05 * calm));
     float facing = max(-dot(normal, ray), 0.0);
     vec3 mirrored = reflect(ray, normal);
@@ -41,6 +41,6 @@ void main() {
     light = mix(light, Sky(mirrored), 0.12 + 0.62 * fresnel * fresnel * fresnel * fresnel);
     light += sunGlow.rgb * pow(max(dot(mirrored, toSun.xyz), 0.0), 220.0) * 4.0;
     light = mix(light, vec3(0.95) * (sunLight.rgb * 0.7 + skyFill.rgb), min(foam, 1.0) * 0.85);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far)), 1.0);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), 1.0);
 }
 )glsl"

@@ -1,0 +1,3 @@
+R"glsl(
+const bool isNight = false;
+)glsl"
