@@ -81,7 +81,8 @@ void Description::ReadField(std::string_view name, const Value& from, void* obje
                                  Value(field->range.high).Write());
         return;
     }
-    if (reader.names && field->unit) CheckNames(from, field->unit, reader);
+    const bool holdsNames = field->type == &TypeOf<std::string> || field->type == &TypeOf<std::vector<std::string>>;
+    if (reader.names && field->unit && holdsNames) CheckNames(from, field->unit, reader);
     field->type().read(from, field->In(object), reader);
 }
 
