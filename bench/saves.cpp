@@ -21,7 +21,8 @@ struct Run {
     }
     void Change(int round) {
         for (int i = 0; i < 150; ++i) preferences->SaveValue("Number" + std::to_string(i), round + i);
-        for (int i = 0; i < 49; ++i) preferences->SaveValue("List" + std::to_string(i), std::vector<float>(20, round + 0.1f));
+        for (int i = 0; i < 49; ++i)
+            preferences->SaveValue("List" + std::to_string(i), std::vector<float>(20, round + 0.1f));
         OrderedMap<std::string, ProtectedInt> belongings;
         for (int i = 0; i < 500; ++i) belongings["Weapon/Rifle/Number" + std::to_string(i)] = ProtectedInt(round + i);
         preferences->SaveValue("BoughtItems", belongings);

@@ -12,10 +12,10 @@ template <class T>
 struct SavedName {
     static std::string Get() { return TypeName<T>(); }
 };
-#define SAVED_NAME(T, name)                         \
-    template <>                                     \
-    struct SavedName<T> {                           \
-        static std::string Get() { return name; }   \
+#define SAVED_NAME(T, name)                       \
+    template <>                                   \
+    struct SavedName<T> {                         \
+        static std::string Get() { return name; } \
     };
 SAVED_NAME(bool, "System.Boolean")
 SAVED_NAME(int, "System.Int32")
