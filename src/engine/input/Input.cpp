@@ -4,9 +4,16 @@
 #include <utility>
 
 #include "engine/input/InputListener.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 
 namespace engine {
+
+namespace {
+
+constexpr float deadZone = 0.15f;  // sticks don't rest exactly in the middle
+
+}  // namespace
 
 void Input::Frame() {
     pressed.reset();
@@ -122,8 +129,8 @@ Vec2 Input::Stick(PadStick stick) const {
     Vec2 sum;
     if (stick == PadStick::None) return sum;
     for (const Pad& pad : pads) sum += pad.sticks[stick == PadStick::Right];
-    const float length = sum.Length();
-    return length > 1 ? sum / length : sum;
+    const float length = sum.Length(), used = Clamp01((length - deadZone) / (1 - deadZone));
+    return sum.Normalized() * used;
 }
 
 void Input::SetMouseCaptured(bool value) {

@@ -17,8 +17,8 @@ struct Drawing;
 /// What things are painted for. Whatever was painted for another edition is out of date.
 struct Painting {
     StampSet& stamps;
-    float scale;   ///< px a canvas unit
-    Vec2 rest;     ///< px from a whole one to the rectangle's upper left corner
+    float scale;  ///< px a canvas unit
+    Vec2 rest;    ///< px from a whole one to the rectangle's upper left corner
     unsigned edition;
 };
 

@@ -123,6 +123,12 @@ void GridGroup::Arrange(Axis axis) {
     }
 }
 
+void SizeFitter::SetFits(bool fitsWidth, bool fitsHeight) {
+    width = fitsWidth;
+    height = fitsHeight;
+    LayoutChanged();
+}
+
 void SizeFitter::Arrange(Axis axis) {
     if (axis == Axis::Horizontal ? !width : !height) return;
     GetRect().SetLength(axis, Min(GetRect().Measure(axis).preferred, Along(axis, longest)));

@@ -20,7 +20,8 @@ bool IsOneOf(const Field& field) {
 }
 
 bool IsHandler(const Field& field) {
-    return IsOneOf<Handler, WidgetSignal<>, WidgetSignal<float>, WidgetSignal<int>, WidgetSignal<bool>, WidgetSignal<const std::string&>>(field);
+    return IsOneOf<Handler, WidgetSignal<>, WidgetSignal<float>, WidgetSignal<int>, WidgetSignal<bool>,
+                   WidgetSignal<const std::string&>>(field);
 }
 
 void Check(const Component& component, std::vector<std::string>& mistakes) {
@@ -42,7 +43,8 @@ void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
         try {
             if (part) part->FindNames();
         } catch (const DataError& error) {
-            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " + error.what());
+            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " +
+                               error.what());
         }
     });
 }

@@ -12,8 +12,6 @@ namespace engine {
 
 namespace {
 
-constexpr float farthestReach = 16;  // canvas units by which graphics may paint beyond their rectangles
-
 bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
@@ -87,9 +85,11 @@ void WidgetPainter::PaintTree(const Object& object, const Surroundings& around) 
         Placement place = PlaceOf(*rect, within);
         const Vec2 rest = TakeRest(place.transform);
         const Vec2 size = rect->Size() * scale;
-        const float reach = farthestReach * scale;
+        const float reach = Panel::Reach * scale;
         const Rect touched = place.transform.Around({-reach, -reach, size.x + 2 * reach, size.y + 2 * reach});
-        if (Overlap(touched, place.clip)) {
+        const bool isSeen = Overlap(touched, place.clip);
+        if (!isSeen && rect->GetPanel()) return;
+        if (isSeen) {
             for (Graphic* graphic : rect->Graphics())
                 list.Append(graphic->Painted(within.ground, {stamps, scale, rest, edition}), place);
         }

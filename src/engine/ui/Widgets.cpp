@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Typing.h"
 
@@ -24,7 +25,7 @@ Widgets::~Widgets() { input.SetListener(nullptr); }
 
 void Widgets::SetScreenSize(Vec2 pixels) {
     screenSize = pixels;
-    for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->FitToScreen();
+    for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->Fit();
 }
 
 float Widgets::ScaleFactor() const {
@@ -52,12 +53,17 @@ bool TakesPointer(const RectTransform& rect) {
     return std::any_of(rect.Graphics().begin(), rect.Graphics().end(), takesPointer);
 }
 
+Rect Grown(const Rect& rect, float by) { return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by}; }
+
 Object* HitIn(Object& object, Vec3 point) {
     const RectTransform* const rect = FindComponent<RectTransform>(object);
     bool isInside = false;
     if (rect) {
         if (rect->Group() && !rect->Group()->BlocksPointer()) return nullptr;
-        isInside = rect->Contains(point);
+        const Vec3 place = object.Pose().PointToLocal(point);
+        const Rect area = rect->Local();
+        isInside = area.Contains({place.x, place.y});
+        if (rect->GetPanel() && !isInside && !Grown(area, Panel::Reach).Contains({place.x, place.y})) return nullptr;
         if (rect->IsMask() && !isInside) return nullptr;
     }
     const std::vector<Object*>& children = object.Children();
@@ -191,6 +197,11 @@ void Widgets::Frame() {
     }
 }
 
-void Widgets::Draw() { layout.Settle(); }
+void Widgets::Draw() {
+    for (Canvas* canvas : canvases) {
+        if (canvas->GetCamera()) canvas->Fit();
+    }
+    layout.Settle();
+}
 
 }  // namespace engine
