@@ -2,9 +2,7 @@
 
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Widgets.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
 #include "services/preferences/FakePreferenceManager.h"
@@ -77,7 +75,6 @@ TEST_CASE_FIXTURE(Fixture, "a language that can't be read gives way to English")
 }
 
 TEST_CASE_FIXTURE(Game, "labels change with the language") {
-    world.AddSystem<Widgets>(world.GetTime(), world.AddSystem<Input>(world.GetTime()), world.GetFiles());
     Scene& scene = world.GetScenes().Active();
     Object& label = scene.Create("Price");
     Object& context = scene.Create("Context");

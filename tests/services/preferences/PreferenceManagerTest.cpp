@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/collections/OrderedMapIo.h"
+#include "core/numbers/Protected.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 #include "engine/platform/preferences/Preferences.h"
