@@ -1,78 +1,6 @@
-#include <doctest/doctest.h>
+#include "tests/services/storage/StorageFixture.h"
 
-#include "core/collections/OrderedMapIo.h"
-#include "market/IMarketUIController.h"
-#include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
-#include "progression/achievements/IAchievementManager.h"
-#include "quests/rewardui/ItemViewInfo.h"
-#include "services/preferences/FakePreferenceManager.h"
-#include "services/storage/IStorageManager.h"
-#include "services/timetracking/IGameplayTrackingManager.h"
-#include "tests/TestContext.h"
-#include "tests/services/FakeLoadSceneManager.h"
-#include "tests/services/content/FakeDatabaseManager.h"
-
-using namespace Vontra;
-
-namespace {
-
-/// Writes down what the storage tells its neighbours.
-struct Neighbours : Tracked,
-                    ISlotsManager,
-                    ISkinManager,
-                    IAchievementManager,
-                    IGameplayTrackingManager,
-                    Zan::Global::Market::IMarketUIController {
-    std::string news;
-    std::vector<std::string> equipped;
-
-    std::string Take() { return std::exchange(news, {}); }
-    void OnBought(const StorageEventParametrs& event) { news += "new " + event.ItemId + ", "; }
-    void OnChanged(const StorageEventParametrs& event) {
-        news += event.ItemId + " " + std::to_string(event.OldValue) + " to " + std::to_string(event.NewValue) + ", ";
-    }
-
-    void EquipItem(const std::string& itemID) override {
-        news += "equip " + itemID + ", ";
-        equipped.push_back(itemID);
-    }
-    bool IsItemEquipped(const std::string& itemID) const override {
-        return std::find(equipped.begin(), equipped.end(), itemID) != equipped.end();
-    }
-    std::vector<const IInfo*> GetAllEquippedItems() const override { return {}; }
-    void ChangeSkinActive(const std::string& skinName) override { news += "wear " + skinName + ", "; }
-    void SendEvent(AchievementType type, int count) override { news += ToText(type) + " " + std::to_string(count) + ", "; }
-    void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
-    void PlayerPosition(Vec3) override {}
-    void TrackEvent(TrackingId id, int count) override { news += ToText(id) + " " + std::to_string(count) + ", "; }
-    std::string GetCategoryNameKey(MarketCategoryType category) const override { return ToText(category); }
-};
-
-/// A player's belongings, in one run of the game after another.
-struct Storage {
-    FakeDatabaseManager database{R"({
-        Shirt: {type: "ClothesInfo", marketCategories: ["AllClothes", "BodyClothes"]},
-        Gun: {type: "WeaponInfo", mascotOwnerMechanicLevelRequired: 2, marketCategories: ["AllWeapons"]},
-        Kick: {type: "AbilityInfo"},
-        Chrome: {type: "SkinInfo", belongsItemName: "Gun"},
-        Cake: {type: "ItemInfo"},
-        "Currency/Money": {type: "CurrencyInfo", rewardType: "Money"}})"};
-    Neighbours neighbours;
-    FakePreferenceManager preferences;
-    FakeLoadSceneManager scenes;
-    std::unique_ptr<TestContext> test;
-
-    IStorageManager& Start() {
-        test = std::make_unique<TestContext>(database, neighbours, preferences, scenes);
-        return test->Start<IStorageManager>(R"({defaultEquips: [
-            {Name: "Currency/Money", Count: 100}, {Name: "Shirt", NeedEquip: true}]})");
-    }
-};
-
-}  // namespace
-
-TEST_CASE_FIXTURE(Storage, "a new player gets his kit once, and keeps what he has from run to run") {
+TEST_CASE_FIXTURE(StorageFixture, "a new player gets his kit once, and keeps what he has from run to run") {
     neighbours.equipped = {"Shirt"};  // he still wears it, though nothing else is left of an older save
     CHECK(Start().Money() == 100);
     CHECK(neighbours.Take() == "MoneyEarned 100, ");
@@ -88,7 +16,7 @@ TEST_CASE_FIXTURE(Storage, "a new player gets his kit once, and keeps what he ha
     CHECK(neighbours.Take() == "MoneyEarned 5, ");
 }
 
-TEST_CASE_FIXTURE(Storage, "every change of a count is announced, and counted for achievements and statistics") {
+TEST_CASE_FIXTURE(StorageFixture, "every change of a count is announced, and counted for achievements and statistics") {
     IStorageManager& storage = Start();
     storage.AddListener<StorageItemBoughtEvent>(On<&Neighbours::OnBought>(&neighbours), EventContextType::Global);
     storage.AddListener<StorageChangeCountEvent>(On<&Neighbours::OnChanged>(&neighbours), EventContextType::Global);
@@ -111,7 +39,7 @@ TEST_CASE_FIXTURE(Storage, "every change of a count is announced, and counted fo
     CHECK(neighbours.Take() == "Cake 0 to 3, ");
 }
 
-TEST_CASE_FIXTURE(Storage, "what a reward does depends on its kind") {
+TEST_CASE_FIXTURE(StorageFixture, "what a reward does depends on its kind") {
     IStorageManager& storage = Start();
     neighbours.Take();
     const auto give = [&](const char* name, int count) {
@@ -140,7 +68,7 @@ TEST_CASE_FIXTURE(Storage, "what a reward does depends on its kind") {
     CHECK_FALSE(storage.IsHaveAnyBoughtItemByCategory(MarketCategoryType::AllWeapons, 3));
 }
 
-TEST_CASE_FIXTURE(Storage, "a screen of rewards learns what to show") {
+TEST_CASE_FIXTURE(StorageFixture, "a screen of rewards learns what to show") {
     IStorageManager& storage = Start();
     const ItemViewInfo money = storage.GetUIRewardItem({"Currency/Money", 7, true});
     CHECK(money.CurrentCount == 100);
