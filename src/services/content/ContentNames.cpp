@@ -16,6 +16,7 @@ ContentNames::ContentNames(const Files& files) {
     }
     const DrawingSet drawings(files);
     for (const Drawing& drawing : drawings.All()) categories["Drawing"].insert(drawing.name);
+    for (std::string& path : files.List("templates")) categories["Template"].insert(std::move(path));
 }
 
 namespace {
