@@ -3,14 +3,18 @@
 #include <epoxy/gl.h>
 
 #include "engine/render/FrameBlock.h"
+#include "engine/render/Sky.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {
 
 SkyPass::SkyPass(const gl::Screen& screen)
-    : screen(screen), program("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::skyFragment}) {}
+    : screen(screen),
+      day("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
+      night("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}) {}
 
-void SkyPass::Draw(const View& view) {
+void SkyPass::Draw(const View& view, const Sky& sky) {
+    const gl::Program& program = sky.night ? night : day;
     float matrix[16];
     FrameBlock::ClipToRay(view, matrix);
     program.Use();

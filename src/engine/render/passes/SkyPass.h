@@ -5,6 +5,7 @@
 
 namespace engine {
 
+struct Sky;
 struct View;
 
 /// Fills what nothing else covers.
@@ -12,11 +13,11 @@ class SkyPass {
 public:
     explicit SkyPass(const gl::Screen& screen);
 
-    void Draw(const View& view);
+    void Draw(const View& view, const Sky& sky);
 
 private:
     const gl::Screen& screen;
-    gl::Program program;
+    gl::Program day, night;
 };
 
 }  // namespace engine

@@ -77,6 +77,9 @@ inline constexpr std::string_view surfaceFragment =
 inline constexpr std::string_view screenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"
     ;
+inline constexpr std::string_view findEdgesFragment =
+#include "engine/render/shaders/FindEdges.frag.glsl"
+    ;
 inline constexpr std::string_view smoothFragment =
 #include "engine/render/shaders/Smooth.frag.glsl"
     ;
