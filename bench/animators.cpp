@@ -19,14 +19,12 @@ struct Crowd {
         Scene& scene = world.GetScenes().Permanent();
         for (int i = 0; i < count; ++i) {
             Object& person = scene.Create("Person");
-            Object* bones[humanBoneCount];
-            for (int j = 0; j < humanBoneCount && hasModels; ++j) {
-                const HumanBone bone = static_cast<HumanBone>(j), parent = ParentOf(bone);
-                bones[j] = &scene.Create(ToText(bone), parent == HumanBone::Count ? &person : bones[static_cast<int>(parent)]);
-            }
             Animator& animator = person.Add<Animator>();
             animator.SetController(AnimatorController(world.GetAssets(), "OnFoot"));
-            if (hasModels) animator.SetAvatar(world.GetAssets().Get<Avatar>("Human"));
+            if (hasModels) {
+                animator.SetAvatar(world.GetAssets().Get<Avatar>("Human"));
+                HumanFigure::AddBones(person, *animator.GetAvatar());
+            }
             animator.SetFloat("Forward", static_cast<float>(i % 12) / 10);
         }
     }

@@ -6,6 +6,7 @@
 #include <ctime>
 #include <deque>
 
+#define TEST_DATA ""  // no data is needed
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/bullet/Convert.h"
 #include "tests/engine/physics/BodyChassis.h"
@@ -13,6 +14,7 @@
 #include "tests/engine/physics/StrutCar.h"
 
 using namespace engine;
+using namespace engine::bullet;
 
 namespace {
 
@@ -44,7 +46,8 @@ struct Plan {
             }
         }
         for (int i = 0; i < ::cars; ++i) {
-            cars.push_back({static_cast<float>(i % 10 - 5) * 32 + (i % 2 ? 2.5f : -2.5f), 1, static_cast<float>(i / 10) * 60 - 200});
+            cars.push_back({static_cast<float>(i % 10 - 5) * 32 + (i % 2 ? 2.5f : -2.5f), 1,
+                            static_cast<float>(i / 10) * 60 - 200});
         }
         for (int i = 0; i < ::walkers; ++i) {
             walkers.push_back({static_cast<float>(i % 20 - 10) * 32 + 6, 1, static_cast<float>(i / 20) * 20 - 150});
@@ -91,7 +94,9 @@ public:
         }
         world.Step();
     }
-    bool Ray(Vec3 from, Vec3 direction, float length) { return world.queries.Raycast({from, direction}, length).has_value(); }
+    bool Ray(Vec3 from, Vec3 direction, float length) {
+        return world.queries.Raycast({from, direction}, length).has_value();
+    }
 
 private:
     PhysicsWorld world;
@@ -107,7 +112,9 @@ struct BareChassis {
 
     Vec3 Position() const { return FromBullet(body->getWorldTransform().getOrigin()); }
     Quat Rotation() const { return FromBullet(body->getWorldTransform().getRotation()); }
-    Vec3 VelocityAt(Vec3 point) const { return FromBullet(body->getVelocityInLocalPoint(ToBullet(point - Position()))); }
+    Vec3 VelocityAt(Vec3 point) const {
+        return FromBullet(body->getVelocityInLocalPoint(ToBullet(point - Position())));
+    }
     void Push(Vec3 force, Vec3 point) {
         body->activate();
         body->applyForce(ToBullet(force), ToBullet(point - Position()));
@@ -140,7 +147,8 @@ public:
             boxes.push_back(&Add(*new btBoxShape({0.5f, 0.5f, 0.5f}), 20, ToBullet(place, {})));
         }
         for (const Vec3 place : plan.cars) {
-            btRigidBody& body = Add(*new btBoxShape(ToBullet(StrutCar<BareChassis>::size / 2)), StrutCar<BareChassis>::mass, ToBullet(place, {}));
+            btRigidBody& body = Add(*new btBoxShape(ToBullet(StrutCar<BareChassis>::size / 2)),
+                                    StrutCar<BareChassis>::mass, ToBullet(place, {}));
             cars.emplace_back(BareChassis{&body, &world});
         }
     }
@@ -167,7 +175,9 @@ public:
         }
         world.stepSimulation(Time::Step, 0);
     }
-    bool Ray(Vec3 from, Vec3 direction, float length) { return BareChassis{nullptr, &world}.Ray(from, direction, length) >= 0; }
+    bool Ray(Vec3 from, Vec3 direction, float length) {
+        return BareChassis{nullptr, &world}.Ray(from, direction, length) >= 0;
+    }
 
 private:
     btRigidBody& Add(btCollisionShape& shape, float mass, const btTransform& place) {

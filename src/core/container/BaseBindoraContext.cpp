@@ -68,7 +68,7 @@ std::vector<Object*> BaseBindoraContext::ScanForSingletons(const std::vector<Obj
 void BaseBindoraContext::AddToSingletonContext(Component& bean) {
     // One object may be named by the data and lie below another one that is.
     if (std::find(singletonBeans.begin(), singletonBeans.end(), &bean) != singletonBeans.end()) return;
-    Register(bean, singletonContext);
+    singletonContext.Add(bean);
     singletonBeans.push_back(&bean);
 }
 
@@ -127,10 +127,10 @@ const BeanTable& BaseBindoraContext::GetBeanLocalContext(const Object* ownBeanGa
 
 void* BaseBindoraContext::FindBean(const std::type_info& type, const Object* from) const {
     for (const Object* place = from;; place = prototypes.MasterOf(*place)) {
-        if (const BeanEntry* entry = GetBeanLocalContext(place).Find(&type)) return entry->object;
+        if (void* found = GetBeanLocalContext(place).Find(type)) return found;
         if (!place) break;
     }
-    if (const BeanEntry* entry = GlobalTable().Find(&type)) return entry->object;
+    if (void* found = GlobalTable().Find(type)) return found;
     if (IsTestContext) {
         if (void* mock = Contexts::Of(GetWorld()).mocks.GetMock(type)) return mock;
     }
@@ -145,15 +145,13 @@ void* BaseBindoraContext::GetBean(const std::type_info& type, const Object* from
 
 std::vector<void*> BaseBindoraContext::GetBeans(const std::type_info& type, const Object* from) const {
     std::vector<void*> beans;
-    const auto append = [&](const BeanTable& table) {
-        for (const BeanEntry& entry : table.ValuesByKey(&type)) beans.push_back(entry.object);
-    };
+    const auto append = [&](const std::vector<void*>& more) { beans.insert(beans.end(), more.begin(), more.end()); };
     for (const Object* place = from;; place = prototypes.MasterOf(*place)) {
-        append(GetBeanLocalContext(place));
+        append(GetBeanLocalContext(place).FindAll(type));
         if (!place) break;
     }
-    append(GlobalTable());
-    for (void* mock : Contexts::Of(GetWorld()).mocks.GetMocksByKey(type)) beans.push_back(mock);
+    append(GlobalTable().FindAll(type));
+    append(Contexts::Of(GetWorld()).mocks.GetMocksByKey(type));
     return beans;
 }
 
@@ -161,16 +159,15 @@ std::vector<void*> BaseBindoraContext::FarBeans(const std::type_info& type, cons
     if (!prototypes.Provides(type)) {
         throw NoSuchBeanException("Cannot find related pool config to bean type: " + TypeName(type));
     }
-    const auto* const master = dynamic_cast<const Component*>(closestMasterBean);
     const auto hasMaster = [&](const BeanTable& level) {
-        const BeanEntry* const first = master ? level.Find(&typeid(*master)) : nullptr;
-        return first && first->bean == master;
+        return closestMasterBean &&
+               level.Find(typeid(*closestMasterBean)) == dynamic_cast<const void*>(closestMasterBean);
     };
     std::vector<void*> beans;
     for (const Object* prototype : prototypes.ItemsInUse()) {
         for (const Object* place = prototype;; place = prototypes.MasterOf(*place)) {
             const BeanTable& level = GetBeanLocalContext(place);
-            for (const BeanEntry& entry : level.ValuesByKey(&type)) beans.push_back(entry.object);
+            for (void* bean : level.FindAll(type)) beans.push_back(bean);
             if (!place || hasMaster(level)) break;
         }
     }
@@ -184,38 +181,25 @@ Object& BaseBindoraContext::InstatiateGameObject(const Template& prefab, Vec3 po
 
 namespace {
 
-std::string WithId(const std::string& text, const Object& object) {
-    return text + " (id = " + std::to_string(object.Id()) + "),";
-}
-
-void AppendTable(const BeanTable& table, const std::string& typeIndent, const std::string& beanIndent,
-                 std::string& text) {
-    for (const auto& [type, entries] : table) {
-        text += typeIndent + TypeName(*type) + ": \n";
-        for (const BeanEntry& entry : entries)
-            text += beanIndent + WithId(ToText(*entry.bean), entry.bean->Owner()) + "\n";
-    }
-}
-
-void AppendTree(const PrototypePools& prototypes, const Object& object, int depth, std::string& text) {
-    text.append(depth, '\t').append(WithId(object.Name(), object)).append("\n");
-    for (const Object* slave : prototypes.SlavesOf(object)) AppendTree(prototypes, *slave, depth + 1, text);
+std::string DescribeTree(const PrototypePools& prototypes, const Object& object, int depth) {
+    std::string text = std::string(depth, '\t') + WithId(object.Name(), object) + "\n";
+    for (const Object* slave : prototypes.SlavesOf(object)) text += DescribeTree(prototypes, *slave, depth + 1);
+    return text;
 }
 
 }  // namespace
 
 std::string BaseBindoraContext::DebugContext() const {
-    std::string text = "Singltones: \n";
-    AppendTable(singletonContext, "\t", "\t \t", text);
-    text += "Prototypes: \n";
-    for (const Object* object : prototypes.ItemsInUse()) {
+    const std::vector<const Object*> objects = prototypes.ItemsInUse();
+    std::string text = "Singltones: \n" + singletonContext.Describe("\t", "\t \t") + "Prototypes: \n";
+    for (const Object* object : objects) {
         text += "\t" + WithId(object->Name(), *object) + ": \n";
-        AppendTable(*prototypes.BeansOf(*object), "\t \t", "\t \t \t", text);
+        text += prototypes.BeansOf(*object)->Describe("\t \t", "\t \t \t");
     }
     text += "Context tree: \n";
-    for (const Object* object : prototypes.ItemsInUse()) {
+    for (const Object* object : objects) {
         const Object* const master = prototypes.MasterOf(*object);
-        if (!master || !prototypes.BeansOf(*master)) AppendTree(prototypes, *object, 1, text);
+        if (!master || !prototypes.BeansOf(*master)) text += DescribeTree(prototypes, *object, 1);
     }
     return text;
 }

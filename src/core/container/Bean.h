@@ -11,14 +11,7 @@ class Object;
 
 namespace Vontra::Bindora::Core {
 
-using Types = std::vector<const std::type_info*>;
-
-/// `return After<IPoolManager, ISoundManager>();`
-template <class... T>
-const Types* After() {
-    static const Types types{&typeid(T)...};
-    return &types;
-}
+using TypeList = std::vector<const std::type_info*>;
 
 /// A component that others get as their neighbour, by any class or interface that it has. Inherit this and every other
 /// interface `virtual`: they meet again along the bases.
@@ -40,9 +33,16 @@ class IPostResolved : public virtual IBean {
 public:
     /// The start: all neighbours are there, and those that this one depends on have started.
     virtual void PostResolved() = 0;
-    /// Whom to start before this one. Null means all its injected neighbours; a list, even an empty one, replaces them,
-    /// for managers that need each other.
-    virtual const Types* PostResolveDependency() const { return nullptr; }
+    /// Whom to start before this one: `return Dependencies<IPoolManager, ISoundManager>();`. Without a list, all its
+    /// injected neighbours. Managers that have each other need one.
+    virtual const TypeList* PostResolveDependency() const { return nullptr; }
+
+protected:
+    template <class... T>
+    static const TypeList* Dependencies() {
+        static const TypeList types{&typeid(T)...};
+        return &types;
+    }
 };
 
 class IPreReturned : public virtual IBean {

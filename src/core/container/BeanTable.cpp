@@ -5,13 +5,43 @@
 
 namespace Vontra::Bindora::Core {
 
-void Register(Component& bean, BeanTable& table) {
+void BeanTable::Add(Component& bean) {
     void* const whole = dynamic_cast<void*>(&bean);
     for (const TypedPointer& each : AsEachType(whole, typeid(bean), typeid(Component))) {
-        table.Add(each.type, {each.object, &bean});
+        beans.Add(each.type, {each.object, &bean});
     }
 }
 
+void* BeanTable::Find(const std::type_info& type) const {
+    for (const Entry& entry : beans.ValuesByKey(&type)) {
+        if (entry.bean) return entry.object;
+    }
+    return nullptr;
+}
+
+std::vector<void*> BeanTable::FindAll(const std::type_info& type) const {
+    std::vector<void*> all;
+    for (const Entry& entry : beans.ValuesByKey(&type)) {
+        if (entry.bean) all.push_back(entry.object);
+    }
+    return all;
+}
+
+std::string BeanTable::Describe(const std::string& typeIndent, const std::string& beanIndent) const {
+    std::string text;
+    for (const auto& [type, entries] : beans) {
+        text += typeIndent + TypeName(*type) + ": \n";
+        for (const Entry& entry : entries) {
+            if (entry.bean) text += beanIndent + WithId(ToText(*entry.bean), entry.bean->Owner()) + "\n";
+        }
+    }
+    return text;
+}
+
 std::string ToText(const Component& bean) { return bean.Owner().Name() + " (" + TypeName(typeid(bean)) + ")"; }
+
+std::string WithId(const std::string& text, const Object& object) {
+    return text + " (id = " + std::to_string(object.Id()) + "),";
+}
 
 }  // namespace Vontra::Bindora::Core

@@ -4,27 +4,42 @@
 #include <typeinfo>
 
 #include "core/container/MultiMap.h"
+#include "engine/base/Tracked.h"
 
 namespace engine {
 class Component;
-}
+class Object;
+}  // namespace engine
 
 namespace Vontra::Bindora::Core {
 
-/// A bean, and where it lies as the type that it is registered under.
-struct BeanEntry {
-    void* object;
-    engine::Component* bean;
+/// Beans by each class and interface that they have, in the order of their registration. Destroyed ones are passed
+/// over.
+class BeanTable {
+public:
+    void Add(engine::Component& bean);
 
-    bool operator==(const BeanEntry&) const = default;
+    bool Has(const std::type_info& type) const { return beans.Find(&type); }
+    bool IsEmpty() const { return beans.IsEmpty(); }
+    /// The first one, as that type. Null when there is none.
+    void* Find(const std::type_info& type) const;
+    std::vector<void*> FindAll(const std::type_info& type) const;
+
+    /// A line for each type and each bean, for people.
+    std::string Describe(const std::string& typeIndent, const std::string& beanIndent) const;
+
+private:
+    /// A bean, and where it lies as the type that it is registered under.
+    struct Entry {
+        void* object;
+        Ref<engine::Component> bean;
+    };
+    MultiMap<const std::type_info*, Entry> beans;
 };
-
-/// Beans by each class and interface that they have, in the order of their registration.
-using BeanTable = MultiMap<const std::type_info*, BeanEntry>;
-
-void Register(engine::Component& bean, BeanTable& table);
 
 /// "Police (Vontra.Zan.Mission.Police.PoliceManager)": for messages.
 std::string ToText(const engine::Component& bean);
+/// "Police (id = 7),"
+std::string WithId(const std::string& text, const engine::Object& object);
 
 }  // namespace Vontra::Bindora::Core

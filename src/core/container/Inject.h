@@ -31,7 +31,7 @@ struct Injected {
 };
 
 /// A neighbour of a bean: the first one of that type, from the own context, the global one or the engine. It is there
-/// from PostResolved() on and lives as long as its context.
+/// from PostResolved() on and lives as long as its context. Parts that a bean holds as members can have neighbours too.
 template <class T>
 class Inject : Injected<void*> {
 public:

@@ -35,19 +35,17 @@ public:
         const std::vector<Value>* const values = map.Find(key);
         return values ? values->data() : nullptr;
     }
-    /// A copy, so that the map may change while it is walked.
-    std::vector<Value> ValuesByKey(Lookup key) const {
+    /// They change with the map: copy them before you call someone who may add or remove one.
+    const std::vector<Value>& ValuesByKey(Lookup key) const {
+        static const std::vector<Value> none;
         const std::vector<Value>* const values = map.Find(key);
-        return values ? *values : std::vector<Value>();
+        return values ? *values : none;
     }
 
-    int ValuesCount(Lookup key) const {
-        const std::vector<Value>* const values = map.Find(key);
-        return values ? static_cast<int>(values->size()) : 0;
-    }
+    int ValuesCount(Lookup key) const { return static_cast<int>(ValuesByKey(key).size()); }
     bool Contains(Lookup key, const Value& value) const {
-        const std::vector<Value>* const values = map.Find(key);
-        return values && std::find(values->begin(), values->end(), value) != values->end();
+        const std::vector<Value>& values = ValuesByKey(key);
+        return std::find(values.begin(), values.end(), value) != values.end();
     }
 
     int Count() const { return map.Count(); }  ///< of keys

@@ -36,7 +36,7 @@ public:
 
 private:
     void Classify(Bean& bean, const BeanTable& globalContext);
-    void Wait(Bean& bean, const Types& dependencies, std::vector<Bean*>& list);
+    void Wait(Bean& bean, const TypeList& dependencies, std::vector<Bean*>& list);
     void StartWave();
     /// Moves those that miss nothing any more to the next wave.
     void TakeReady(std::vector<Bean*>& list);
@@ -50,8 +50,8 @@ private:
     std::vector<Bean*> ready, declared, byFields;  // the last two wait, by their own list or for their neighbours
 };
 
-Types InjectedTypes(const Component& bean) {
-    Types types;
+TypeList InjectedTypes(const Component& bean) {
+    TypeList types;
     for (const Mark& mark : bean.GetClass().GetDescription().Marks()) {
         const auto& injection = *static_cast<const Injection*>(mark.kind);
         if (injection.amount == Injection::One) types.push_back(injection.type);
@@ -73,18 +73,18 @@ Batch::Batch(const std::vector<Component*>& components, const BeanTable& globalC
 }
 
 void Batch::Classify(Bean& bean, const BeanTable& globalContext) {
-    if (!bean.start || globalContext.Find(&typeid(*bean.component))) {
+    if (!bean.start || globalContext.Has(typeid(*bean.component))) {
         ready.push_back(&bean);
-    } else if (const Types* list = bean.start->PostResolveDependency()) {
+    } else if (const TypeList* list = bean.start->PostResolveDependency()) {
         Wait(bean, *list, declared);
-    } else if (const Types injected = InjectedTypes(*bean.component); injected.empty()) {
+    } else if (const TypeList injected = InjectedTypes(*bean.component); injected.empty()) {
         ready.push_back(&bean);
     } else {
         Wait(bean, injected, byFields);
     }
 }
 
-void Batch::Wait(Bean& bean, const Types& dependencies, std::vector<Bean*>& list) {
+void Batch::Wait(Bean& bean, const TypeList& dependencies, std::vector<Bean*>& list) {
     list.push_back(&bean);
     for (const std::type_info* type : dependencies) {
         const auto provided = types.find(type);

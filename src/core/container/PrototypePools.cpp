@@ -47,9 +47,11 @@ PoolConfig& PrototypePools::InitPoolingPrefab(const Template& prefab, int initia
     PoolConfig& pool = *poolConfigsByName.Find(name);
     pool.Wrapper = &context.Owner().GetScene().Create(name + "_Pool", &context.Owner());
     FillStock(pool, initialCount);
-    BeanTable beans;
-    for (Component* bean : CollectBeans(*pool.stock.at(0))) Register(*bean, beans);
-    for (const auto& [type, entries] : beans) beanToPoolConfig.Add(type, &pool);
+    for (Component* bean : CollectBeans(*pool.stock.at(0))) {
+        for (const TypedPointer& each : AsEachType(dynamic_cast<void*>(bean), typeid(*bean), typeid(Component))) {
+            beanToPoolConfig.Add(each.type, &pool);
+        }
+    }
     return pool;
 }
 
@@ -84,8 +86,8 @@ void* PrototypePools::GetFromPool(PoolConfig& pool, const std::type_info& type, 
     use = {++lastUse, object, &pool, place.master, CollectBeans(*object)};
     ++pool.ItemsInUse;
     if (Use* master = FindUse(place.master)) master->slaves.push_back(object);
-    for (Component* bean : use.components) Register(*bean, use.beans);
-    const std::vector<BeanEntry> asked = use.beans.ValuesByKey(&type);
+    for (Component* bean : use.components) use.beans.Add(*bean);
+    const std::vector<void*> asked = use.beans.FindAll(type);
 
     for (Component* bean : use.components) context.InjectBeanFields(*bean);
     for (Component* bean : std::vector(use.components)) {
@@ -93,7 +95,7 @@ void* PrototypePools::GetFromPool(PoolConfig& pool, const std::type_info& type, 
         bean->NeighboursArrived();
     }
     object->SetActive(true);
-    return asked.empty() ? nullptr : asked.back().object;
+    return asked.empty() ? nullptr : asked.back();
 }
 
 bool PrototypePools::ReturnBean(const Object* beanObject) {

@@ -100,7 +100,6 @@ private:
     PoolConfig& PoolOf(const Template& prefab);
     void FillStock(PoolConfig& pool, int count);
     void* GetFromPool(PoolConfig& pool, const std::type_info& type, const PrototypePlace& place);
-    void Start(Use& use);
     void InvokeEvents(Use& use);
 
     BaseBindoraContext& context;

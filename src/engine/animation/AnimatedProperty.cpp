@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/math/Color.h"
 #include "engine/math/Scalar.h"
 

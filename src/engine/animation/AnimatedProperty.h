@@ -5,13 +5,6 @@
 
 namespace engine {
 
-/// A component that must know when a clip has moved one of its fields, to draw itself anew.
-class AnimationListener {
-public:
-    virtual ~AnimationListener() = default;
-    virtual void OnFieldAnimated() = 0;
-};
-
 /// Something about an object that a clip can move: "position", "rotation" (degrees), "scale", "active" (above a half),
 /// or a field of a component, "Image.color".
 class AnimatedProperty {

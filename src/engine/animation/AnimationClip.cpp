@@ -69,7 +69,7 @@ struct ClipFile {
     float FIELD(length, 1, "s", {0.01, 3600});
     bool FIELD(loops);
     KeyPoses FIELD(poses);
-    bool FIELD(mirroredHalf);  ///< the poses are those of the first half; the second repeats them with the sides swapped
+    bool FIELD(mirroredHalf);  ///< the poses are the first half; the second repeats them with the sides swapped
     Vec3 FIELD(speed);         ///< m/s, seen from the figure: a steady way
     std::vector<PropertyCurve> FIELD(curves);
 };

@@ -28,6 +28,8 @@ public:
     float Length() const { return length; }  ///< s
     bool Loops() const { return loops; }
     bool HasPoses() const { return !frames.empty(); }
+    /// m, how far it brings a figure from its start to its end.
+    float Stride() const { return frames.empty() ? 0 : frames.back().way.Length(); }
 
     /// The share of the clip that shows at that time, from 0 to 1.
     float ShareAt(double time) const;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/animation/Animators.h"
 #include "engine/animation/AnimatorGraph.h"
+#include "engine/animation/Animators.h"
 #include "engine/animation/MotionTarget.h"
 #include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
@@ -14,7 +14,7 @@
 namespace engine {
 
 void Animator::OnCreated() {
-    if (!AnimatorStates::IsStarted()) Restart();
+    if (!HasBegun()) Restart();
 }
 
 void Animator::OnEnabled() {
@@ -24,7 +24,9 @@ void Animator::OnEnabled() {
 
 void Animator::OnDisabled() {
     GetWorld().Get<Animators>().Leave(*this);
-    if (!Owner().IsActiveInHierarchy()) Restart();  // switched off alone, it goes on later where it was
+    if (Owner().IsActiveInHierarchy()) return;  // switched off alone, it goes on later where it was
+    Restart();
+    ReleaseProperties();
 }
 
 void Animator::SetAvatar(Asset<Avatar> value) {
@@ -34,13 +36,13 @@ void Animator::SetAvatar(Asset<Avatar> value) {
 
 void Animator::Rebind() {
     Restart();
+    ReleaseProperties();
     isBound = false;
 }
 
 Object* Animator::Bone(HumanBone bone) {
     if (!isBound) {
         isBound = true;
-        properties.clear();
         figure.Forget();
         if (avatar) figure.Find(Owner());
     }
@@ -62,7 +64,7 @@ void Animator::RunFrame() {
 }
 
 void Animator::Run(float delta, MotionTarget* target) {
-    if (!AnimatorStates::IsStarted() || performance.clip) return;
+    if (!HasBegun() || performance.clip) return;
     const float before = State().time;
     const RootMotion motion = Advance(delta);
     if (!rootMotion) return;
@@ -97,7 +99,7 @@ Vec3 Animator::MatchingWay(float before) {
 
 void Animator::Show() {
     const bool performs = static_cast<bool>(performance.clip);
-    if (!AnimatorStates::IsStarted() && !performs) return;
+    if (!HasBegun() && !performs) return;
     if (Bone(HumanBone::Hips)) figure.Take(performs ? performance.Pose() : CurrentPose(), *avatar);
     MoveProperties(performs ? performance.Properties() : MovedProperties());
     if (!performs) LeadLimbs();
@@ -125,7 +127,8 @@ Animator::BoundProperty& Animator::Bind(const PropertyCurve& curve) {
     if (object) bound.property = AnimatedProperty(*object, curve.property);
     bound.before = bound.property.Get();
     if (!bound.property) {
-        LogWarning(Owner().Path() + ": no \"" + curve.object + "\" with \"" + curve.property + "\" for the clip to move");
+        LogWarning(Owner().Path() + ": no \"" + curve.object + "\" with \"" + curve.property +
+                   "\" for the clip to move");
     }
     return bound;
 }
@@ -145,6 +148,11 @@ void Animator::MoveProperties(const std::vector<MovedProperty>& moved) {
         bound.property.Set(value);
         return weight <= 0 && bound.property;
     });
+}
+
+void Animator::ReleaseProperties() {
+    for (BoundProperty& bound : properties) bound.property.Set(bound.before);
+    properties.clear();
 }
 
 void Animator::LeadLimbs() {

@@ -19,8 +19,8 @@ struct TargetMatch {
     float from = 0, to = 1;     ///< times of the state: the way there is spread over them
 };
 
-/// Moves a figure, and other objects below its own, as a controller says. Beside a MotionTarget it runs with the physics
-/// steps, else with the frames. Without a model it runs just the same.
+/// Moves a figure, and other objects below its own, as a controller says. Beside a MotionTarget it runs with the
+/// physics steps, else with the frames. Without a model it runs just the same.
 class Animator final : public Component, public AnimatorStates {
     COMPONENT()
     Asset<Avatar> FIELD(avatar);
@@ -77,6 +77,7 @@ private:
     void Show();
     void MoveProperties(const std::vector<MovedProperty>& moved);
     BoundProperty& Bind(const PropertyCurve& curve);
+    void ReleaseProperties();
     void LeadLimbs();
 
     HumanFigure figure;

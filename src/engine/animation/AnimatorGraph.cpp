@@ -2,19 +2,44 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "engine/data/Value.h"
+#include "engine/math/Scalar.h"
 
 namespace engine {
+
+namespace {
+
+/// From one strength and direction to another; nothing in the middle has a direction.
+Vec2 PolarWay(Vec2 from, Vec2 to, float meanStrength) {
+    constexpr float weightOfDirection = 2;
+    float turn = from.x > 0 && to.x > 0 ? to.y - from.y : 0;
+    if (turn > Pi) turn -= 2 * Pi;
+    if (turn < -Pi) turn += 2 * Pi;
+    return {(to.x - from.x) / meanStrength, turn * weightOfDirection};
+}
+
+}  // namespace
+
+Vec2 ClipBlend::Place(float first, float second) const {
+    if (by.size() < 2) return {first, 0};
+    return {Vec2(first, second).Length(), std::atan2(first, second)};
+}
 
 float ClipBlend::ShareOf(const Point& point, Vec2 place) const {
     float share = 1;
     for (const Point& other : points) {
-        const Vec2 towards = other.at - point.at;
-        const float square = towards.SquaredLength(), passed = Dot(place - point.at, towards);
-        if (square <= 0) continue;
-        if (passed >= square) return 0;  // at the other one, or beyond
-        share = std::min(share, 1 - passed / square);
+        Vec2 towards = other.at - point.at, way = place - point.at;
+        if (&other == &point || towards.SquaredLength() == 0) continue;
+        if (by.size() > 1) {
+            const float meanStrength = (other.at.x + point.at.x) / 2;
+            towards = PolarWay(point.at, other.at, meanStrength);
+            way = PolarWay(point.at, place, meanStrength);
+        }
+        const float passed = Dot(way, towards), whole = towards.SquaredLength();
+        if (passed >= whole) return 0;  // at the other one, or beyond
+        share = std::min(share, 1 - passed / whole);
     }
     return share;
 }
@@ -119,18 +144,21 @@ void TypeIo<AnimatorConditions>::Read(const Value& from, AnimatorConditions& to,
 // {by: ["Side", "Forward"], clips: [[[0, 1], "Run"], ...]}; with one parameter [1, "Run"]
 void TypeIo<ClipBlend>::Read(const Value& from, ClipBlend& to, Reader& reader) {
     const Value *by = from.Find("by"), *clips = from.Find("clips");
-    if (!by || !clips || !clips->AsList()) return reader.WrongKind(from, "{by: [parameters], clips: [[place, clip], ...]}");
+    if (!by || !clips || !clips->AsList())
+        return reader.WrongKind(from, "{by: [parameters], clips: [[place, clip], ...]}");
     TypeIo<std::vector<ParameterIndex>>::Read(*by, to.by, reader);
     if (to.by.empty() || to.by.size() > 2) return reader.Mistake(*by, "one or two parameters can mix clips");
     for (const Value& item : *clips->AsList()) {
         if (!item.AsList() || item.AsList()->size() != 2) return reader.WrongKind(item, "[place, clip]");
         const Value& place = (*item.AsList())[0];
         ClipBlend::Point& point = to.points.emplace_back();
+        Vec2 at;
         if (to.by.size() == 1) {
-            TypeIo<float>::Read(place, point.at.x, reader);
+            TypeIo<float>::Read(place, at.x, reader);
         } else {
-            TypeIo<Vec2>::Read(place, point.at, reader);
+            TypeIo<Vec2>::Read(place, at, reader);
         }
+        point.at = to.Place(at.x, at.y);
         TypeIo<SlotIndex>::Read((*item.AsList())[1], point.clip, reader);
     }
 }

@@ -18,8 +18,8 @@ namespace engine {
 //       clips: {Hurt: "HurtLeft"},
 //   }
 //
-// The name of a clip is a slot: it shows the clip of that name, or what `clips` puts in its place, or what the game does.
-// {base: "Human", clips: {...}} is another animator with other clips in some of its slots.
+// The name of a clip is a slot: it shows the clip of that name, or what `clips` puts in its place, or what the game
+// does. {base: "Human", clips: {...}} is another animator with other clips in some of its slots.
 
 enum class ParameterKind { Float, Int, Bool, Trigger };
 
@@ -66,19 +66,22 @@ struct AnimatorConditions {
 struct AnimatorTransition {
     StateIndex FIELD(to);
     AnimatorConditions FIELD(when);
-    float FIELD(after, 0);      ///< not before this time of the state, in its lengths; 1 if there are no conditions either
+    float FIELD(after, 0);  ///< not before this time of the state, in its lengths; 1 if there are no conditions either
     float FIELD(lasts, 0.15f, "s", {0, 60});
-    float FIELD(startsAt, 0);   ///< of the next state, in its lengths
+    float FIELD(startsAt, 0);  ///< of the next state, in its lengths
 };
 
+/// Mixes clips that stand at places: along a line, or around a middle by strength and direction.
 struct ClipBlend {
     struct Point {
-        Vec2 at;
+        Vec2 at;  ///< with two parameters: its strength, and its direction in radians
         SlotIndex clip;
     };
     std::vector<ParameterIndex> by;  ///< one or two
     std::vector<Point> points;
 
+    /// Where the parameters' values are, as points are.
+    Vec2 Place(float first, float second) const;
     /// How much a point counts at that place, against the others. It alone counts where it stands itself.
     float ShareOf(const Point& point, Vec2 place) const;
 };
@@ -87,10 +90,10 @@ struct AnimatorState {
     std::string FIELD(name);
     std::string FIELD(tag);
     SlotIndex FIELD(clip);
-    ClipBlend FIELD(blend);          ///< several clips, mixed by parameters
+    ClipBlend FIELD(blend);                     ///< several clips, mixed by parameters
     float FIELD(length, 1, "s", {0.01, 3600});  ///< when there is no clip that rules it
     float FIELD(speed, 1);
-    ParameterIndex FIELD(speedBy);   ///< times this one
+    ParameterIndex FIELD(speedBy);  ///< times this one
     std::vector<AnimatorTransition> FIELD(next);
 
     NameId id;
@@ -105,8 +108,8 @@ struct AnimatorLayer {
     std::string FIELD(name);
     float FIELD(weight, 1, nullptr, {0, 1});  ///< at the start; that of the first layer is always 1
     BoneMask FIELD(bones);
-    bool FIELD(ik);                           ///< asks the object's IkReceivers where its limbs shall go
-    std::vector<AnimatorState> FIELD(states);   ///< it starts in the first one
+    bool FIELD(ik);                              ///< asks the object's IkReceivers where its limbs shall go
+    std::vector<AnimatorState> FIELD(states);    ///< it starts in the first one
     std::vector<AnimatorTransition> FIELD(any);  ///< from whatever state; back into the same one only by a trigger
 };
 

@@ -63,7 +63,7 @@ AnimatorStateInfo AnimatorStates::State(int layer) const {
     if (!HasLayer(layer)) return {};
     const Playing& current = layers[layer].current;
     const AnimatorState& state = StateOf(layer, current);
-    return {state.name, state.tag, static_cast<float>(current.time), Mix(state).length};
+    return {state.name, state.tag, static_cast<float>(current.time)};
 }
 
 bool AnimatorStates::IsInTransition(int layer) const { return HasLayer(layer) && layers[layer].IsInTransition(); }
@@ -112,15 +112,20 @@ AnimatorStates::Mixture AnimatorStates::Mix(const AnimatorState& state) const {
     add(state.clip, 1);
     if (!state.blend.points.empty()) {
         const std::vector<ParameterIndex>& by = state.blend.by;
-        const Vec2 place(static_cast<float>(ValueAt(by[0].index)),
-                         by.size() > 1 ? static_cast<float>(ValueAt(by[1].index)) : 0);
+        const Vec2 place = state.blend.Place(static_cast<float>(ValueAt(by[0].index)),
+                                             by.size() > 1 ? static_cast<float>(ValueAt(by[1].index)) : 0);
         for (const ClipBlend::Point& point : state.blend.points) add(point.clip, state.blend.ShareOf(point, place));
     }
+    // Steps set the pace: between standing and walking a figure takes smaller steps, not slower ones.
+    float length = 0, paces = 0;
     for (int i = 0; i < mixture.count; ++i) {
-        mixture.parts[i].weight /= total;
-        mixture.length += mixture.parts[i].weight * mixture.parts[i].clip->Length();
+        auto& [clip, weight] = mixture.parts[i];
+        weight /= total;
+        const float pace = weight * (0.05f + clip->Stride());
+        length += pace * clip->Length();
+        paces += pace;
     }
-    if (mixture.count == 0) mixture.length = state.length;
+    mixture.length = paces > 0 ? length / paces : state.length;
     return mixture;
 }
 
@@ -249,7 +254,8 @@ HumanPose AnimatorStates::CurrentPose() const {
     return pose;
 }
 
-void AnimatorStates::AddProperties(const AnimationClip& clip, double time, float weight, std::vector<MovedProperty>& moved) {
+void AnimatorStates::AddProperties(const AnimationClip& clip, double time, float weight,
+                                   std::vector<MovedProperty>& moved) {
     for (const PropertyCurve& curve : clip.Curves()) moved.push_back({&curve, curve.At(clip.ShareAt(time)), weight});
 }
 

@@ -13,8 +13,7 @@ enum class ParameterKind;
 /// What an animator plays on one layer.
 struct AnimatorStateInfo {
     std::string_view name, tag;
-    float time = 0;    ///< in its lengths: goes on counting when it repeats or is over
-    float length = 0;  ///< s
+    float time = 0;  ///< in its lengths: goes on counting when it repeats or is over
 };
 
 /// Follows an AnimatorController: parameters, and states that change by them. It needs no model.
@@ -64,7 +63,7 @@ protected:
 
     /// All layers go back to their first state, all parameters to their first values.
     void Restart();
-    bool IsStarted() const { return !layers.empty(); }
+    bool HasBegun() const { return !layers.empty(); }
     RootMotion Advance(float delta);
     uint64_t Hash(uint64_t hash) const;
     /// All layers together.

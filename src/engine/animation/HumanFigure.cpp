@@ -1,6 +1,7 @@
 #include "engine/animation/HumanFigure.h"
 
 #include "engine/animation/Avatar.h"
+#include "engine/objects/Scene.h"
 
 namespace engine {
 
@@ -15,6 +16,16 @@ Object* FindBelow(const Object& above, std::string_view name) {
 }
 
 }  // namespace
+
+void HumanFigure::AddBones(Object& model, const Avatar& avatar) {
+    Object* bones[humanBoneCount];
+    for (int i = 0; i < humanBoneCount; ++i) {
+        const HumanBone bone = static_cast<HumanBone>(i), parent = ParentOf(bone);
+        Object* const above = parent == HumanBone::Count ? &model : bones[static_cast<int>(parent)];
+        bones[i] = &model.GetScene().Create(ToText(bone), above);
+        bones[i]->Pose().SetLocalPosition(avatar.Offset(bone));
+    }
+}
 
 void HumanFigure::Find(const Object& above) {
     for (const EnumNames::Member& bone : NamesOf(HumanBone()).Members()) {

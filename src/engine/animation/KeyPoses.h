@@ -10,8 +10,8 @@ namespace engine {
 /// `at` is a share of the clip. A bone is turned by [pitch, yaw, roll] in degrees or by a pitch alone, against the bone
 /// above it; a positive pitch tips it forward, so that what hangs down swings back. A name without its side means both
 /// bones, as the right one is turned. `body` lifts and moves the hips, `way` [x, y, z] and `heading` say how far the
-/// figure has got, and `ground: 0` frees its feet from the ground. What a pose does not mention goes on to the next pose
-/// that does.
+/// figure has got, and `ground: 0` frees its feet from the ground. What a pose does not mention goes on to the next
+/// pose that does.
 class KeyPoses {
 public:
     void AddMirroredHalf();

@@ -50,7 +50,7 @@ private:
     Mixer mixer;
     const std::unique_ptr<SoundDevice> device;
     std::vector<SoundListener*> listeners;
-    std::vector<SoundPlayer*> players;  // those that sound or pause
+    std::vector<SoundPlayer*> players;  // those that sound
     std::vector<Heard> heard;           // of this frame
     int turns = 0;                      // sounds that were begun
 };

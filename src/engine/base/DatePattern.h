@@ -2,32 +2,20 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
 namespace engine {
 
-/// Replaces runs of letters that `numberFor` knows by its number, with at least as many digits as the run has letters.
+struct PatternPart {
+    char letter;
+    int64_t number;
+};
+
+/// Replaces runs of a part's letter by its number, with at least as many digits as the run has letters.
 /// "\" keeps the next letter as it stands.
-template <class NumberFor>
-std::string FillPattern(std::string_view pattern, NumberFor numberFor) {
-    std::string out;
-    for (size_t i = 0; i < pattern.size();) {
-        const char letter = pattern[i];
-        const int64_t number = letter == '\\' ? -1 : numberFor(letter);
-        if (number < 0) {
-            if (letter == '\\') ++i;
-            if (i < pattern.size()) out += pattern[i++];
-            continue;
-        }
-        const size_t end = std::min(pattern.find_first_not_of(letter, i), pattern.size());
-        const std::string digits = std::to_string(number);
-        if (digits.size() < end - i) out.append(end - i - digits.size(), '0');
-        out += digits;
-        i = end;
-    }
-    return out;
-}
+std::string FillPattern(std::string_view pattern, std::initializer_list<PatternPart> parts);
 
 /// Takes numbers and signs off the front of a text.
 class PatternReader {

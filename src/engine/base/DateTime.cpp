@@ -45,9 +45,7 @@ double DateTime::UnixMilliseconds() const { return TimeSpan(ticks - unixTicks).T
 int DateTime::Year() const { return static_cast<int>(CalendarOf(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarOf(ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarOf(ticks).day())); }
-DayOfWeek DateTime::Weekday() const {
-    return static_cast<DayOfWeek>(std::chrono::weekday(DayOf(ticks)).c_encoding());
-}
+DayOfWeek DateTime::Weekday() const { return static_cast<DayOfWeek>(std::chrono::weekday(DayOf(ticks)).c_encoding()); }
 
 DateTime DateTime::ToLocal() const {
     if (kind == DateKind::Local) return *this;
@@ -67,19 +65,13 @@ DateTime DateTime::FromPacked(int64_t packed) {
 }
 
 std::string DateTime::Format(std::string_view pattern) const {
-    const std::chrono::year_month_day date = CalendarOf(ticks);
-    return FillPattern(pattern, [&](char letter) -> int64_t {
-        switch (letter) {
-            case 'y': return static_cast<int>(date.year());
-            case 'M': return static_cast<unsigned>(date.month());
-            case 'd': return static_cast<unsigned>(date.day());
-            case 'H': return TimeOfDay().Hours();
-            case 'm': return TimeOfDay().Minutes();
-            case 's': return TimeOfDay().Seconds();
-            case 'f': return ticks % TimeSpan::TicksPerSecond;
-            default: return -1;
-        }
-    });
+    return FillPattern(pattern, {{'y', Year()},
+                                 {'M', Month()},
+                                 {'d', Day()},
+                                 {'H', TimeOfDay().Hours()},
+                                 {'m', TimeOfDay().Minutes()},
+                                 {'s', TimeOfDay().Seconds()},
+                                 {'f', ticks % TimeSpan::TicksPerSecond}});
 }
 
 std::string DateTime::Text() const {

@@ -15,7 +15,7 @@ class DateTime {
 public:
     constexpr DateTime() = default;  ///< the smallest one
     constexpr explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified)
-        : ticks(ticks < 0 ? 0 : ticks > maxTicks ? maxTicks : ticks), kind(kind) {}
+        : ticks(std::clamp<int64_t>(ticks, 0, maxTicks)), kind(kind) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
              DateKind kind = DateKind::Unspecified);
 

@@ -21,6 +21,10 @@ public:
         }
     }
 
+    void ForgetAll() {
+        for (Listener& listener : listeners) listener.owner = {};
+    }
+
     /// `guard` gets each call as something to run, so that one listener's failure stays its own.
     template <class Guard>
     void Raise(Guard guard, Args... args) {

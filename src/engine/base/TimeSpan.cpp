@@ -18,15 +18,9 @@ TimeSpan TimeSpan::From(double count, int64_t unit) {
 }
 
 std::string TimeSpan::Format(std::string_view pattern) const {
-    return FillPattern(pattern, [this](char letter) -> int64_t {
-        switch (letter) {
-            case 'd': return std::abs(Days());
-            case 'h': return std::abs(Hours());
-            case 'm': return std::abs(Minutes());
-            case 's': return std::abs(Seconds());
-            default: return -1;
-        }
-    });
+    return FillPattern(
+        pattern,
+        {{'d', std::abs(Days())}, {'h', std::abs(Hours())}, {'m', std::abs(Minutes())}, {'s', std::abs(Seconds())}});
 }
 
 std::string TimeSpan::Text() const {
@@ -53,7 +47,8 @@ std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
     const bool valid = days >= 0 && days <= 10'675'198 && hours >= 0 && hours < 24 && minutes >= 0 && minutes < 60 &&
                        seconds >= 0 && seconds < 60;
     if (!valid || !reader.AtEnd()) return {};
-    const int64_t ticks = days * TicksPerDay + hours * TicksPerHour + minutes * TicksPerMinute + seconds * TicksPerSecond;
+    const int64_t ticks =
+        days * TicksPerDay + hours * TicksPerHour + minutes * TicksPerMinute + seconds * TicksPerSecond;
     return TimeSpan(negative ? -ticks - fraction : ticks + fraction);
 }
 

@@ -85,7 +85,9 @@ struct TypeIo<Asset<T>> {
     static void Read(const Value& from, Asset<T>& to, Reader& reader) {
         to = Asset<T>(ReadAsset(from, T::folder, &AssetFileOf<T>::Create, reader));
     }
-    static void Write(const Asset<T>& from, Value& to) { TypeIo<std::string>::Write(from ? from.Name() : std::string(), to); }
+    static void Write(const Asset<T>& from, Value& to) {
+        TypeIo<std::string>::Write(from ? from.Name() : std::string(), to);
+    }
 };
 
 }  // namespace engine

@@ -44,6 +44,18 @@ const Field* Description::Find(std::string_view name) const {
     return nullptr;
 }
 
+namespace {
+
+/// A number, or all numbers of a list.
+bool IsWithin(const Value& value, Range range) {
+    if (const Value::List* items = value.AsList()) {
+        return std::all_of(items->begin(), items->end(), [&](const Value& item) { return IsWithin(item, range); });
+    }
+    return !value.IsNumber() || (value.Number() >= range.low && value.Number() <= range.high);
+}
+
+}  // namespace
+
 void Description::ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const {
     const Field* field = Find(name);
     if (!field) {
@@ -54,7 +66,7 @@ void Description::ReadField(std::string_view name, const Value& from, void* obje
         return;
     }
     Reader::Place place(reader, field->name);
-    if (from.IsNumber() && (from.Number() < field->range.low || from.Number() > field->range.high)) {
+    if (!IsWithin(from, field->range)) {
         reader.Mistake(from, "must lie between " + Value(field->range.low).Write() + " and " +
                                  Value(field->range.high).Write());
         return;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What numbers a field may hold.
+/// What numbers a field may hold, also in a list.
 struct Range {
     double low = -1e300, high = 1e300;
 };
@@ -17,6 +17,7 @@ struct Field {
     const Type& (*type)();
     const char* unit;             ///< "m", "s", or null
     Range range;
+    bool isPart = false;          ///< see PART
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
@@ -89,18 +90,37 @@ const Description& DescriptionOf() {
     return description;
 }
 
-/// The value that FIELD gives its member.
+template <class Owner>
+constexpr std::type_identity<Owner> ClassOfThis(const Owner*) {
+    return {};
+}
+
+/// The value that FIELD gives its member. The member's place comes as a number: it is noted while the member is not yet
+/// there to be pointed at, which the compiler would warn of.
 template <class T, class Owner>
-T Noted(const Owner* owner, const T* member, const char* name, std::type_identity_t<T> value = T(),
+T Noted(std::type_identity<Owner>, std::uintptr_t place, const char* name, std::type_identity_t<T> value = T(),
         const char* unit = nullptr, Range range = {}) {
-    (void)owner;
-    if (Notes::current) [[unlikely]] Notes::current->Add(typeid(Owner), member, {name, 0, &TypeOf<T>, unit, range});
+    if (Notes::current) [[unlikely]] {
+        Notes::current->Add(typeid(Owner), reinterpret_cast<const void*>(place), {name, 0, &TypeOf<T>, unit, range});
+    }
     return value;
 }
 
 /// `float FIELD(radius, 80, "m");` is a member with a default that data may set: FIELD(name, default, unit, {low, high}).
 #define FIELD(member, ...) FIELD_AS(member, #member __VA_OPT__(, ) __VA_ARGS__)
 /// The same with another name in the data, for a member that was renamed or is named like its type.
-#define FIELD_AS(member, ...) member = ::engine::Noted<decltype(member)>(this, &this->member, __VA_ARGS__)
+#define FIELD_AS(member, ...)                                               \
+    member = ::engine::Noted<decltype(member)>(::engine::ClassOfThis(this), \
+                                               reinterpret_cast<std::uintptr_t>(&this->member), __VA_ARGS__)
+
+template <class T, class Owner>
+T NotedPart(const Owner*, const T* member, const char* name) {
+    if (Notes::current) [[unlikely]] Notes::current->Add(typeid(Owner), member, {name, 0, &TypeOf<T>, nullptr, {}, true});
+    return T();
+}
+
+/// `Ref<Slider> PART(soundVolume);` refers to the object "SoundVolume" below the component's own, wherever it stands
+/// there, unless data says otherwise. A template without it is reported when it is read.
+#define PART(member) member = ::engine::NotedPart(this, &this->member, #member)
 
 }  // namespace engine

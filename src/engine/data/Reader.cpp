@@ -10,7 +10,8 @@ namespace engine {
 void Reader::Mistake(const Value& at, const std::string& text) {
     std::string where;
     for (const std::string_view place : places) where.append(where.empty() ? "" : ".").append(place);
-    mistakes.push_back(file + ":" + std::to_string(at.Line()) + ": " + (where.empty() ? "" : where + ": ") + text);
+    const std::string line = at.Line() > 0 ? ":" + std::to_string(at.Line()) : "";
+    mistakes.push_back(file + line + ": " + (where.empty() ? "" : where + ": ") + text);
 }
 
 void Reader::WrongKind(const Value& at, const char* expected) {

@@ -107,6 +107,11 @@ struct TypeIo {
 };
 
 template <class T>
+class Ref;
+template <class T>
+struct TypeIo<Ref<T>>;  // defined in engine/objects/ObjectReader.h
+
+template <class T>
 struct TypeIo<std::vector<T>> {
     static_assert(!std::is_same_v<T, bool>, "a list of flags has no addresses: use an enumeration or a record");
     static void Read(const Value& from, std::vector<T>& to, Reader& reader) {

@@ -52,7 +52,10 @@ void Input::ChangeKey(const InputEvent& event, bool down) {
     const bool before = IsHeld(event.key);
     const size_t index = static_cast<size_t>(event.key);
     (IsPadKey(event.key) ? PadOf(event.pad).held : held)[index] = down;
-    if (IsHeld(event.key) == before) return;  // repeated by the keyboard, or held on another gamepad too
+    if (IsHeld(event.key) == before) {
+        if (listener && down) listener->KeyRepeated(event.key);
+        return;
+    }
     if (down) pressed[index] = true;
     if (listener) down ? listener->KeyPressed(event.key) : listener->KeyReleased(event.key);
     if (event.key != Key::MouseLeft) return;

@@ -19,6 +19,7 @@ public:
     virtual void Released(Pointer& pointer) = 0;
     virtual void Scrolled(Vec2 notches) = 0;
     virtual void KeyPressed(Key key) = 0;
+    virtual void KeyRepeated(Key key) = 0;  ///< while it is held, as the keyboard is set up
     virtual void KeyReleased(Key key) = 0;
     virtual void Typed(const std::string& text) = 0;
 };

@@ -9,7 +9,8 @@ namespace engine {
 class Scene;
 class Templates;
 
-/// Reads the fields of components. References to objects are paths from the root of the template or scene.
+/// Reads the fields of components. References to objects are paths from the root of the template or scene, or from the
+/// component's own object if they begin with "./".
 class ObjectReader : public AssetReader {
 public:
     ObjectReader(std::string file, Templates& templates);
@@ -18,6 +19,7 @@ public:
 
     /// Where paths lead while a copy is made; before that, references are only noticed.
     const std::vector<Object*>* roots = nullptr;
+    const Object* owner = nullptr;  ///< of the component that is read
     bool metReference = false;
 };
 

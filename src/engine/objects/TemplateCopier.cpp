@@ -60,6 +60,7 @@ void TemplateCopier::Resolve(const std::vector<Link>& links, const std::vector<O
     ObjectReader reader(file, scene.GetWorld().GetTemplates());
     reader.roots = &roots;
     for (const Link& link : links) {
+        reader.owner = &link.component->Owner();
         for (const auto& [field, value] : link.data->linked) {
             const Reader::Place place(reader, field->name);
             field->type().read(value, field->In(dynamic_cast<void*>(link.component)), reader);

@@ -1,5 +1,7 @@
 #include "engine/objects/Templates.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
 #include "engine/objects/ObjectReader.h"
@@ -27,7 +29,7 @@ Template Templates::Get(const std::string& path) {
     return Template(place.get());
 }
 
-bool Templates::HasScene(const std::string& name) const { return !files.Find("scenes/" + name + ".json5").empty(); }
+bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }
 
 std::unique_ptr<TemplateData> Templates::ReadScene(const std::string& name) {
     return Read("scenes/" + name + ".json5", name);
@@ -69,6 +71,59 @@ const ComponentClass* FindComponentClass(std::string_view name) {
     return found && !found->IsAbstract() ? found : nullptr;
 }
 
+std::vector<std::string_view> ComponentNames() {
+    std::vector<std::string_view> names;
+    for (const Class* each : Class::All()) names.push_back(each->Name());
+    return names;
+}
+
+bool HasComponent(const ObjectData& object, const ComponentClass* type) {
+    const auto isIt = [&](const ComponentData& each) { return each.type == type; };
+    return std::any_of(object.components.begin(), object.components.end(), isIt) ||
+           (object.base && HasComponent(object.base->roots[0], type));
+}
+
+const std::string& NameOf(const ObjectData& object) {
+    return object.name.empty() && object.base ? NameOf(object.base->roots[0]) : object.name;
+}
+
+/// "soundVolume" is the name of "SoundVolume".
+bool IsNamed(const std::string& object, std::string_view part) {
+    return object.size() == part.size() && (object[0] | 32) == (part[0] | 32) && object.compare(1, std::string::npos, part, 1) == 0;
+}
+
+/// The path from the object to the nearest one below of that name, level by level; empty when there is none.
+std::string FindPart(const ObjectData& object, std::string_view part) {
+    std::vector<std::pair<const ObjectData*, std::string>> level{{&object, "."}};
+    while (!level.empty()) {
+        std::vector<std::pair<const ObjectData*, std::string>> next;
+        for (const auto& [parent, path] : level) {
+            for (const ObjectData* each = parent; each; each = each->base ? &each->base->roots[0] : nullptr) {
+                for (const ObjectData& child : each->children) {
+                    next.emplace_back(&child, path + "/" + NameOf(child));
+                    if (IsNamed(NameOf(child), part)) return next.back().second;
+                }
+            }
+        }
+        level = std::move(next);
+    }
+    return {};
+}
+
+void LinkParts(const Value& from, const ObjectData& object, ComponentData& component, ObjectReader& reader) {
+    const Reader::Place place(reader, component.type->Name());
+    for (const Field& field : component.type->GetDescription().Fields()) {
+        const auto isSet = [&](const auto& link) { return link.first == &field; };
+        if (!field.isPart || std::any_of(component.linked.begin(), component.linked.end(), isSet)) continue;
+        const std::string path = FindPart(object, field.name);
+        if (path.empty()) {
+            reader.Mistake(from, std::string("there is no object \"") + field.name + "\" below");
+        } else {
+            component.linked.emplace_back(&field, path);
+        }
+    }
+}
+
 }  // namespace
 
 void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& reader) {
@@ -96,8 +151,7 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "scale") {
             ReadOptional(value, to.scale, reader);
         } else if (key == "components" && value.AsList()) {
-            to.components.resize(value.AsList()->size());
-            for (size_t i = 0; i < to.components.size(); ++i) ReadComponent((*value.AsList())[i], to.components[i], reader);
+            for (const Value& component : *value.AsList()) ReadComponent(component, to.components.emplace_back(), reader);
         } else if (key == "children" && value.AsList()) {
             to.children.resize(value.AsList()->size());
             for (size_t i = 0; i < to.children.size(); ++i) ReadObject((*value.AsList())[i], to.children[i], reader);
@@ -105,8 +159,11 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
             to.components.emplace_back().type = type;
             ReadSettings(value, to.components.back(), reader);
         } else {
-            reader.Mistake(value, "objects have no such field, or one of another kind");
+            reader.Mistake(value, "objects have no such field, or one of another kind" + DidYouMean(key, ComponentNames()));
         }
+    }
+    for (ComponentData& component : to.components) {
+        if (component.type && !(to.base && HasComponent(to.base->roots[0], component.type))) LinkParts(from, to, component, reader);
     }
 }
 
@@ -115,9 +172,7 @@ void Templates::ReadComponent(const Value& from, ComponentData& to, ObjectReader
     if (!type || !type->AsText()) return reader.Mistake(from, "a component needs its \"type\"");
     to.type = FindComponentClass(*type->AsText());
     if (!to.type) {
-        std::vector<std::string_view> known;
-        for (const Class* each : Class::All()) known.push_back(each->Name());
-        return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + DidYouMean(*type->AsText(), known));
+        return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + DidYouMean(*type->AsText(), ComponentNames()));
     }
     ReadSettings(from, to, reader);
 }
@@ -172,6 +227,11 @@ Object* ReadReference(const Value& from, Reader& reader) {
     objectReader->metReference = true;
     if (!objectReader->roots) return nullptr;
     const std::string& path = *from.AsText();
+    if (path.starts_with("./")) {
+        Object* const below = objectReader->owner->Find(path.substr(2));
+        if (!below) reader.Mistake(from, "no object \"" + path + "\"");
+        return below;
+    }
     const std::vector<Object*>& roots = *objectReader->roots;
     Object* found = FindByPath(roots, path);
     if (!found && roots.size() == 1) found = path == "." ? roots[0] : roots[0]->Find(path);

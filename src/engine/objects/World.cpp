@@ -12,6 +12,7 @@ World::World(const Files& files) : assets(files), templates(files, assets) {}
 World::~World() {
     scenes.DestroyAll();
     Free();
+    while (!systems.empty()) systems.pop_back();  // a system may lean on earlier ones
 }
 
 void World::RunFrame(float realDelta) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <list>
 #include <memory>
 #include <stdexcept>
 #include <vector>
@@ -56,7 +57,7 @@ public:
         throw std::logic_error("this world has no " + TypeName<T>());
     }
 
-    const std::vector<std::unique_ptr<System>>& Systems() const { return systems; }
+    const std::list<std::unique_ptr<System>>& Systems() const { return systems; }
 
     /// Changes with every pose, name and activity: two runs that agree have the same.
     uint64_t Hash() const;
@@ -85,7 +86,7 @@ private:
     Assets assets;
     Templates templates;
     Waits waits{time};
-    std::vector<std::unique_ptr<System>> systems;
+    std::list<std::unique_ptr<System>> systems;  // a list: others may be added while one works
     CallbackList steps{Callback::Step}, frames{Callback::Frame}, afterFrames{Callback::AfterFrame};
     std::vector<Ref<Component>> toStart;
     std::vector<Component*> freedComponents;

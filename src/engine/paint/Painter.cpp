@@ -278,15 +278,15 @@ void Painter::Draw(const Drawing& drawing, const Rect& box, const Color& color, 
     const auto show = [&](Vec2 from, Vec2 to) { list.AddRect(place(from), place(to), texel(from), texel(to), tone); };
     const float share = Min(shown.share, 1);
     switch (shown.from) {
-        case Shown::From::Left:
+        case ShownFrom::Left:
             return show({0, 0}, {share, 1});
-        case Shown::From::Right:
+        case ShownFrom::Right:
             return show({1 - share, 0}, {1, 1});
-        case Shown::From::Top:
+        case ShownFrom::Top:
             return show({0, 0}, {1, share});
-        case Shown::From::Bottom:
+        case ShownFrom::Bottom:
             return show({0, 1 - share}, {1, 1});
-        case Shown::From::Clockwise:
+        case ShownFrom::Clockwise:
             break;
     }
     const auto at = [&](Vec2 each) { return Vertex{place(each), texel(each), tone}; };

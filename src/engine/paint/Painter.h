@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/data/Enum.h"
 #include "engine/paint/DrawList.h"
 #include "engine/paint/Fill.h"
 #include "engine/paint/Outline.h"
@@ -13,12 +14,13 @@ class StampSet;
 class TextLayout;
 struct Drawing;
 
+/// Where a drawing that shows in part begins to show; clockwise it goes round the middle, from the top.
+ENUM(ShownFrom, Left, Right, Top, Bottom, Clockwise)
+
 /// Which part of a drawing shows: a cooldown, a star that is half won.
 struct Shown {
-    enum class From { Left, Right, Top, Bottom, Clockwise };  // Clockwise: round the middle, from the top
-
     float share = 1;  ///< in [0, 1]
-    From from = From::Left;
+    ShownFrom from = ShownFrom::Left;
 };
 
 /// Fills a draw list. Places and lengths are in canvas units; upright edges snap to whole pixels, all others are

@@ -46,7 +46,7 @@ void Body::OnDisabled() {
 
 void Body::SetMass(float value) {
     mass = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetDamping(Damping value) {
@@ -57,17 +57,17 @@ void Body::SetDamping(Damping value) {
 void Body::SetGravity(bool value) {
     if (gravity == value) return;
     gravity = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetFrozenAxes(int value) {
     frozenAxes = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetDetection(CollisionDetection value) {
     detection = value;
-    Actor().simulation.ApplySettings(*actor);
+    Actor().simulation.OnAdjusted(*actor);
 }
 
 void Body::SetKinematic(bool value) {
@@ -124,7 +124,10 @@ void Body::AddTorque(Vec3 torque, ForceMode mode) {
     }
 }
 
-Vec3 Body::CenterOfMass() const { return FromBullet(UpToDate().center.getOrigin()); }
+Vec3 Body::CenterOfMass() const {
+    Actor().simulation.Refresh();
+    return FromBullet(actor->center.getOrigin());
+}
 
 void Body::SetCenterOfMass(Vec3 value) {
     Actor().chosenCenter = ToBullet(value);

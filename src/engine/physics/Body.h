@@ -11,6 +11,7 @@ class btRigidBody;
 namespace engine {
 
 namespace bullet {
+class Links;
 class Simulation;
 struct RigidActor;
 }  // namespace bullet
@@ -63,8 +64,12 @@ public:
     void AddForceAt(Vec3 force, Vec3 point, ForceMode mode = ForceMode::Force);
     void AddTorque(Vec3 torque, ForceMode mode = ForceMode::Force);
     // The same with a vector in the body's own axes:
-    void AddLocalForce(Vec3 force, ForceMode mode = ForceMode::Force) { AddForce(Pose().DirectionToWorld(force), mode); }
-    void AddLocalTorque(Vec3 torque, ForceMode mode = ForceMode::Force) { AddTorque(Pose().DirectionToWorld(torque), mode); }
+    void AddLocalForce(Vec3 force, ForceMode mode = ForceMode::Force) {
+        AddForce(Pose().DirectionToWorld(force), mode);
+    }
+    void AddLocalTorque(Vec3 torque, ForceMode mode = ForceMode::Force) {
+        AddTorque(Pose().DirectionToWorld(torque), mode);
+    }
 
     Vec3 CenterOfMass() const;  ///< seen from its object
     /// Instead of the one that follows from the colliders. The moments of inertia stay those of the colliders.
@@ -75,6 +80,7 @@ public:
     void MoveBy(Vec3 movement, float turn) override;
 
 private:
+    friend class bullet::Links;
     friend class bullet::Simulation;
 
     void OnEnabled() override;

@@ -12,7 +12,7 @@ class btTypedConstraint;
 namespace engine {
 
 namespace bullet {
-class Simulation;
+class Links;
 struct Link;
 }  // namespace bullet
 
@@ -30,11 +30,12 @@ protected:
     BodyJoint();
 
 private:
-    friend class bullet::Simulation;
+    friend class bullet::Links;
 
     /// `own` and `other` are the joint's place and axes, seen from the two bodies.
     virtual std::unique_ptr<btTypedConstraint> MakeConstraint(btRigidBody& ownBody, const btTransform& own,
-                                                              btRigidBody& otherBody, const btTransform& other) const = 0;
+                                                              btRigidBody& otherBody,
+                                                              const btTransform& other) const = 0;
     virtual Quat Axes() const = 0;  ///< seen from its object
 
     void OnCreated() override;

@@ -19,10 +19,7 @@ void Collider::SetTrigger(bool value) {
     if (fixture) fixture->simulation.OnMoved(*fixture);
 }
 
-void Collider::SetMaterial(std::string name) {
-    material = std::move(name);
-    Reshape();
-}
+void Collider::SetMaterial(Asset<PhysicsMaterial> value) { material = value; }
 
 Body* Collider::GetBody() const {
     for (const Object* each = &Owner(); each; each = each->Parent()) {
@@ -36,8 +33,8 @@ template <class Use>
 auto Collider::WithShape(Use use) const {
     const Matrix& world = Pose().ToWorld();
     const btTransform place = ToBullet(world.Point(ShapeCenter()), Pose().Rotation());
-    if (!fixture) return use(*MakeShape(ScaleOf(world)), place);
-    fixture->simulation.Refresh();
+    if (fixture) fixture->simulation.Refresh();
+    if (!fixture || !fixture->shape) return use(*MakeShape(ScaleOf(world)), place);
     return use(*fixture->shape, place);
 }
 

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
+#include "engine/data/Assets.h"
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
+#include "engine/physics/PhysicsMaterial.h"
 
 class btCollisionShape;
 
@@ -26,9 +27,9 @@ public:
     /// A trigger lets everything through and tells who is inside; see TriggerReceiver.
     bool IsTrigger() const { return trigger; }
     void SetTrigger(bool value);
-    /// The name of a material in data/physics.json5.
-    const std::string& Material() const { return material; }
-    void SetMaterial(std::string name);
+    /// None is the usual one.
+    Asset<PhysicsMaterial> Material() const { return material; }
+    void SetMaterial(Asset<PhysicsMaterial> value);
 
     /// The nearest running one on its object or above, or null.
     Body* GetBody() const;
@@ -56,7 +57,7 @@ private:
     void OnDisabled() override;
 
     bool FIELD(trigger);
-    std::string FIELD(material);
+    Asset<PhysicsMaterial> FIELD(material);
 
     std::unique_ptr<bullet::Fixture> fixture;  // while it runs
 };

@@ -18,10 +18,11 @@ struct CollisionPoint {
 struct Collision {
     Collider& own;
     Collider& other;
-    Body* otherBody = nullptr;  ///< that the other collider belongs to, or null
+    Body* otherBody = nullptr;           ///< that the other collider belongs to, or null
     std::vector<CollisionPoint> points;  ///< at least one
-    Vec3 relativeVelocity;  ///< m/s, the other's less one's own, before the impact: along the normals when they approach
-    Vec3 impulse;           ///< N·s, what the impact gives to the receiver
+    Vec3
+        relativeVelocity;  ///< m/s, the other's less one's own, before the impact: along the normals when they approach
+    Vec3 impulse;          ///< N·s, what the impact gives to the receiver
 };
 
 /// Component that wants to know what its object bumps into. It is told after the physics step, if it stands on the

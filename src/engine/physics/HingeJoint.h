@@ -8,8 +8,8 @@ namespace engine {
 class HingeJoint final : public BodyJoint {
     COMPONENT()
 
-    std::unique_ptr<btTypedConstraint> MakeConstraint(btRigidBody& ownBody, const btTransform& own, btRigidBody& otherBody,
-                                                      const btTransform& other) const override;
+    std::unique_ptr<btTypedConstraint> MakeConstraint(btRigidBody& ownBody, const btTransform& own,
+                                                      btRigidBody& otherBody, const btTransform& other) const override;
     Quat Axes() const override { return Quat::FromTo(Vec3::Forward(), axis); }
 
     Vec3 FIELD(axis, Vec3::Up());

@@ -33,6 +33,6 @@ private:
     uint32_t bits = 0;
 };
 
-DECLARE_TYPE_IO(LayerMask)  // [0, 15], or "All"
+DECLARE_TYPE_IO(LayerMask)  // ["Person", 4], or "All"; see LayerNames
 
 }  // namespace engine

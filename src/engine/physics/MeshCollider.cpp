@@ -1,8 +1,12 @@
 #include "engine/physics/MeshCollider.h"
 
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
 #include <BulletCollision/CollisionShapes/btConvexHullShape.h>
+#include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 #include <BulletCollision/CollisionShapes/btTriangleMesh.h>
+
+#include <algorithm>
 
 #include "engine/base/Log.h"
 #include "engine/physics/Body.h"
@@ -17,8 +21,9 @@ namespace {
 constexpr float margin = 0.005f;  // m; Bullet's own would hold things visibly off the surface
 
 struct TriangleStore {
-    explicit TriangleStore(const std::vector<btVector3>& corners) {
-        for (size_t i = 0; i < corners.size(); i += 3) triangles.addTriangle(corners[i], corners[i + 1], corners[i + 2]);
+    TriangleStore(const std::vector<Vec3>& corners, Vec3 scale) {
+        const auto corner = [&](size_t i) { return ToBullet(corners[i] * scale); };
+        for (size_t i = 0; i < corners.size(); i += 3) triangles.addTriangle(corner(i), corner(i + 1), corner(i + 2));
     }
     btTriangleMesh triangles;
 };
@@ -26,12 +31,15 @@ struct TriangleStore {
 /// Bullet's shape together with the triangles that it refers to.
 class TriangleShape final : private TriangleStore, public btBvhTriangleMeshShape {
 public:
-    /// `corners`: three a triangle
-    explicit TriangleShape(const std::vector<btVector3>& corners)
-        : TriangleStore(corners), btBvhTriangleMeshShape(&triangles, /*useQuantizedAabbCompression*/ true) {
+    TriangleShape(const std::vector<Vec3>& corners, Vec3 scale)
+        : TriangleStore(corners, scale), btBvhTriangleMeshShape(&triangles, /*useQuantizedAabbCompression*/ true) {
         setMargin(margin);
+        btGenerateInternalEdgeInfo(this, &edges);
     }
     BT_DECLARE_ALIGNED_ALLOCATOR();
+
+private:
+    btTriangleInfoMap edges;
 };
 
 }  // namespace
@@ -47,16 +55,24 @@ void MeshCollider::SetConvex(bool value) {
     Reshape();
 }
 
-std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
-    std::vector<btVector3> corners;
-    for (const int index : triangles) {
-        const bool known = index >= 0 && index < static_cast<int>(points.size());
-        if (!known) LogError(Owner().Path() + ": a triangle names point " + std::to_string(index) + ", which isn't there");
-        corners.push_back(ToBullet(known ? points[index] * scale : Vec3()));
+std::vector<Vec3> MeshCollider::Corners() const {
+    std::vector<Vec3> corners;
+    const auto isKnown = [&](int index) { return index >= 0 && index < static_cast<int>(points.size()); };
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        if (!std::all_of(&triangles[i], &triangles[i] + 3, isKnown)) {
+            LogError(Owner().Path() + ": triangle " + std::to_string(i / 3) + " names a point that isn't there");
+            continue;
+        }
+        for (size_t corner = i; corner < i + 3; ++corner) corners.push_back(points[triangles[corner]]);
     }
-    corners.resize(corners.size() / 3 * 3);
-    if (!convex && !GetBody() && !corners.empty()) return std::make_unique<TriangleShape>(corners);
+    return corners;
+}
 
+std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
+    if (!convex && !GetBody()) {
+        const std::vector<Vec3> corners = Corners();
+        if (!corners.empty()) return std::make_unique<TriangleShape>(corners, scale);
+    }
     auto hull = std::make_unique<btConvexHullShape>();
     for (const Vec3 point : points) hull->addPoint(ToBullet(point * scale), false);
     if (points.empty()) hull->addPoint(btVector3(0, 0, 0));

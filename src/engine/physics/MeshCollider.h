@@ -10,10 +10,10 @@ namespace engine {
 class MeshCollider final : public Collider {
     COMPONENT()
 public:
-    const std::vector<Vec3>& Points() const { return points; }
-    /// Three indices each; clockwise as seen from outside. Rays don't meet the back of one.
-    const std::vector<int>& Triangles() const { return triangles; }
+    /// Each triangle names three points, clockwise as seen from outside. Rays don't meet the back of one.
     void SetMesh(std::vector<Vec3> points, std::vector<int> triangles);
+    /// Of all triangles, seen from its object; those that name missing points are left out.
+    std::vector<Vec3> Corners() const;
     bool IsConvex() const { return convex; }
     void SetConvex(bool value);
 

@@ -129,7 +129,8 @@ void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter
 
 /// The same for a moving volume.
 template <class Visit>
-void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float length, Queries::Filter filter, Visit visit) {
+void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float length, Queries::Filter filter,
+           Visit visit) {
     simulation.Refresh();
     const Solid solid(volume);
     const btVector3 way = ToBullet(direction.Normalized() * Clamp(length, 0.0f, farthest));
@@ -173,7 +174,7 @@ std::vector<Queries::Hit> All(int atMost, Search search) {
 
 }  // namespace
 
-Physics::Physics(PhysicsSettings settings) : simulation(std::make_unique<Simulation>(std::move(settings))) {}
+Physics::Physics(const PhysicsSettings& settings) : simulation(std::make_unique<Simulation>(settings)) {}
 Physics::~Physics() = default;
 
 std::optional<Queries::Hit> Physics::Raycast(const Ray& ray, float length, Filter filter) const {
@@ -210,7 +211,7 @@ bool Physics::TouchesAny(const Volume& volume, Filter filter) const {
     return touches;
 }
 
-Vec3 Physics::Gravity() const { return simulation->Rules().Gravity(); }
+Vec3 Physics::Gravity() const { return simulation->Gravity(); }
 
 void Physics::Solve() { simulation->Step(); }
 void Physics::Deliver() { simulation->Deliver(); }

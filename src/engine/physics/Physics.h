@@ -15,13 +15,14 @@ class Simulation;
 /// Moves bodies, tells components what they touch, and answers queries.
 class Physics final : public System, public Queries {
 public:
-    explicit Physics(PhysicsSettings settings = {});
+    explicit Physics(const PhysicsSettings& settings = {});
     ~Physics() override;
 
     std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter) const override;
     std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter, int atMost) const override;
     std::optional<Hit> Cast(const Volume& volume, Vec3 direction, float length, Filter filter) const override;
-    std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter, int atMost) const override;
+    std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter,
+                             int atMost) const override;
     std::vector<Collider*> Overlap(const Volume& volume, Filter filter, int atMost) const override;
     bool TouchesAny(const Volume& volume, Filter filter) const override;
     Vec3 Gravity() const override;

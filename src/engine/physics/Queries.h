@@ -56,7 +56,8 @@ public:
     /// The nearest collider that the ray enters. One that encloses the origin is not hit.
     virtual std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter = {}) const = 0;
     /// The nearest `atMost` of all those hits, by distance.
-    virtual std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter = {}, int atMost = manyHits) const = 0;
+    virtual std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter = {},
+                                        int atMost = manyHits) const = 0;
 
     /// What a moving volume hits first: `Cast(Sphere{center, 0.3f}, Vec3::Up(), 2)`. Colliders that it touches at the
     /// start count too, with distance 0 and the point of contact.

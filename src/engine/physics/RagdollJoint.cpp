@@ -13,7 +13,8 @@ Quat RagdollJoint::Axes() const {
 }
 
 std::unique_ptr<btTypedConstraint> RagdollJoint::MakeConstraint(btRigidBody& ownBody, const btTransform& own,
-                                                                btRigidBody& otherBody, const btTransform& other) const {
+                                                                btRigidBody& otherBody,
+                                                                const btTransform& other) const {
     auto joint = std::make_unique<btGeneric6DofSpring2Constraint>(otherBody, ownBody, other, own);
     joint->setLinearLowerLimit({0, 0, 0});
     joint->setLinearUpperLimit({0, 0, 0});

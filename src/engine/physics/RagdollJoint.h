@@ -8,12 +8,12 @@ namespace engine {
 class RagdollJoint final : public BodyJoint {
     COMPONENT()
 
-    std::unique_ptr<btTypedConstraint> MakeConstraint(btRigidBody& ownBody, const btTransform& own, btRigidBody& otherBody,
-                                                      const btTransform& other) const override;
+    std::unique_ptr<btTypedConstraint> MakeConstraint(btRigidBody& ownBody, const btTransform& own,
+                                                      btRigidBody& otherBody, const btTransform& other) const override;
     Quat Axes() const override;
 
-    Vec3 FIELD(axis, Vec3::Right());     ///< that it bends about: a knee's runs from side to side
-    Vec3 FIELD(swingAxis, Vec3::Up());   ///< that it swings about; the third one is across both
+    Vec3 FIELD(axis, Vec3::Right());                   ///< that it bends about: a knee's runs from side to side
+    Vec3 FIELD(swingAxis, Vec3::Up());                 ///< that it swings about; the third one is across both
     float FIELD(lowest, -20, "degrees", {-180, 180});  ///< bend
     float FIELD(highest, 70, "degrees", {-180, 180});
     float FIELD(swing, 30, "degrees", {0, 89});       ///< to either side

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/objects/ObjectReader.h"
 #include "engine/render/ModelInstance.h"
 #include "engine/render/StagePart.h"
 

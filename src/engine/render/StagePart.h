@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
 #include "engine/render/Material.h"
@@ -10,7 +11,7 @@ class Graphics;
 class Stage;
 
 /// A component that puts something on the stage while it is enabled.
-class StagePart : public Component {
+class StagePart : public Component, public AnimationListener {
 protected:
     virtual void Show(Stage& stage) = 0;
     virtual void Hide() = 0;
@@ -23,6 +24,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnMoved() override { RefreshLater(); }
+    void OnFieldAnimated() override { RefreshLater(); }
 
 private:
     friend class Graphics;

@@ -1,6 +1,5 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
@@ -22,10 +21,7 @@ void Canvas::SetSortingOrder(int value) {
     GetWidgets().Add(*this);
 }
 
-float Canvas::ScaleFactor() const {
-    const Vec2 screen = GetWidgets().ScreenSize();
-    return Min(screen.x / designSize.x, screen.y / designSize.y);
-}
+float Canvas::ScaleFactor() const { return GetWidgets().ScaleFactor(); }
 
 Vec2 Canvas::PixelSize() const { return GetWidgets().ScreenSize(); }
 
@@ -43,7 +39,7 @@ void Canvas::FitToScreen() {
     if (!IsRoot()) return;
     const Vec2 screen = GetWidgets().ScreenSize();
     const float scale = ScaleFactor();
-    RectTransform& rect = Rect();
+    RectTransform& rect = GetRect();
     rect.SetPivot({0.5f, 0.5f});
     rect.SetSizeDelta(screen / scale);
     Pose().SetLocal({screen.x / 2, screen.y / 2, 0}, {}, {scale, scale, scale});

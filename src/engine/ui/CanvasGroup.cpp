@@ -1,6 +1,8 @@
 #include "engine/ui/CanvasGroup.h"
 
+#include "engine/objects/Search.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Widgets.h"
 
 namespace engine {
@@ -14,7 +16,9 @@ void CanvasGroup::SetAlpha(float value) {
 void CanvasGroup::SetInteractable(bool value) {
     if (interactable == value) return;
     interactable = value;
-    if (IsRunning()) GetWidgets().Changed();
+    ForEachComponent<Selectable>(Owner(), Inactive::Skipped, [](Selectable& each) { each.RefreshLook(); });
 }
+
+void CanvasGroup::OnFieldAnimated() { GetWidgets().Changed(); }
 
 }  // namespace engine

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/ui/WidgetPart.h"
 
 namespace engine {
 
 /// Rules a widget together with all below it.
-class CanvasGroup final : public WidgetPart {
+class CanvasGroup final : public WidgetPart, public AnimationListener {
     COMPONENT()
     float FIELD(alpha, 1, nullptr, {0, 1});
     bool FIELD(interactable, true);
@@ -18,6 +19,9 @@ public:
     void SetInteractable(bool value);
     bool BlocksPointer() const { return blocksPointer; }  ///< off: pointers go to what lies behind
     void SetBlocksPointer(bool value) { blocksPointer = value; }
+
+private:
+    void OnFieldAnimated() override;
 };
 
 /// Cuts off what reaches out of its rectangle, for the eye and for pointers.

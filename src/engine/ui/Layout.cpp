@@ -56,6 +56,7 @@ void Layout::Arrange(RectTransform& rect, Axis axis) {
     }
     arranged = true;
     for (RectTransform* below : rect.Below()) Arrange(*below, axis);
+    for (WidgetPart* part : rect.parts) part->OnArranged(axis);
 }
 
 }  // namespace engine

@@ -3,43 +3,32 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
 
-void TypeIo<Margins>::Read(const Value& from, Margins& to, Reader& reader) {
-    std::vector<float> numbers(1);
-    if (from.IsNumber()) {
-        numbers[0] = static_cast<float>(from.Number());
-    } else {
-        TypeIo<std::vector<float>>::Read(from, numbers, reader);
-    }
-    const size_t count = numbers.size();
-    if (count != 1 && count != 2 && count != 4) return reader.Mistake(from, "expected 1, 2 or 4 numbers");
-    to.left = numbers[0];
-    to.top = numbers[count > 1 ? 1 : 0];
-    to.right = numbers[count > 2 ? 2 : 0];
-    to.bottom = numbers[count > 2 ? 3 : count > 1 ? 1 : 0];
+namespace {
+
+float Before(Axis axis, const Margins& margins) { return axis == Axis::Horizontal ? margins.left : margins.top; }
+float Sum(Axis axis, const Margins& margins) {
+    return axis == Axis::Horizontal ? margins.left + margins.right : margins.top + margins.bottom;
 }
 
-void TypeIo<Margins>::Write(const Margins& from, Value& to) {
-    to = Value::List{from.left, from.top, from.right, from.bottom};
-}
+}  // namespace
 
 std::vector<RectTransform*> LayoutGroup::Children() const {
-    std::vector<RectTransform*> children = Rect().Below();
+    std::vector<RectTransform*> children = GetRect().Below();
     std::erase_if(children, [&](const RectTransform* child) {
         return child->IgnoresGroups() || !child->Owner().IsActiveInHierarchy();
     });
     return children;
 }
 
-float LayoutGroup::Room(Axis axis) const { return Along(axis, Rect().Size()) - padding.Sum(axis); }
+float LayoutGroup::Room(Axis axis) const { return Along(axis, GetRect().Size()) - Sum(axis, padding); }
 
 void LayoutGroup::Put(RectTransform& child, Axis axis, float distance, float length) const {
-    child.SetInset(axis == Axis::Horizontal ? Edge::Left : Edge::Top, padding.Before(axis) + distance, length);
+    child.SetInset(axis == Axis::Horizontal ? Edge::Left : Edge::Top, Before(axis, padding) + distance, length);
 }
 
 Extent LinearGroup::ExtentOf(RectTransform& child, Axis axis) const {
@@ -66,8 +55,8 @@ void LinearGroup::Measure(Axis axis, Extent& extent) {
                    Max(sum.flexible, each.flexible)};
         }
     }
-    extent.smallest = Max(extent.smallest, sum.smallest + padding.Sum(axis));
-    extent.preferred = Max(extent.preferred, sum.preferred + padding.Sum(axis));
+    extent.smallest = Max(extent.smallest, sum.smallest + Sum(axis, padding));
+    extent.preferred = Max(extent.preferred, sum.preferred + Sum(axis, padding));
     extent.flexible = Max(extent.flexible, sum.flexible);
 }
 
@@ -121,8 +110,8 @@ void GridGroup::Measure(Axis axis, Extent& extent) {
     }
     const float length =
         static_cast<float>(cells) * (Along(axis, cell) + Along(axis, gap)) - (cells > 0 ? Along(axis, gap) : 0);
-    extent.smallest = Max(extent.smallest, length + padding.Sum(axis));
-    extent.preferred = Max(extent.preferred, length + padding.Sum(axis));
+    extent.smallest = Max(extent.smallest, length + Sum(axis, padding));
+    extent.preferred = Max(extent.preferred, length + Sum(axis, padding));
 }
 
 void GridGroup::Arrange(Axis axis) {
@@ -136,7 +125,7 @@ void GridGroup::Arrange(Axis axis) {
 
 void SizeFitter::Arrange(Axis axis) {
     if (axis == Axis::Horizontal ? !width : !height) return;
-    Rect().SetLength(axis, Min(Rect().Measure(axis).preferred, Along(axis, longest)));
+    GetRect().SetLength(axis, Min(GetRect().Measure(axis).preferred, Along(axis, longest)));
 }
 
 }  // namespace engine

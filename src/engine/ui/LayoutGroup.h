@@ -1,26 +1,10 @@
 #pragma once
 
 #include "engine/data/Enum.h"
+#include "engine/ui/Margins.h"
 #include "engine/ui/WidgetPart.h"
 
 namespace engine {
-
-/// Space between a rectangle and what lies in it.
-struct Margins {
-    float FIELD(left);
-    float FIELD(top);
-    float FIELD(right);
-    float FIELD(bottom);
-
-    float Before(Axis axis) const { return axis == Axis::Horizontal ? left : top; }
-    float Sum(Axis axis) const { return axis == Axis::Horizontal ? left + right : top + bottom; }
-};
-/// 8, [left and right, top and bottom], or [left, top, right, bottom]
-template <>
-struct TypeIo<Margins> {
-    static void Read(const Value& from, Margins& to, Reader& reader);
-    static void Write(const Margins& from, Value& to);
-};
 
 /// Which length a group gives its children along one axis.
 ENUM(ChildLength,
@@ -94,7 +78,7 @@ private:
     int Columns() const;
 };
 
-/// Makes a rectangle as long as its texts, pictures and groups need.
+/// Makes a rectangle as long as its texts and groups need.
 class SizeFitter final : public WidgetPart {
     COMPONENT()
     bool FIELD(width, false);

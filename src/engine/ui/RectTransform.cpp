@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Widgets.h"
 
 namespace engine {
@@ -184,6 +185,13 @@ const Extent& RectTransform::Measure(Axis axis) {
     return extent;
 }
 
+Ground RectTransform::GroundAt() const {
+    for (const RectTransform* each = this; each; each = each->Above()) {
+        if (each->panel) return each->panel->GetGround();
+    }
+    return GetWidgets().GetStyles().BareGround();
+}
+
 bool RectTransform::IgnoresGroups() const { return element && element->IsIgnored(); }
 
 void RectTransform::PartsChanged() {
@@ -192,6 +200,7 @@ void RectTransform::PartsChanged() {
     element = nullptr;
     group = nullptr;
     mask = nullptr;
+    panel = nullptr;
     arranges = Arranges::Nothing;
     for (Component* component : Owner().Components()) {
         auto* const part = dynamic_cast<WidgetPart*>(component);
@@ -202,6 +211,7 @@ void RectTransform::PartsChanged() {
         if (auto* const found = dynamic_cast<LayoutElement*>(part)) element = found;
         if (auto* const found = dynamic_cast<CanvasGroup*>(part)) group = found;
         if (auto* const found = dynamic_cast<Mask*>(part)) mask = found;
+        if (auto* const found = dynamic_cast<Panel*>(part)) panel = found;
     }
     GetWidgets().GetLayout().Invalidate(*this);
     GetWidgets().Changed();

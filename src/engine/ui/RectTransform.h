@@ -5,6 +5,7 @@
 
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
+#include "engine/ui/Ground.h"
 #include "engine/ui/RectPlace.h"
 #include "engine/ui/WidgetPart.h"
 
@@ -15,6 +16,7 @@ class CanvasGroup;
 class Graphic;
 class LayoutElement;
 class Mask;
+class Panel;
 class Widgets;
 
 enum class Edge { Left, Right, Top, Bottom };
@@ -50,7 +52,7 @@ public:
     std::array<Vec3, 4> WorldCorners() const;  ///< lower left, upper left, upper right, lower right
     bool Contains(Vec3 worldPoint) const;
     Vec2 PointFromScreen(Vec2 pixels) const;  ///< seen from the pivot
-    const Extent& Measure(Axis axis);         ///< what its texts, pictures and groups need
+    const Extent& Measure(Axis axis);         ///< what its texts and groups need
 
     // Objects without a rectangle pass the one above them on.
     RectTransform* Above() const;  ///< null at the top
@@ -61,6 +63,9 @@ public:
     const std::vector<Graphic*>& Graphics() const { return graphics; }
     const CanvasGroup* Group() const { return group; }
     bool IsMask() const { return mask; }
+    const Panel* GetPanel() const { return panel; }
+    /// That of the nearest panel here or above.
+    Ground GroundAt() const;
     Widgets& GetWidgets() const;
     /// The nearest above or here; null for what isn't on a screen.
     Canvas* GetCanvas() const;
@@ -92,6 +97,7 @@ private:
     std::vector<Graphic*> graphics;
     CanvasGroup* group = nullptr;
     Mask* mask = nullptr;
+    Panel* panel = nullptr;
 
     // For Layout:
     std::vector<WidgetPart*> parts;  // the running ones, in their order

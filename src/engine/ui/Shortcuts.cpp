@@ -17,8 +17,8 @@ namespace {
 bool Contains(const std::vector<Key>& keys, Key key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
 
 Vec2 CenterOf(const Shortcut& shortcut) {
-    const auto corners = shortcut.Rect().WorldCorners();
-    return shortcut.Rect().GetCanvas()->WorldToScreen((corners[0] + corners[2]) / 2);
+    const auto corners = shortcut.GetRect().WorldCorners();
+    return shortcut.GetRect().GetCanvas()->WorldToScreen((corners[0] + corners[2]) / 2);
 }
 
 }  // namespace
@@ -92,7 +92,7 @@ void Shortcuts::Lift(Shortcut& shortcut, bool clicks) {
 
 void Shortcuts::MoveStick(Shortcut& shortcut, Vec2 direction) {
     const Vec2 position =
-        CenterOf(shortcut) + direction * (shortcut.reach * shortcut.Rect().GetCanvas()->ScaleFactor());
+        CenterOf(shortcut) + direction * (shortcut.reach * shortcut.GetRect().GetCanvas()->ScaleFactor());
     if (!shortcut.finger.isDown) return Press(shortcut, position);
     if (shortcut.finger.position == position) return;
     shortcut.finger.hasThreshold = false;

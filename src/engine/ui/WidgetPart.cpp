@@ -6,19 +6,26 @@
 
 namespace engine {
 
-RectTransform& WidgetPart::Rect() const {
+RectTransform& WidgetPart::GetRect() const {
     if (!rect) rect = FindComponent<RectTransform>(Owner());
     if (!rect) rect = &Owner().Add<RectTransform>();
     return *rect;
 }
 
-Widgets& WidgetPart::GetWidgets() const { return Rect().GetWidgets(); }
+Widgets& WidgetPart::GetWidgets() const { return GetRect().GetWidgets(); }
 
-void WidgetPart::OnEnabled() { Rect().PartsChanged(); }
-void WidgetPart::OnDisabled() { Rect().PartsChanged(); }
+void WidgetPart::OnEnabled() {
+    GetRect().PartsChanged();
+    FindNames();
+}
+void WidgetPart::OnDisabled() { GetRect().PartsChanged(); }
 
 void WidgetPart::LayoutChanged() {
-    if (IsRunning()) GetWidgets().GetLayout().Invalidate(Rect());
+    if (IsRunning()) GetWidgets().GetLayout().Invalidate(GetRect());
+}
+
+void WidgetPart::Animate() {
+    if (IsRunning()) GetWidgets().Animate(*this);
 }
 
 }  // namespace engine

@@ -25,7 +25,7 @@ enum class Arranges { Nothing, Itself, Children };
 class WidgetPart : public Component {
 public:
     /// Made when the object has none.
-    RectTransform& Rect() const;
+    RectTransform& GetRect() const;
     Widgets& GetWidgets() const;
 
     /// Enlarges `extent` to what this needs. When heights are asked for, widths are final.
@@ -33,7 +33,13 @@ public:
     virtual Arranges WhatItArranges() const { return Arranges::Nothing; }
     /// Sets the length of its own rectangle, or places the children, along one axis; widths come first.
     virtual void Arrange(Axis) {}
+    /// After it and all below it were arranged along that axis.
+    virtual void OnArranged(Axis) {}
     virtual void OnResized() {}
+    /// Looks up what data calls by name; throws a DataError when there is no such thing. Also while it is hidden.
+    virtual void FindNames() {}
+    /// Once a frame after Animate, also while the game is paused, until it answers that it is done.
+    virtual bool Advance(float) { return false; }
 
 protected:
     void OnEnabled() override;
@@ -41,6 +47,7 @@ protected:
 
     /// From now on Measure or Arrange give another result.
     void LayoutChanged();
+    void Animate();
 
 private:
     mutable RectTransform* rect = nullptr;

@@ -15,8 +15,8 @@
 
 namespace engine {
 
-Widgets::Widgets(const Time& time, Input& input, Bindings bindings)
-    : time(time), input(input), bindings(std::move(bindings)) {
+Widgets::Widgets(const Time& time, Input& input, const Files& files)
+    : time(time), input(input), bindings(Bindings::Read(files)), styles(files) {
     input.SetListener(this);
 }
 
@@ -25,6 +25,10 @@ Widgets::~Widgets() { input.SetListener(nullptr); }
 void Widgets::SetScreenSize(Vec2 pixels) {
     screenSize = pixels;
     for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->FitToScreen();
+}
+
+float Widgets::ScaleFactor() const {
+    return std::min(screenSize.x / Canvas::designSize.x, screenSize.y / Canvas::designSize.y);
 }
 
 void Widgets::Add(Canvas& canvas) {
@@ -161,15 +165,28 @@ void Widgets::KeyPressed(Key key) {
     }
 }
 
+void Widgets::KeyRepeated(Key key) {
+    if (typing) typing->OnTypingKey(key);
+}
+
 void Widgets::Typed(const std::string& text) {
     if (typing) typing->OnTyped(text);
 }
 
+void Widgets::Animate(WidgetPart& part) {
+    if (std::find(moving.begin(), moving.end(), Ref<WidgetPart>(&part)) == moving.end()) moving.emplace_back(&part);
+}
+
 void Widgets::Frame() {
-    shortcuts.Frame(time.UnscaledDelta());
+    const float delta = time.UnscaledDelta();
+    for (Ref<WidgetPart>& part : std::exchange(moving, {})) {
+        if (part && part->IsRunning() && part->Advance(delta)) moving.push_back(std::move(part));
+    }
+    shortcuts.Frame(delta);
     if (input.IsMouseCaptured()) {
         pointerEvents.Hover(nullptr);
-    } else if (std::exchange(changedSinceHover, false) || input.MouseMovement() != Vec2()) {
+    } else if (hoveredChanges != changes || input.MouseMovement() != Vec2()) {
+        hoveredChanges = changes;
         pointerEvents.Hover(Hit(input.Primary().position));
     }
 }

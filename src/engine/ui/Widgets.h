@@ -10,6 +10,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Shortcuts.h"
+#include "engine/ui/Styles.h"
 
 namespace engine {
 
@@ -17,15 +18,18 @@ class Canvas;
 class Input;
 class Time;
 class TypingHandler;
+class WidgetPart;
 
 /// All canvases of a world, on one screen, and what the player does to them.
 class Widgets final : public System, private InputListener {
 public:
-    Widgets(const Time& time, Input& input, Bindings bindings);
+    /// Reads controls.json5 and all that Styles read; throws a DataError with their mistakes.
+    Widgets(const Time& time, Input& input, const Files& files);
     ~Widgets() override;
 
     Vec2 ScreenSize() const { return screenSize; }  ///< px
     void SetScreenSize(Vec2 pixels);
+    float ScaleFactor() const;  ///< px a canvas unit
 
     /// The uppermost object that takes pointers there, or null.
     Object* Hit(Vec2 pixels) const;
@@ -37,13 +41,18 @@ public:
     bool IsTyping() const { return static_cast<bool>(typing); }
 
     // For widgets:
+    const Styles& GetStyles() const { return styles; }
     Layout& GetLayout() { return layout; }
     PointerEvents& GetPointerEvents() { return pointerEvents; }
     Shortcuts& GetShortcuts() { return shortcuts; }
+    /// The uppermost last.
+    const std::vector<Canvas*>& Canvases() const { return canvases; }
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas);
+    void Animate(WidgetPart& part);
     /// Something looks different or lies elsewhere from now on.
-    void Changed() { changedSinceHover = changedSinceDrawing = true; }
+    void Changed() { ++changes; }
+    unsigned Changes() const { return changes; }
 
 private:
     void Frame() override;
@@ -54,20 +63,23 @@ private:
     void Released(Pointer& pointer) override;
     void Scrolled(Vec2 notches) override;
     void KeyPressed(Key key) override;
+    void KeyRepeated(Key key) override;
     void KeyReleased(Key key) override { shortcuts.KeyReleased(key); }
     void Typed(const std::string& text) override;
 
     const Time& time;
     Input& input;
     const Bindings bindings;
+    const Styles styles;
     Vec2 screenSize{1280, 720};
     Layout layout;
     PointerEvents pointerEvents{*this};
     Shortcuts shortcuts{*this, input, bindings};
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
-    std::vector<Canvas*> canvases;  // the uppermost last
-    bool changedSinceHover = true, changedSinceDrawing = true;
+    std::vector<Ref<WidgetPart>> moving;
+    std::vector<Canvas*> canvases;
+    unsigned changes = 1, hoveredChanges = 0;
 };
 
 }  // namespace engine

@@ -110,6 +110,7 @@ TEST_CASE_FIXTURE(ContainerFixture, "beans are found by any type, those of the s
     CHECK(Stamps(mission) == "chief present global ");
     CHECK(mission.GetBean<Clerk>().label == "chief");
     CHECK_THROWS_WITH_AS(mission.GetBean<IHen>(), "Couldn't resolve bean by type: IHen", NoSuchBeanException);
+    CHECK(&mission.GetBean<Random>() == &world.GetRandom());
     CHECK(&*chief.context == &mission);
     CHECK(chief.first->Stamp() == "chief");
     CHECK(chief.all.Count() == 3);

@@ -38,7 +38,9 @@ template <class Base, Service... dependencies>
 class After final : public Base {
     COMPONENT()
 
-    const Types* PostResolveDependency() const override { return Vontra::After<Provides<dependencies>...>(); }
+    const TypeList* PostResolveDependency() const override {
+        return IPostResolved::Dependencies<Provides<dependencies>...>();
+    }
 };
 
 /// Whether exactly these have startOrder, wave by wave; within a wave, any order will do.

@@ -32,16 +32,21 @@ public:
     virtual bool LetIn() = 0;
 };
 
+struct Cashier {
+    Inject<IPurse> purse;
+
+    bool CanPay(int price) const { return purse->Money() >= price; }
+};
+
 class Doorman final : public Component, public virtual IDoorman, public virtual IPostResolved {
     COMPONENT()
 
-    Inject<IPurse> purse;
-    Inject<Random> random;
     InjectAll<IGuard> guards;
 
     int         FIELD(price, 5);
     Ref<Object> FIELD(door);
 
+    Cashier cashier;
     float waited = 0;
 
     void PostResolved() override { price *= 2; }
@@ -50,7 +55,7 @@ class Doorman final : public Component, public virtual IDoorman, public virtual 
     bool LetIn() override {
         int whole = price;
         for (const IGuard& guard : guards) whole += guard.Fee();
-        if (waited < 0.9f || purse->Money() < whole) return false;
+        if (waited < 0.9f || !cashier.CanPay(whole)) return false;
         RaiseEvent<DoorOpenEvent>({whole});
         door->SetActive(false);
         return true;

@@ -1,7 +1,6 @@
-#include "engine/animation/Animator.h"
-
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/animation/MotionTarget.h"
 #include "engine/data/Files.h"
@@ -100,11 +99,11 @@ TEST_CASE_FIXTURE(Fixture, "the clip in a slot rules its state, for this animato
     Run(1);
     CHECK(State() == "Punch");
     CHECK(animator->State().time == Approx(0.5f));
-    CHECK(animator->State().length == 2);
     CHECK(other.Clip("Blow")->Length() == 0.5f);
     CHECK(Get("Boxer").Clip("Blow")->Length() == 2);
     animator->Controller().SetClips(other);
-    CHECK(animator->State().length == 0.5f);
+    Run(0.1f);
+    CHECK(animator->State().time == Approx(0.7f));
 
     animator->SetBool("OnGround", false);
     animator->SetController(Get("Boxer"));

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/AnimationListener.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/base/Log.h"
@@ -50,15 +51,10 @@ struct Fixture {
         animator->SetController(AnimatorController(world.GetAssets(), "OnFoot"));
         animator->rootMotion = false;
     }
-    /// A model is the bones' objects, one below the other.
     void AddModel() {
-        Object* bones[humanBoneCount];
-        for (int i = 0; i < humanBoneCount; ++i) {
-            const HumanBone bone = static_cast<HumanBone>(i), parent = ParentOf(bone);
-            bones[i] = &world.GetScenes().Permanent().Create(
-                ToText(bone), parent == HumanBone::Count ? figure : bones[static_cast<int>(parent)]);
-        }
-        animator->SetAvatar(world.GetAssets().Get<Avatar>("Human"));
+        const Asset<Avatar> avatar = world.GetAssets().Get<Avatar>("Human");
+        HumanFigure::AddBones(*figure, *avatar);
+        animator->SetAvatar(avatar);
     }
     Vec3 PlaceOf(HumanBone bone) { return animator->Bone(bone)->Pose().Position(); }
 };
@@ -145,4 +141,11 @@ TEST_CASE("clips move properties of objects, which are free again afterwards") {
     lamp.brightness = 1;
     world.RunFrame(0.02f);
     CHECK(lamp.brightness == 1);
+
+    animator.SetBool("Open", true);
+    for (int i = 0; i < 25; ++i) world.RunFrame(0.02f);
+    CHECK(lamp.brightness == Approx(2));
+    gate.SetActive(false);
+    CHECK(lamp.brightness == 1);
+    CHECK(sign.IsActive());
 }

@@ -130,6 +130,25 @@ TEST_CASE_FIXTURE(Fixture, "a sound is heard from its place, and not beyond its 
     CHECK(Listen(10).Both() == 0);
 }
 
+TEST_CASE_FIXTURE(Fixture, "what comes closer sounds higher, what goes away lower") {
+    Add<AudioListener>("ears");
+    AudioSource& source = AddTone({});
+    const auto tones = [&](float speed) {  // a second
+        int crossings = 0;
+        for (int frame = 0; frame < 100; ++frame) {
+            source.Owner().Pose().SetPosition({0, 0, 50 + speed * FrameTime * static_cast<float>(frame - 50)});
+            world.RunFrame(FrameTime);
+            const std::vector<int16_t> heard = audio.Device()->Render(static_cast<int>(FrameTime * Samples::Rate));
+            if (frame < 50) continue;  // it gathers speed
+            for (size_t i = 2; i < heard.size(); i += 2) crossings += heard[i - 2] < 0 && heard[i] >= 0;
+        }
+        return crossings;
+    };
+    CHECK(tones(0) == doctest::Approx(440).epsilon(0.03));
+    CHECK(tones(-30) == doctest::Approx(440 * 343 / (343 - 30.0)).epsilon(0.03));
+    CHECK(tones(30) == doctest::Approx(440 * 343 / (343 + 30.0)).epsilon(0.03));
+}
+
 TEST_CASE_FIXTURE(Fixture, "groups and snapshots set the volume, also while the game stands still") {
     world.GetTime().SetScale(0);
     SoundPlayer player(audio);

@@ -1,10 +1,9 @@
-#include "engine/base/DateTime.h"
-
 #include <doctest/doctest.h>
 
 #include <cstdlib>
 #include <ctime>
 
+#include "engine/base/DateTime.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Value.h"
 
@@ -81,7 +80,8 @@ TEST_CASE("time spans") {
     const TimeSpan span = TimeSpan::FromDays(2) + TimeSpan::FromSeconds(3 * 3600 + 4 * 60 + 5.25);
     CHECK(span.Format("d\\d\\ hh:mm:ss") == "2d 03:04:05");
     CHECK(span.TotalHours() == doctest::Approx(51.068125));
-    for (const char* text : {"2.03:04:05.2500000", "-2.03:04:05.2500000", "00:00:00", "-00:00:01", "10675198.23:59:59"}) {
+    for (const char* text :
+         {"2.03:04:05.2500000", "-2.03:04:05.2500000", "00:00:00", "-00:00:01", "10675198.23:59:59"}) {
         CHECK(TimeSpan::Parse(text).value().Text() == text);
     }
     for (const char* text : {"", "5", "00:60:00", "1.24:00:00", "00:00", "00:00:00x", "99999999.00:00:00"}) {

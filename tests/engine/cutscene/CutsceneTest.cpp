@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/cutscene/TrackOf.h"
 #include "engine/data/Files.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 
 using namespace engine;
@@ -139,13 +140,10 @@ TEST_CASE_FIXTURE(Fixture, "a looping cutscene goes on at its start") {
 }
 
 TEST_CASE_FIXTURE(Fixture, "a figure plays the cutscene's movements, then its own again") {
-    Object* bones[humanBoneCount];
-    for (int i = 0; i < humanBoneCount; ++i) {
-        const HumanBone bone = static_cast<HumanBone>(i), parent = ParentOf(bone);
-        bones[i] = &scene.Create(ToText(bone), parent == HumanBone::Count ? &speaker : bones[static_cast<int>(parent)]);
-    }
-    Animator& animator = *static_cast<Animator*>(speaker.Components()[0]);
-    animator.SetAvatar(world.GetAssets().Get<Avatar>("Human"));
+    const Asset<Avatar> avatar = world.GetAssets().Get<Avatar>("Human");
+    HumanFigure::AddBones(speaker, *avatar);
+    Animator& animator = *FindComponent<Animator>(speaker);
+    animator.SetAvatar(avatar);
     const auto lean = [&] { return animator.Bone(HumanBone::Spine)->Pose().LocalRotation().EulerAngles().x; };
     player->Play();
     Run(1);

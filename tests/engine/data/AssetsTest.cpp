@@ -1,8 +1,7 @@
-#include "engine/data/Assets.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 
@@ -29,8 +28,8 @@ TEST_CASE("a data file that others name is read once, and what can't be read is 
     CHECK(lamp->bulb->height == 0.2f);
     CHECK(lamp->bulb == assets.Get<Recipe>("Bulb"));
     CHECK_FALSE(lamp->spare);
-    CHECK(log.Take() == std::vector<std::string>{
-                            "error: recipes/Lamp.json5:1: spare: recipes/Missing.json5: no such data file"});
+    CHECK(log.Take() ==
+          std::vector<std::string>{"error: recipes/Lamp.json5:1: spare: recipes/Missing.json5: no such data file"});
     assets.Get<Recipe>("Endless");
     CHECK(log.Take() == std::vector<std::string>{
                             "error: recipes/Endless.json5:1: bulb: recipes/Endless.json5: the file needs itself"});

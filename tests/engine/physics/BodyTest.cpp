@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/MeshCollider.h"
 #include "tests/engine/physics/BodyChassis.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 #include "tests/engine/physics/StrutCar.h"
@@ -97,21 +99,28 @@ TEST_CASE("frozen axes stay as they are") {
 }
 
 TEST_CASE("friction stops a sliding box after the way that the formula says, and can be swapped") {
-    PhysicsSettings settings;
-    settings.materials.push_back({"High", 0.8f, 0, FrictionMix::Maximum});
-    settings.materials.push_back({"Zero", 0, 0, FrictionMix::Minimum});
-    PhysicsWorld world(settings);
+    PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {100, 1, 100});
     BoxCollider& box = world.AddBox({0, 0.5f, 0});
     Body& body = box.Owner().Add<Body>();
-    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("High", 0.8f), std::pair("Zero", 0.0f)}) {
-        CAPTURE(material);
+    for (const auto& [material, friction] : {std::pair("", 0.6f), std::pair("Rubber", 0.8f), std::pair("Ice", 0.0f)}) {
+        CAPTURE(friction);
         body.Pose().SetPose({0, 0.5f, 0}, {});
-        box.SetMaterial(material);
+        box.SetMaterial(*material ? world.Material(material) : Asset<PhysicsMaterial>());
         body.SetVelocity({0, 0, 4});
         world.Run(2);
         CHECK(body.Pose().Position().z == doctest::Approx(friction > 0 ? 4 * 4 / (2 * friction * g) : 8).epsilon(0.12));
     }
+}
+
+TEST_CASE("a body leaves what it stands in no faster than it may") {
+    PhysicsWorld world;
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20});
+    Body &slow = world.AddLooseBox({0, 0.2f, 0}), &usual = world.AddLooseBox({5, 0.2f, 0});
+    slow.SetMaxDepenetrationSpeed(0.2f);
+    world.Run(0.5f);
+    CHECK(slow.Pose().Position().y == doctest::Approx(0.3f).epsilon(0.1));
+    CHECK(usual.Pose().Position().y > 0.45f);
 }
 
 TEST_CASE("kinematic bodies go where they are put, push what is in their way and can become loose") {
@@ -132,6 +141,23 @@ TEST_CASE("kinematic bodies go where they are put, push what is in their way and
     ram.SetKinematic(false);
     world.Run(1);
     CHECK(ram.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.02));
+}
+
+TEST_CASE("a switched-off body takes settings and comes back at rest, where its object is") {
+    PhysicsWorld world;
+    Body& box = world.AddLooseBox({0, 100, 0});
+    box.SetVelocity({0, 0, 9});
+    world.Step();
+    box.Owner().SetActive(false);
+    world.Step();
+    box.SetMass(5);
+    box.SetFrozenAxes(Body::MoveX);
+    box.Pose().SetPosition({0, 200, 0});
+    box.Owner().SetActive(true);
+    box.AddForce({10, 0, 10}, ForceMode::Impulse);
+    world.Step();
+    CHECK(Near(box.Velocity(), {0, -g * dt, 2}, 1e-4f));
+    CHECK(Near(box.Pose().Position(), {0, 200, 0}, 0.1f));
 }
 
 TEST_CASE("colliders belong to the nearest body above them, also after they have got another parent") {
@@ -189,6 +215,42 @@ TEST_CASE("a continuous body doesn't fly through a thin wall") {
     CHECK(ball.Pose().Position().z < 10);
     CHECK(touches.contacts == 1);
     CHECK(Near(touches.velocity, {0, 0, -60}, 0.1f));
+}
+
+TEST_CASE("nothing stumbles over the seams of a floor") {
+    PhysicsWorld world;
+    SUBCASE("of slabs") {
+        for (int i = 0; i < 60; ++i) world.AddBox({static_cast<float>(i % 2), -0.5f, static_cast<float>(i / 2)});
+    }
+    SUBCASE("of triangles") {
+        std::vector<Vec3> points;
+        std::vector<int> triangles;
+        for (int i = 0; i <= 30; ++i) {
+            const int first = static_cast<int>(points.size());
+            points.push_back({-1, 0, static_cast<float>(i)});
+            points.push_back({2, 0, static_cast<float>(i)});
+            if (i < 30)
+                triangles.insert(triangles.end(), {first, first + 2, first + 1, first + 1, first + 2, first + 3});
+        }
+        world.Add({}).Add<MeshCollider>().SetMesh(points, triangles);
+    }
+    auto& walker = world.Add({0.13f, 0.9f, 1}).Add<CapsuleCollider>();
+    walker.SetRadius(0.3f);
+    walker.SetHeight(1.8f);
+    BoxCollider& box = world.AddBox({1, 0.5f, 1}, {0.8f, 1, 0.8f});
+    for (Collider* each : {static_cast<Collider*>(&walker), static_cast<Collider*>(&box)}) {
+        each->SetMaterial(world.Material("Ice"));
+        Body& body = each->Owner().Add<Body>();
+        body.SetFrozenAxes(80);
+        body.SetVelocity({0, 0, 5});
+    }
+    for (int step = 0; step < 250; ++step) {
+        world.Step();
+        REQUIRE(walker.Pose().Position().y == doctest::Approx(0.9f).epsilon(0.01));
+        REQUIRE(box.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.015));
+    }
+    CHECK(walker.Pose().Position().z == doctest::Approx(26).epsilon(0.001));
+    CHECK(box.Pose().Position().z == doctest::Approx(26).epsilon(0.001));
 }
 
 TEST_CASE("a box on four struts drives a slalom") {

@@ -71,13 +71,13 @@ TEST_CASE("a collider without a body pushes sleeping bodies where its object goe
 
 TEST_CASE("triggers tell who is inside") {
     PhysicsWorld world;
+    world.AddBox({0, -1, 0}, {200, 1, 10});
     Body& ball = world.AddLooseBall({0, 0, 0});
-    ball.SetGravity(false);
     BoxCollider& pad = world.AddBox({0, 0, 0}, {2, 2, 2});
     pad.SetTrigger(true);
     pad.Owner().SetActive(false);
     TouchRecorder &atPad = Record(pad), &atBall = Record(ball);
-    world.Run(3);  // the ball sleeps
+    world.Run(5);  // the ball sleeps
     CHECK(atBall.enters == 0);
 
     SUBCASE("also of what was there when they are switched on, each step until it has left") {
@@ -88,7 +88,7 @@ TEST_CASE("triggers tell who is inside") {
         CHECK(atPad.other.Get() == ball.Owner().Components()[0]);
         CHECK(atBall.enters == 1);
         CHECK(atBall.other.Get() == &pad);
-        ball.SetVelocity({100, 0, 0});
+        ball.SetVelocity({50, 0, 0});
         world.Step(5);
         CHECK(atPad.exits == 1);
         CHECK(atBall.exits == 1);
@@ -103,6 +103,19 @@ TEST_CASE("triggers tell who is inside") {
         world.Step();
         CHECK(atPad.enters == 2);
     }
+    SUBCASE("and belong to the nearest body, as others do") {
+        Body& carrier = world.Add({0, 0, 0}).Add<Body>();
+        carrier.SetKinematic(true);
+        TouchRecorder& atCarrier = Record(carrier);
+        pad.Owner().SetParent(&carrier.Owner());
+        pad.Owner().SetActive(true);
+        world.Step();
+        CHECK(atCarrier.enters == 2);  // the ball and the floor
+        carrier.Destroy();
+        world.Step(2);
+        CHECK(atCarrier.enters == 2);
+        CHECK(atPad.enters == 3);
+    }
     SUBCASE("and only if one of the two has a body") {
         pad.Owner().SetActive(true);
         world.AddBox({0, 0, 0});
@@ -110,7 +123,7 @@ TEST_CASE("triggers tell who is inside") {
         CHECK(atPad.enters == 1);
         pad.Owner().Add<Body>().SetKinematic(true);
         world.Step();
-        CHECK(atPad.enters == 3);  // as another one, since it has a body now
+        CHECK(atPad.enters == 4);  // it is another one now that it has a body, and meets the floor and the box too
     }
 }
 
@@ -120,19 +133,56 @@ TEST_CASE("whoever is told may do away with anything") {
     Body &first = world.AddLooseBox({0, 0.6f, 0}), &second = world.AddLooseBox({3, 0.6f, 0});
     TouchRecorder &atFirst = Record(first), &atSecond = Record(second);
     SUBCASE("destroyed objects get no more calls") {
-        atFirst.onTouch = [&](TouchRecorder&) { second.Owner().Destroy(); };
-        atSecond.onTouch = [&](TouchRecorder&) { first.Owner().Destroy(); };
+        int told = 0;
+        const auto destroy = [&told](Body& other) { return [&](TouchRecorder&) { ++told, other.Owner().Destroy(); }; };
+        atFirst.onTouch = destroy(second);
+        atSecond.onTouch = destroy(first);
         world.Run(1);
-        CHECK(atFirst.contacts + atSecond.contacts == 1);
+        CHECK(told == 1);
     }
     SUBCASE("objects can be swapped and get bodies") {
+        int told = 0;
         atFirst.onTouch = [&](TouchRecorder& self) {
+            ++told;
             self.Owner().SetActive(false);
             self.Owner().SetParent(&second.Owner());
             world.AddBox({0, 5, 0}).Owner().Add<Body>().SetVelocity({0, 1, 0});
             second.Destroy();
         };
         world.Run(1);
-        CHECK(atFirst.contacts == 1);
+        CHECK(told == 1);
     }
+}
+
+TEST_CASE("layers pass each other as the settings say, whatever else their bodies have") {
+    PhysicsSettings settings;
+    settings.apart.push_back({LayerMask{3}, LayerMask{5}});
+    PhysicsWorld world(settings);
+    world.AddBox({0, -0.5f, 0}, {20, 1, 20}).Owner().SetLayer(5);
+    Body &passing = world.AddLooseBox({0, 1, 0}), &mixed = world.AddLooseBox({5, 1, 0});
+    passing.Owner().SetLayer(3);
+    mixed.Owner().SetLayer(3);
+    Object& upper = world.Add({5, 2, 0}, &mixed.Owner());
+    upper.Add<BoxCollider>();
+    upper.SetLayer(1);
+    world.Run(1);
+    CHECK(passing.Pose().Position().y < -2);
+    CHECK(mixed.Pose().Position().y == doctest::Approx(-0.5f).epsilon(0.05));  // held by its upper part
+    passing.Pose().SetPosition({0, 1, 0});
+    passing.SetVelocity({});
+    passing.Owner().SetLayer(0);
+    world.Run(1);
+    CHECK(passing.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.05));
+}
+
+TEST_CASE("what lay on something that has gone falls") {
+    PhysicsWorld world;
+    BoxCollider& floor = world.AddBox({0, 0, 0}, {10, 1, 10});
+    Body &lower = world.AddLooseBox({0, 1, 0}), &upper = world.AddLooseBox({0, 2, 0});
+    world.Run(6);  // they sleep
+    SUBCASE("a floor that is switched off") { floor.Owner().SetActive(false); }
+    SUBCASE("a floor that is put elsewhere") { floor.Pose().SetPosition({50, 0, 0}); }
+    SUBCASE("another body") { lower.Owner().Destroy(); }
+    world.Run(1);
+    CHECK(upper.Pose().Position().y < 1.1f);
 }

@@ -8,7 +8,6 @@ using namespace engine;
 
 TEST_CASE("a hinge lets a turret turn on its car, between its limits, until it is let go") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     Body& car = world.AddLooseBox({0, 10, 0}, {2, 1, 4});
     car.SetKinematic(true);
     Object& turret = world.Copy("Turret", {0, 11, 0});
@@ -38,7 +37,6 @@ TEST_CASE("a hinge lets a turret turn on its car, between its limits, until it i
 
 TEST_CASE("a figure that is knocked down falls limp, keeps its limbs and comes to rest") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     world.AddBox({0, -0.5f, 0}, {40, 1, 40});
     Object& figure = world.Copy("Ragdoll", {1, 0, 1}, Quat::Euler(0, 30, 0));
     const std::vector<BodyJoint*> joints = ComponentsBelow<BodyJoint>(figure);
@@ -46,7 +44,8 @@ TEST_CASE("a figure that is knocked down falls limp, keeps its limbs and comes t
     REQUIRE(joints.size() == 10);
     REQUIRE(bones.size() == 11);
     std::vector<Vec3> sockets;
-    for (const BodyJoint* each : joints) sockets.push_back(each->Connected()->Pose().PointToLocal(each->Pose().Position()));
+    for (const BodyJoint* each : joints)
+        sockets.push_back(each->Connected()->Pose().PointToLocal(each->Pose().Position()));
 
     bones[1]->AddForce({0, 0, -4}, ForceMode::VelocityChange);
     float loosest = 0;

@@ -9,9 +9,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 
-/// An empty world with physics: `PhysicsWorld world;`
+/// An empty world with physics, and the files in tests/data: `PhysicsWorld world;`
 struct PhysicsWorld {
-    explicit PhysicsWorld(engine::PhysicsSettings settings = {}) : physics(world.AddSystem<engine::Physics>(settings)) {}
+    explicit PhysicsWorld(engine::PhysicsSettings settings = {})
+        : physics(world.AddSystem<engine::Physics>(settings)) {}
 
     engine::Object& Add(engine::Vec3 position, engine::Object* parent = nullptr) {
         engine::Object& object = world.GetScenes().Permanent().Create("thing", parent);
@@ -36,9 +37,12 @@ struct PhysicsWorld {
         return AddBall(position, radius).Owner().Add<engine::Body>();
     }
 
-    /// Of a template in a folder that was mounted.
     engine::Object& Copy(const char* name, engine::Vec3 position, engine::Quat rotation = {}) {
         return world.GetTemplates().Get(name).Copy(world.GetScenes().Permanent(), position, rotation);
+    }
+
+    engine::Asset<engine::PhysicsMaterial> Material(const char* name) {
+        return world.GetAssets().Get<engine::PhysicsMaterial>(name);
     }
 
     void Step(int steps = 1) {
@@ -46,7 +50,7 @@ struct PhysicsWorld {
     }
     void Run(float seconds) { Step(engine::RoundToInt(seconds / engine::Time::Step)); }
 
-    engine::Files files{"."};
+    engine::Files files{TEST_DATA};
     engine::World world{files};
     engine::Physics& physics;
     engine::Queries& queries = physics;

@@ -2,6 +2,7 @@
 
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/StaticGeometry.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 
 using namespace engine;
@@ -9,12 +10,6 @@ using namespace engine;
 namespace {
 
 bool Near(Vec3 a, Vec3 b, float tolerance = 0.002f) { return Distance(a, b) <= tolerance; }
-
-std::vector<int> Ids(const std::vector<Collider*>& colliders) {
-    std::vector<int> ids;
-    for (const Collider* each : colliders) ids.push_back(each->Owner().Id());
-    return ids;
-}
 
 /// A pyramid with its tip up, 2 m wide and 1 m high.
 void MakePyramid(MeshCollider& mesh) {
@@ -38,10 +33,35 @@ TEST_CASE("rays and volumes meet every kind of collider where geometry says") {
     };
     Case cases[] = {
         {"box", [&]() -> Collider& { return object.Add<BoxCollider>(); }, 1, {0, 1, 0}, 1.25f},
-        {"sphere", [&]() -> Collider& { return object.Add<SphereCollider>(); }, std::sqrt(0.75f), {0.5f, std::sqrt(0.75f), 0}, 1.25f},
-        {"capsule", [&]() -> Collider& { return object.Add<CapsuleCollider>(); }, 1 + std::sqrt(0.75f), {0.5f, std::sqrt(0.75f), 0}, 2.25f},
-        {"mesh", [&]() -> Collider& { auto& mesh = object.Add<MeshCollider>(); MakePyramid(mesh); return mesh; }, 1.5f, {slope, slope, 0}, 0},
-        {"convex mesh", [&]() -> Collider& { auto& mesh = object.Add<MeshCollider>(); MakePyramid(mesh); mesh.SetConvex(true); return mesh; }, 1.5f, {slope, slope, 0}, 0},
+        {"sphere",
+         [&]() -> Collider& { return object.Add<SphereCollider>(); },
+         std::sqrt(0.75f),
+         {0.5f, std::sqrt(0.75f), 0},
+         1.25f},
+        {"capsule",
+         [&]() -> Collider& { return object.Add<CapsuleCollider>(); },
+         1 + std::sqrt(0.75f),
+         {0.5f, std::sqrt(0.75f), 0},
+         2.25f},
+        {"mesh",
+         [&]() -> Collider& {
+             auto& mesh = object.Add<MeshCollider>();
+             MakePyramid(mesh);
+             return mesh;
+         },
+         1.5f,
+         {slope, slope, 0},
+         0},
+        {"convex mesh",
+         [&]() -> Collider& {
+             auto& mesh = object.Add<MeshCollider>();
+             MakePyramid(mesh);
+             mesh.SetConvex(true);
+             return mesh;
+         },
+         1.5f,
+         {slope, slope, 0},
+         0},
     };
     for (Case& each : cases) {
         CAPTURE(each.name);
@@ -67,4 +87,86 @@ TEST_CASE("rays and volumes meet every kind of collider where geometry says") {
         collider.Destroy();
         CHECK(!world.queries.Raycast({{3.5f, 10, 1}, {0, -1, 0}}, 20));
     }
+}
+
+TEST_CASE("queries meet the layers and triggers that they ask for") {
+    PhysicsWorld world;
+    BoxCollider &trigger = world.AddBox({0, 0, 3}), &person = world.AddBox({0, 0, 6}),
+                &hidden = world.AddBox({0, 0, 9}), &wall = world.AddBox({0, 0, 12});
+    trigger.SetTrigger(true);
+    person.Owner().SetLayer(15);
+    hidden.Owner().SetLayer(LayerMask::Invisible);
+    const Ray ray{{}, {0, 0, 5}};  // any length will do
+    const auto first = [&](Queries::Filter filter) { return world.queries.Raycast(ray, 100, filter)->collider; };
+    CHECK(first({}) == &trigger);
+    CHECK(first(Triggers::Ignored) == &person);
+    CHECK(first(LayerMask{15}) == &person);
+    CHECK(first({~LayerMask{15}, Triggers::Ignored}) == &hidden);
+    person.Owner().SetLayer(4);  // counts at once: explosions hide colliders in this way
+    CHECK(first({LayerMask{0, 15}, Triggers::Ignored}) == &wall);
+    CHECK(world.queries.Overlap(Sphere{{0, 0, 7.5f}, 100}, Triggers::Ignored) ==
+          std::vector<Collider*>{&person, &wall});
+}
+
+TEST_CASE("many hits come in a stable order, and no more than asked for") {
+    PhysicsWorld world;
+    std::vector<Collider*> boxes;
+    for (const float z : {9.0f, 3.0f, 7.0f, 5.0f}) boxes.push_back(&world.AddBox({0, 0, z}));
+    const auto colliders = [](const std::vector<Queries::Hit>& hits) {
+        std::vector<Collider*> result;
+        for (const Queries::Hit& each : hits) result.push_back(each.collider);
+        return result;
+    };
+    const std::vector<Collider*> nearestFirst{boxes[1], boxes[3], boxes[2], boxes[0]};
+    CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20)) == nearestFirst);
+    CHECK(colliders(world.queries.CastAll(Box{{}, {0.1f, 0.1f, 0.1f}}, {0, 0, 1}, 20)) == nearestFirst);
+    CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20, {}, 2)) ==
+          std::vector<Collider*>{boxes[1], boxes[3]});
+    CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}) == boxes);
+    CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}, {}, 3) == std::vector<Collider*>{boxes[0], boxes[1], boxes[2]});
+}
+
+TEST_CASE("a sweep reports what it touches at its start, with the point of contact") {
+    PhysicsWorld world;
+    BoxCollider &near = world.AddBox({0, 1, 0.6f}), &far = world.AddBox({0, 1, 3});
+    const auto hits = world.queries.CastAll(Capsule{{0, 0.2f, 0}, {0, 1.6f, 0}, 0.2f}, {0, 0, 1}, 10);
+    REQUIRE(hits.size() == 2);
+    CHECK(hits[0].collider == &near);
+    CHECK(hits[0].distance == 0);
+    CHECK(hits[0].point.z == doctest::Approx(0.1f).epsilon(0.01));
+    CHECK(Near(hits[0].normal, {0, 0, -1}));
+    CHECK(hits[1].collider == &far);
+    CHECK(hits[1].distance == doctest::Approx(2.3f).epsilon(0.001));
+    CHECK(hits[1].point.z == doctest::Approx(2.5f).epsilon(0.001));
+}
+
+TEST_CASE("colliders know their bounds and closest points, wherever they are") {
+    PhysicsWorld world;
+    Object& parent = world.Add({10, 0, 0});
+    BoxCollider& box = world.Add({10, 0, 2}, &parent).Add<BoxCollider>();
+    box.SetSize({2, 2, 4});
+    parent.Pose().SetRotation(Quat::Euler(0, 90, 0));  // now 2 m to the right, and lying across
+    CHECK(Near(box.WorldBounds().center, {12, 0, 0}));
+    CHECK(Near(box.WorldBounds().half, {2, 1, 1}));
+    CHECK(Near(box.ClosestPoint({12, 5, 0}), {12, 1, 0}));
+    CHECK(Near(box.ClosestPoint({12.5f, 0, 0}), {12.5f, 0, 0}));
+    CHECK(world.queries.Raycast({{13.9f, 5, 0}, {0, -1, 0}}, 10)->collider == &box);
+    parent.SetActive(false);
+    CHECK(Near(box.WorldBounds().center, {12, 0, 0}));
+    CHECK(!world.queries.TouchesAny(Sphere{{12, 0, 0}, 5}));
+}
+
+TEST_CASE("what stands still makes the ground for walkers") {
+    PhysicsWorld world;
+    world.AddBox({1, 2, 3}, {2, 4, 6}).Pose().SetRotation(Quat::Euler(0, 90, 0));
+    world.AddBox({0, 0, 0}).SetTrigger(true);
+    world.AddBox({0, 0, 0}).Owner().SetLayer(9);
+    world.AddLooseBox({0, 0, 0});
+    MakePyramid(world.Add({0, 0, 5}).Add<MeshCollider>());
+    const NavGeometry geometry = StaticGeometry(world.world.GetScenes().Permanent(), ~LayerMask{9});
+    REQUIRE(geometry.boxes.size() == 1);
+    CHECK(Near(geometry.boxes[0].place.Point({0, 0, 3}), {4, 2, 3}));
+    CHECK(Near(geometry.boxes[0].half, {1, 2, 3}));
+    REQUIRE(geometry.triangles.size() == 18);
+    CHECK(Near(geometry.triangles[2], {0, 1, 5}));
 }

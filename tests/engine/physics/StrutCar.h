@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Scalar.h"
 #include "engine/math/Matrix.h"
+#include "engine/math/Scalar.h"
 
 /// A box of 1.8 x 1 x 4 m on four struts. `Chassis` says how it asks and pushes its physics, so that several libraries
 /// can drive the same car.
@@ -32,15 +32,16 @@ public:
                 const float sideways = -Dot(velocity, right) * mass / 4 * 10;
                 const float drive = (speed - Dot(velocity, forward)) * mass / 4 * 2;
                 const float grip = load * 1.1f;
-                chassis.Push(up * load + right * Clamp(sideways, -grip, grip) + forward * Clamp(drive, -grip, grip), mount);
+                chassis.Push(up * load + right * Clamp(sideways, -grip, grip) + forward * Clamp(drive, -grip, grip),
+                             mount);
             }
         }
     }
 
 private:
-    static constexpr float reach = 0.9f;         // m, from the mount to the ground when a strut is fully out
-    static constexpr float stiffness = 15000;    // N/m
-    static constexpr float damping = 1500;       // N·s/m
+    static constexpr float reach = 0.9f;       // m, from the mount to the ground when a strut is fully out
+    static constexpr float stiffness = 15000;  // N/m
+    static constexpr float damping = 1500;     // N·s/m
 
     Chassis chassis;
 };

@@ -1,8 +1,7 @@
-#include "engine/platform/cipher/Cipher.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/platform/cipher/Base64.h"
+#include "engine/platform/cipher/Cipher.h"
 
 using namespace engine;
 
@@ -10,7 +9,8 @@ namespace {
 
 std::string Bytes(std::string_view hex) {
     std::string bytes;
-    for (size_t i = 0; i < hex.size(); i += 2) bytes += static_cast<char>(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16));
+    for (size_t i = 0; i < hex.size(); i += 2)
+        bytes += static_cast<char>(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16));
     return bytes;
 }
 
@@ -25,7 +25,8 @@ TEST_CASE("texts are encrypted as everyone else does it") {
     const std::string block = cipher.Encrypt(Bytes("6bc1bee22e409f96e93d7e117393172a"));
     CHECK(block.substr(0, 16) == Bytes("f58c4c04d6e5f1ba779eabfb5f7bfbd6"));
     CHECK(block.size() == 32);
-    for (const std::string& text : {std::string(), std::string("a"), std::string(16, 'x'), std::string(100'000, '\0')}) {
+    for (const std::string& text :
+         {std::string(), std::string("a"), std::string(16, 'x'), std::string(100'000, '\0')}) {
         CHECK(cipher.Decrypt(cipher.Encrypt(text)) == text);
     }
 }
@@ -44,7 +45,8 @@ TEST_CASE("what was damaged or belongs to another key is refused") {
 TEST_CASE("base64") {
     const struct {
         const char *bytes, *text;
-    } cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}, {"\xff\xef\xbe", "/+++"}};
+    } cases[] = {{"", ""},        {"f", "Zg=="},          {"fo", "Zm8="},
+                 {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}, {"\xff\xef\xbe", "/+++"}};
     for (const auto& each : cases) {
         CHECK(ToBase64(each.bytes) == each.text);
         CHECK(FromBase64(each.text).value() == each.bytes);

@@ -30,9 +30,8 @@ struct Network {
             response.status = 500;
             response.set_content("out of order", "text/plain");
         });
-        server.server.Get("/moved", [](const httplib::Request&, httplib::Response& response) {
-            response.set_redirect("/echo");
-        });
+        server.server.Get("/moved",
+                          [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/echo"); });
         server.server.Get("/slow", [](const httplib::Request&, httplib::Response& response) {
             std::this_thread::sleep_for(std::chrono::milliseconds(400));
             response.set_content("at last", "text/plain");

@@ -25,9 +25,7 @@ public:
     void Write(const std::string& name, const std::string& text) const {
         std::ofstream(*this / name, std::ios::binary) << text;
     }
-    int CountFiles() const {
-        return static_cast<int>(std::distance(std::filesystem::directory_iterator(path), {}));
-    }
+    int CountFiles() const { return static_cast<int>(std::distance(std::filesystem::directory_iterator(path), {})); }
 
     std::string path;
 };

@@ -1,5 +1,3 @@
-#include "engine/platform/threads/Worker.h"
-
 #include <doctest/doctest.h>
 
 #include <chrono>
@@ -10,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/platform/threads/Worker.h"
 
 using namespace engine;
 
@@ -19,14 +18,20 @@ TEST_CASE("a worker runs urgent jobs first, survives failures and forgets what w
     std::string done;      // by the worker
     std::string answered;  // on this thread
     std::atomic<bool> started = false, open = false;
-    worker.Run([&] {
+    const auto first = [&] {
         started = true;
         while (!open) std::this_thread::yield();
-    });
+    };
+    worker.Run(first, [&] { answered += '?'; }, 2);
     while (!started) std::this_thread::yield();
 
     const auto add = [&](char letter, int queue) {
-        worker.Run([&done, letter] { done += letter; return letter; }, [&](char result) { answered += result; }, queue);
+        worker.Run(
+            [&done, letter] {
+                done += letter;
+                return letter;
+            },
+            [&](char result) { answered += result; }, queue);
     };
     add('c', 1);
     add('x', 2);
@@ -56,7 +61,8 @@ TEST_CASE("in simulated time answers come in the same frame from slow and fast m
             story += '.';
             if (frame % 2) continue;
             const auto work = [delay] { std::this_thread::sleep_for(std::chrono::milliseconds(delay)); };
-            worker.Run(work, [&story] { story += '1'; }, -frame);
+            worker.Run(
+                work, [&story] { story += '1'; }, -frame);
         }
         return story;
     };

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/PointerHandlers.h"
 #include "tests/engine/ui/UiFixture.h"
 
@@ -11,10 +11,6 @@ namespace {
 
 std::string news;
 std::string TakeNews() { return std::exchange(news, {}); }
-
-struct Patch final : Graphic {
-    COMPONENT()
-};
 
 struct Press final : Component, PressHandler {
     COMPONENT()
@@ -61,11 +57,11 @@ struct Fixture : UiFixture {
 }  // namespace
 
 TEST_CASE_FIXTURE(Fixture, "presses, clicks and drags go to the nearest object that handles them") {
-    Make(R"({rect: "BL 0 0 200 200", Patch: {}, Drag: {}, children: [
-        {name: "Button", rect: "BL 0 0 100 100", Press: {}, Click: {}, children: [{name: "Icon", rect: "BL 10 10 50 50", Patch: {}}]}]})")
+    Make(R"({rect: "BL 0 0 200 200", Image: {}, Drag: {}, children: [
+        {name: "Button", rect: "BL 0 0 100 100", Press: {}, Click: {}, children: [{name: "Icon", rect: "BL 10 10 50 50", Image: {}}]}]})")
         .SetName("List");
-    Make(R"({rect: "BL 300 0 200 200", Patch: {}, Drag: {}, Click: {}, Press: {}})").SetName("Map");
-    Make(R"({rect: "BL 600 0 200 200", Patch: {}, Drag: {atOnce: true}})").SetName("Pad");
+    Make(R"({rect: "BL 300 0 200 200", Image: {}, Drag: {}, Click: {}, Press: {}})").SetName("Map");
+    Make(R"({rect: "BL 600 0 200 200", Image: {}, Drag: {atOnce: true}})").SetName("Pad");
     const struct {
         const char* what;
         std::vector<Vec2> path;
@@ -93,7 +89,7 @@ TEST_CASE_FIXTURE(Fixture, "presses, clicks and drags go to the nearest object t
 }
 
 TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidden or destroyed loses it at once") {
-    Object& button = Make(R"({rect: "BL 0 0 100 100", Patch: {}, Press: {}, Click: {}, Drag: {}})");
+    Object& button = Make(R"({rect: "BL 0 0 100 100", Image: {}, Press: {}, Click: {}, Drag: {}})");
     button.SetName("Button");
     Down({20, 20});
     const Pointer& pointer = *FindComponent<Press>(button)->pointer;
@@ -121,9 +117,9 @@ TEST_CASE_FIXTURE(Fixture, "pointers hit what is seen uppermost") {
         return object ? object->Name() : "nothing";
     };
     Object& low =
-        Make("{rect: 'BL 0 0 200 200', Patch: {}, children: [{name: 'Child', rect: 'BL 150 0 100 50', Patch: {}}]}");
+        Make("{rect: 'BL 0 0 200 200', Image: {}, children: [{name: 'Child', rect: 'BL 150 0 100 50', Image: {}}]}");
     low.SetName("Low");
-    Object& high = Make("{rect: 'BL 0 0 100 100', Patch: {}, CanvasGroup: {}}");
+    Object& high = Make("{rect: 'BL 0 0 100 100', Image: {}, CanvasGroup: {}}");
     high.SetName("High");
     CHECK(hit({50, 50}) == "High");
     CHECK(hit({225, 25}) == "Child");

@@ -1,16 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/PointerHandlers.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
 
 namespace {
-
-struct Area final : Graphic {
-    COMPONENT()
-};
 
 struct JumpButton final : Component, PressHandler, ClickHandler {
     COMPONENT()
@@ -61,10 +57,10 @@ public:
 TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers do") {
     widgets.SetScreenSize({1920, 1080});
     Object& hud = Make(R"({rect: "fill", children: [
-        {name: "Pad", rect: "fill", Area: {}, TestPad: {}, Shortcut: "Look"},
-        {name: "Stick", rect: "BL 50 50 200 200", Area: {}, TestStick: {}, Shortcut: {control: "Move", reach: 100}},
-        {name: "Jump", rect: "BR 50 50 90 90", Area: {}, JumpButton: {}, Shortcut: "Jump"},
-        {name: "Map", rect: "BL 0 0 300 300", Area: {}}]})");
+        {name: "Pad", rect: "fill", Image: {}, TestPad: {}, Shortcut: "Look"},
+        {name: "Stick", rect: "BL 50 50 200 200", Image: {}, TestStick: {}, Shortcut: {control: "Move", reach: 100}},
+        {name: "Jump", rect: "BR 50 50 90 90", Image: {}, JumpButton: {}, Shortcut: "Jump"},
+        {name: "Map", rect: "BL 0 0 300 300", Image: {}}]})");
     JumpButton& jump = *FindComponentBelow<JumpButton>(hud);
     TestStick& stick = *FindComponentBelow<TestStick>(hud);
     TestPad& pad = *FindComponentBelow<TestPad>(hud);
@@ -100,7 +96,7 @@ TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers d
 
     run({down(Key::W)});
     Object& dialog = Make(
-        "{rect: 'fill', Area: {}, children: [{name: 'Next', rect: 'C 0 0 9 9', JumpButton: {}, Shortcut: 'Jump'}]}");
+        "{rect: 'fill', Image: {}, children: [{name: 'Next', rect: 'C 0 0 9 9', JumpButton: {}, Shortcut: 'Jump'}]}");
     run({down(Key::Space), up(Key::Space)});
     CHECK(FindComponentBelow<JumpButton>(dialog)->news == "down up click ");
     CHECK(jump.news == "");

@@ -18,17 +18,13 @@
 struct UiFixture {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("zan-ui-" + std::to_string(getpid()));
-    engine::Files files{TEST_DATA};
-    engine::World world{files};
+    engine::Files files{GAME_DATA};
+    engine::World world{Mounted(files)};
     engine::Input& input = world.AddSystem<engine::Input>(world.GetTime());
-    engine::Widgets& widgets = world.AddSystem<engine::Widgets>(world.GetTime(), input, engine::Bindings::Read(files));
+    engine::Widgets& widgets = world.AddSystem<engine::Widgets>(world.GetTime(), input, files);
     engine::Object& canvas = world.GetScenes().Permanent().Create("Canvas");
 
-    UiFixture() {
-        std::filesystem::create_directories(folder / "templates");
-        files.Mount(folder.string());
-        canvas.Add<engine::Canvas>();
-    }
+    UiFixture() { canvas.Add<engine::Canvas>(); }
     ~UiFixture() { std::filesystem::remove_all(folder); }
 
     engine::Object& Make(const std::string& json5, engine::Object* parent = nullptr) {
@@ -50,5 +46,12 @@ struct UiFixture {
     }
 
 private:
+    const engine::Files& Mounted(engine::Files& data) const {
+        std::filesystem::create_directories(folder / "templates");
+        data.Mount(TEST_DATA);
+        data.Mount(folder.string());
+        return data;
+    }
+
     int made = 0;
 };

@@ -40,10 +40,4 @@ private:
     float band = 0, low = 0;
 };
 
-/// Presses what is louder than 1 towards it.
-inline float Saturate(float x) {
-    const float limited = Clamp(x, -3.0f, 3.0f);
-    return limited * (27 + limited * limited) / (27 + 9 * limited * limited);
-}
-
 }  // namespace engine

@@ -4,12 +4,19 @@
 #include <cmath>
 #include <numeric>
 
-#include "engine/audio/synth/Filter.h"
+#include "engine/audio/synth/Samples.h"
 #include "engine/audio/synth/SoundRecipe.h"
+#include "engine/math/Scalar.h"
 
 namespace engine {
 
 namespace {
+
+/// Presses what is louder than 1 towards it.
+float Saturate(float x) {
+    const float limited = Clamp(x, -3.0f, 3.0f);
+    return limited * (27 + limited * limited) / (27 + 9 * limited * limited);
+}
 
 struct Stereo {
     float left, right;
@@ -85,7 +92,7 @@ public:
             const float seconds = length * room.size;
             lines.push_back({Delay(seconds), Damper(room.lowPass), std::pow(0.001f, seconds / room.decay)});
         }
-        for (const float length : {0.0049f, 0.0083f}) {
+        for (const float length : {0.0021f, 0.0049f, 0.0083f, 0.0127f}) {
             left.emplace_back(length * room.size);
             right.emplace_back(length * room.size * 1.1f);
         }

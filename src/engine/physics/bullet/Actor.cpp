@@ -10,6 +10,7 @@ RigidActor::RigidActor(Simulation& simulation, Body& owner)
     const btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, combined.get(), inertia);
     object = std::make_unique<btRigidBody>(info);
     object->setUserPointer(static_cast<Actor*>(this));
+    Rigid().setSleepingThresholds(0.3f, 0.5f);  // m/s, radians/s; less, and limp figures hardly ever sleep
     Rigid().setFlags(Rigid().getFlags() | BT_DISABLE_WORLD_GRAVITY);  // each body has its own
 }
 

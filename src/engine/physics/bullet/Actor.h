@@ -1,7 +1,6 @@
 #pragma once
 
 #include <BulletCollision/CollisionShapes/btCompoundShape.h>
-#include <BulletDynamics/ConstraintSolver/btTypedConstraint.h>
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 
 #include <memory>
@@ -12,11 +11,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 
-namespace engine {
-class BodyJoint;
-struct PhysicsMaterial;
-}  // namespace engine
-
 namespace engine::bullet {
 
 class Simulation;
@@ -25,7 +19,7 @@ struct Fixture;
 /// A collision object of Bullet: a body with its colliders, or a collider that stands alone.
 struct Actor {
     std::unique_ptr<btCollisionObject> object;
-    Body* body = nullptr;            // that it is, or that it goes with
+    Body* body = nullptr;  // that it is, or that it goes with
     bool trigger = false;
     std::vector<Fixture*> fixtures;  // in the order of the shape's children
 
@@ -50,8 +44,8 @@ struct RigidActor : Actor {
     btTransform center = btTransform::getIdentity();  // of mass, with the main axes of inertia, seen from the object
     btVector3 inertia{1, 1, 1};                       // m², about these axes
     std::optional<btVector3> chosenCenter;
-    std::optional<btTransform> target;                // of MoveTo
-    btTransform told;                                 // where the object was last told to be
+    std::optional<btTransform> target;  // of MoveTo
+    btTransform told;                   // where the object was last told to be
     bool queued = false, changed = false;
 };
 
@@ -62,23 +56,14 @@ struct Fixture : Tracked {
     Simulation& simulation;
     Collider* collider = nullptr;  // null from the moment it is switched off
     int id = 0;                    // another one whenever it joins or leaves a body: then touches are new ones
-    const PhysicsMaterial* material = nullptr;
     std::unique_ptr<btCollisionShape> shape;
-    Vec3 scale;             // that the shape was made for
-    btTransform inBody;     // where the shape stands, seen from the body's object
-    Actor alone;            // has no object while this is a part of its body
-    Actor* actor = nullptr; // that it is part of: its own or its body's
+    Vec3 scale;              // that the shape was made for
+    btTransform inBody;      // where the shape stands, seen from the body's object
+    Actor alone;             // has no object while this is a part of its body
+    Actor* actor = nullptr;  // that it is part of: its own or its body's
     bool queued = false, reshaped = true;
 
     int Layer() const { return collider->Owner().Layer(); }
-};
-
-/// A joint while it is switched on.
-struct Link {
-    Simulation& simulation;
-    const BodyJoint& joint;
-    std::unique_ptr<btTypedConstraint> constraint;  // while both bodies are there
-    bool queued = false;
 };
 
 }  // namespace engine::bullet

@@ -1,7 +1,7 @@
 #include "engine/physics/bullet/BulletWorld.h"
 
 #include "engine/math/Scalar.h"
-#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Convert.h"
 
 namespace engine::bullet {
@@ -29,11 +29,17 @@ btVector3 VelocityOf(const btCollisionObject& object) {
     return rigid ? rigid->getLinearVelocity() : btVector3(0, 0, 0);
 }
 
+const PhysicsMaterial& MaterialOf(const Fixture& fixture) {
+    static const PhysicsMaterial usual;
+    const Asset<PhysicsMaterial> own = fixture.collider->Material();
+    return own ? *own : usual;
+}
+
 float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->MaxDepenetrationSpeed() : 1e9f; }
 
 }  // namespace
 
-BulletParts::BulletParts(const PhysicsRules& rules) : dispatcher(&configuration, rules) {
+BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
 }
 
@@ -45,10 +51,8 @@ bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBr
            !second.object->isStaticOrKinematicObject();
 }
 
-BulletWorld::BulletWorld(const PhysicsRules& rules)
-    : BulletParts(rules), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration), rules(rules) {
-    setGravity(ToBullet(rules.Gravity()));
-}
+BulletWorld::BulletWorld(const CollisionMatrix& matrix)
+    : BulletParts(matrix), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration), matrix(matrix) {}
 
 void BulletWorld::Step(float seconds) {
     dispatcher.insideTriggers.clear();
@@ -88,11 +92,20 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
     const btManifoldPoint& point = manifold.getContactPoint(0);
     Fixture& a = FixtureAt(first, point.m_index0, point.getPositionWorldOnA());
     Fixture& b = FixtureAt(second, point.m_index1, point.getPositionWorldOnB());
-    if (!rules.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
+    if (!matrix.Collide(a.Layer(), b.Layer())) return manifold.clearManifold();
+    if (firstObject.isActive() || secondObject.isActive()) {
+        innerEdges.Smooth(manifold);
+        SetFeel(manifold, a, b, info);
+    }
+    if (manifold.getNumContacts() == 0) return;
+    touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
+}
 
-    const float friction = PhysicsRules::Friction(*a.material, *b.material);
-    const float bounciness = PhysicsRules::Bounciness(*a.material, *b.material);
-    const float speed = Min(DepenetrationSpeed(first), DepenetrationSpeed(second));
+void BulletWorld::SetFeel(btPersistentManifold& manifold, const Fixture& a, const Fixture& b,
+                          const btContactSolverInfo& info) {
+    const float friction = PhysicsMaterial::Friction(MaterialOf(a), MaterialOf(b));
+    const float bounciness = PhysicsMaterial::Bounciness(MaterialOf(a), MaterialOf(b));
+    const float speed = Min(DepenetrationSpeed(*a.actor), DepenetrationSpeed(*b.actor));
     const float depth = speed * info.m_timeStep / info.m_erp2;  // Bullet leaves with this share of the depth a step
     for (int i = 0; i < manifold.getNumContacts(); ++i) {
         btManifoldPoint& each = manifold.getContactPoint(i);
@@ -100,7 +113,6 @@ void BulletWorld::Prepare(btPersistentManifold& manifold, const btContactSolverI
         each.m_combinedRestitution = bounciness;
         each.m_distance1 = Max(each.m_distance1, -depth);
     }
-    touches.push_back({&a, &b, VelocityOf(secondObject) - VelocityOf(firstObject), &manifold});
 }
 
 }  // namespace engine::bullet

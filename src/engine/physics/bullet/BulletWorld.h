@@ -4,12 +4,13 @@
 
 #include "engine/physics/bullet/Actor.h"
 #include "engine/physics/bullet/Dispatcher.h"
+#include "engine/physics/bullet/InnerEdges.h"
 
 namespace engine::bullet {
 
 /// What Bullet's world is built of; it has to be there first.
 struct BulletParts {
-    explicit BulletParts(const PhysicsRules& rules);
+    explicit BulletParts(const CollisionMatrix& matrix);
 
     struct PairFilter final : btOverlapFilterCallback {
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
@@ -20,12 +21,13 @@ struct BulletParts {
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     PairFilter filter;
+    InnerEdges innerEdges{broadphase};
 };
 
 /// Bullet's world with this engine's damping, materials and reports.
 class BulletWorld final : private BulletParts, public btDiscreteDynamicsWorld {
 public:
-    explicit BulletWorld(const PhysicsRules& rules);
+    explicit BulletWorld(const CollisionMatrix& matrix);
     BT_DECLARE_ALIGNED_ALLOCATOR();
 
     void Step(float seconds);
@@ -45,8 +47,10 @@ private:
     void updateAabbs() override;
     void solveConstraints(btContactSolverInfo& info) override;
     void Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info);
+    static void SetFeel(btPersistentManifold& manifold, const Fixture& a, const Fixture& b,
+                        const btContactSolverInfo& info);
 
-    const PhysicsRules& rules;
+    const CollisionMatrix& matrix;
     std::vector<Touch> touches;
 };
 

@@ -74,7 +74,8 @@ void CollisionReports::CollectContacts(BulletWorld& world) {
     }
     std::sort(now.begin(), now.end());
     touching = std::move(now);
-    std::stable_sort(contacts.begin(), contacts.end(), [](const Contact& a, const Contact& b) { return a.pair < b.pair; });
+    std::stable_sort(contacts.begin(), contacts.end(),
+                     [](const Contact& a, const Contact& b) { return a.pair < b.pair; });
     // A fast body has a contact that was foreseen beside the usual one.
     const auto same = [](const Contact& a, const Contact& b) { return a.pair == b.pair; };
     contacts.erase(std::unique(contacts.begin(), contacts.end(), same), contacts.end());
@@ -115,8 +116,9 @@ void CollisionReports::Deliver() {
 
 void CollisionReports::Tell(const Contact& contact, const Side& own, const Side& other, float sign) {
     if (!own.collider || !other.collider) return;
-    Collision collision{*own.collider,  *other.collider,                 other.body.Get(),
-                        contact.points, contact.relativeVelocity * sign, contact.impulse * sign};
+    Collision collision{
+        *own.collider,         *other.collider, other.body.Get(), contact.points, contact.relativeVelocity * sign,
+        contact.impulse * sign};
     for (CollisionPoint& each : collision.points) each.normal *= sign;
     ForEachReceiver<ContactReceiver>(*own.collider, own.body.Get(), "OnContact", [&](ContactReceiver& receiver) {
         if (other.collider) receiver.OnContact(collision);
@@ -129,9 +131,12 @@ void CollisionReports::Tell(const Ref<Fixture>& own, const Ref<Fixture>& other, 
     ForEachReceiver<TriggerReceiver>(*own->collider, own->actor->body, "OnTrigger", [&](TriggerReceiver& receiver) {
         if (!isOn(other)) return;
         switch (event) {
-            case TriggerEvent::Enter: return receiver.OnTriggerEnter(*other->collider);
-            case TriggerEvent::Stay: return receiver.OnTriggerStay(*other->collider);
-            case TriggerEvent::Exit: return receiver.OnTriggerExit(*other->collider);
+            case TriggerEvent::Enter:
+                return receiver.OnTriggerEnter(*other->collider);
+            case TriggerEvent::Stay:
+                return receiver.OnTriggerStay(*other->collider);
+            case TriggerEvent::Exit:
+                return receiver.OnTriggerExit(*other->collider);
         }
     });
 }

@@ -16,9 +16,7 @@ inline btTransform ToBullet(Vec3 position, Quat rotation) {
 }
 
 /// Bullet's places have no scale: shapes are made as large as they are in the world.
-inline Vec3 ScaleOf(const Matrix& place) {
-    return {place.right.Length(), place.up.Length(), place.forward.Length()};
-}
+inline Vec3 ScaleOf(const Matrix& place) { return {place.right.Length(), place.up.Length(), place.forward.Length()}; }
 
 inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline Quat FromBullet(const btQuaternion& q) { return {q.x(), q.y(), q.z(), q.w()}; }

@@ -2,21 +2,22 @@
 
 #include <BulletCollision/BroadphaseCollision/btCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btCollisionObjectWrapper.h>
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionDispatch/btManifoldResult.h>
 #include <LinearMath/btAabbUtil2.h>
 
-#include "engine/physics/PhysicsRules.h"
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Actor.h"
 
 namespace engine::bullet {
 
 namespace {
 
-bool AnyCollide(const btCollisionObject& a, const btCollisionObject& b, const PhysicsRules& rules) {
+bool AnyCollide(const btCollisionObject& a, const btCollisionObject& b, const CollisionMatrix& matrix) {
     if (!a.getUserPointer() || !b.getUserPointer()) return true;  // a probe
     for (const Fixture* first : Actor::Of(a).fixtures) {
         for (const Fixture* second : Actor::Of(b).fixtures) {
-            if (rules.Collide(first->Layer(), second->Layer())) return true;
+            if (matrix.Collide(first->Layer(), second->Layer())) return true;
         }
     }
     return false;
@@ -40,19 +41,28 @@ private:
     btScalar deepest = 0;
 };
 
+/// Bullet's own cure for the edges between the triangles of one mesh; see InnerEdges for those between boxes.
+bool SmoothMeshEdges(btManifoldPoint& point, const btCollisionObjectWrapper* first, int firstPart, int firstIndex,
+                     const btCollisionObjectWrapper* second, int secondPart, int secondIndex) {
+    btAdjustInternalEdgeContacts(point, first, second, firstPart, firstIndex);
+    btAdjustInternalEdgeContacts(point, second, first, secondPart, secondIndex);
+    return true;
+}
+
 }  // namespace
 
-Dispatcher::Dispatcher(btCollisionConfiguration* configuration, const PhysicsRules& rules)
-    : btCollisionDispatcher(configuration), rules(rules) {
+Dispatcher::Dispatcher(btCollisionConfiguration* configuration, const CollisionMatrix& matrix)
+    : btCollisionDispatcher(configuration), matrix(matrix) {
     setNearCallback(OnNear);
+    gContactAddedCallback = SmoothMeshEdges;  // only for objects that ask for it
 }
 
 bool Dispatcher::needsCollision(const btCollisionObject* a, const btCollisionObject* b) {
-    return btCollisionDispatcher::needsCollision(a, b) && AnyCollide(*a, *b, rules);
+    return btCollisionDispatcher::needsCollision(a, b) && AnyCollide(*a, *b, matrix);
 }
 
 bool Dispatcher::needsResponse(const btCollisionObject* a, const btCollisionObject* b) {
-    return btCollisionDispatcher::needsResponse(a, b) && AnyCollide(*a, *b, rules);
+    return btCollisionDispatcher::needsResponse(a, b) && AnyCollide(*a, *b, matrix);
 }
 
 void Dispatcher::OnNear(btBroadphasePair& pair, btCollisionDispatcher& base, const btDispatcherInfo& info) {
@@ -63,7 +73,7 @@ void Dispatcher::OnNear(btBroadphasePair& pair, btCollisionDispatcher& base, con
     for (size_t i = 0; i < a.fixtures.size(); ++i) {
         for (size_t j = 0; j < b.fixtures.size(); ++j) {
             Fixture &first = *a.fixtures[i], &second = *b.fixtures[j];
-            if (dispatcher.rules.Collide(first.Layer(), second.Layer()) &&
+            if (dispatcher.matrix.Collide(first.Layer(), second.Layer()) &&
                 dispatcher.FindOverlap(*first.shape, a.PlaceOf(i), *second.shape, b.PlaceOf(j))) {
                 dispatcher.insideTriggers.emplace_back(&first, &second);
             }
@@ -84,7 +94,8 @@ std::optional<Dispatcher::Overlap> Dispatcher::FindOverlap(const btCollisionShap
         probe.setWorldTransform(place);
         return btCollisionObjectWrapper(nullptr, &shape, &probe, probe.getWorldTransform(), -1, -1);
     };
-    const btCollisionObjectWrapper a = place(firstProbe, first, firstPlace), b = place(secondProbe, second, secondPlace);
+    const btCollisionObjectWrapper a = place(firstProbe, first, firstPlace),
+                                   b = place(secondProbe, second, secondPlace);
     btCollisionAlgorithm* const algorithm = findAlgorithm(&a, &b, nullptr, BT_CONTACT_POINT_ALGORITHMS);
     DeepestPoint result(&a, &b);
     algorithm->processCollision(&a, &b, btDispatcherInfo(), &result);

@@ -7,7 +7,7 @@
 #include <vector>
 
 namespace engine {
-class PhysicsRules;
+class CollisionMatrix;
 }
 
 namespace engine::bullet {
@@ -17,7 +17,7 @@ struct Fixture;
 /// Decides which collision objects meet, and looks into triggers itself: Bullet's contacts cost more and tell less.
 class Dispatcher final : public btCollisionDispatcher {
 public:
-    Dispatcher(btCollisionConfiguration* configuration, const PhysicsRules& rules);
+    Dispatcher(btCollisionConfiguration* configuration, const CollisionMatrix& matrix);
 
     /// Where two shapes are deepest in each other.
     struct Overlap {
@@ -35,7 +35,7 @@ private:
     bool needsResponse(const btCollisionObject* a, const btCollisionObject* b) override;
     static void OnNear(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
 
-    const PhysicsRules& rules;
+    const CollisionMatrix& matrix;
     btCollisionObject firstProbe, secondProbe;  // algorithms want objects, not shapes
 };
 

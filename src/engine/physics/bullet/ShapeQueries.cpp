@@ -18,7 +18,8 @@ namespace {
 /// From its centre to that of one of its round ends.
 Vec3 HalfAxis(const btCapsuleShape& capsule) {
     const float half = capsule.getHalfHeight();
-    return {capsule.getUpAxis() == 0 ? half : 0, capsule.getUpAxis() == 1 ? half : 0, capsule.getUpAxis() == 2 ? half : 0};
+    return {capsule.getUpAxis() == 0 ? half : 0, capsule.getUpAxis() == 1 ? half : 0,
+            capsule.getUpAxis() == 2 ? half : 0};
 }
 
 Bounds BoundsOf(const btBoxShape& box) { return {{}, FromBullet(box.getHalfExtentsWithMargin())}; }
@@ -64,14 +65,18 @@ std::optional<RayEntry> EnterMesh(const Ray& ray, float length, const btBvhTrian
 
 std::optional<RayEntry> EnterLocal(const Ray& ray, float length, const btCollisionShape& shape) {
     switch (shape.getShapeType()) {
-        case BOX_SHAPE_PROXYTYPE: return Enter(ray, BoundsOf(static_cast<const btBoxShape&>(shape)));
-        case SPHERE_SHAPE_PROXYTYPE: return EnterSphere(ray, {}, static_cast<const btSphereShape&>(shape).getRadius());
+        case BOX_SHAPE_PROXYTYPE:
+            return Enter(ray, BoundsOf(static_cast<const btBoxShape&>(shape)));
+        case SPHERE_SHAPE_PROXYTYPE:
+            return EnterSphere(ray, {}, static_cast<const btSphereShape&>(shape).getRadius());
         case CAPSULE_SHAPE_PROXYTYPE: {
             const auto& capsule = static_cast<const btCapsuleShape&>(shape);
             return EnterCapsule(ray, -HalfAxis(capsule), HalfAxis(capsule), capsule.getRadius());
         }
-        case CONVEX_HULL_SHAPE_PROXYTYPE: return EnterHull(ray, static_cast<const btConvexHullShape&>(shape));
-        default: return EnterMesh(ray, length, static_cast<const btBvhTriangleMeshShape&>(shape));
+        case CONVEX_HULL_SHAPE_PROXYTYPE:
+            return EnterHull(ray, static_cast<const btConvexHullShape&>(shape));
+        default:
+            return EnterMesh(ray, length, static_cast<const btBvhTriangleMeshShape&>(shape));
     }
 }
 
@@ -103,7 +108,8 @@ Vec3 ClosestPoint(const btCollisionShape& shape, const btTransform& place, Vec3 
     const Vec3 local = FromBullet(place.invXform(ToBullet(point)));
     const auto toWorld = [&](Vec3 closest) { return FromBullet(place * ToBullet(closest)); };
     switch (shape.getShapeType()) {
-        case BOX_SHAPE_PROXYTYPE: return toWorld(BoundsOf(static_cast<const btBoxShape&>(shape)).ClosestPoint(local));
+        case BOX_SHAPE_PROXYTYPE:
+            return toWorld(BoundsOf(static_cast<const btBoxShape&>(shape)).ClosestPoint(local));
         case SPHERE_SHAPE_PROXYTYPE:
             return toWorld(Outside(local, {}, static_cast<const btSphereShape&>(shape).getRadius()));
         case CAPSULE_SHAPE_PROXYTYPE: {
@@ -112,7 +118,8 @@ Vec3 ClosestPoint(const btCollisionShape& shape, const btTransform& place, Vec3 
             const float share = half.SquaredLength() > 0 ? Dot(local, half) / half.SquaredLength() : 0;
             return toWorld(Outside(local, half * Clamp(share, -1.0f, 1.0f), capsule.getRadius()));
         }
-        default: return BoundsOf(shape, place).ClosestPoint(point);
+        default:
+            return BoundsOf(shape, place).ClosestPoint(point);
     }
 }
 

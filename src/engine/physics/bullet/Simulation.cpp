@@ -8,7 +8,6 @@
 
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
-#include "engine/physics/BodyJoint.h"
 #include "engine/physics/bullet/Convert.h"
 #include "engine/physics/bullet/MassProperties.h"
 
@@ -34,8 +33,8 @@ bool AreNear(const btTransform& a, const btTransform& b) {
 
 }  // namespace
 
-Simulation::Simulation(PhysicsSettings settings)
-    : rules(std::move(settings)), world(std::make_unique<BulletWorld>(rules)) {}
+Simulation::Simulation(const PhysicsSettings& settings)
+    : gravity(settings.gravity), matrix(settings.apart), world(std::make_unique<BulletWorld>(matrix)) {}
 
 Simulation::~Simulation() = default;
 
@@ -67,6 +66,10 @@ void Simulation::Queue(RigidActor& actor) {
 
 void Simulation::Join(RigidActor& actor) {
     OnChanged(actor);
+    ReassignColliders(actor);
+}
+
+void Simulation::ReassignColliders(const RigidActor& actor) {
     ForEachComponent<Collider>(actor.body->Owner(), Inactive::Skipped, [this](Collider& each) {
         if (each.fixture) OnMoved(*each.fixture);
     });
@@ -87,12 +90,10 @@ void Simulation::OnMoved(RigidActor& actor) {
 }
 
 void Simulation::Leave(RigidActor& actor) {
-    for (Fixture* each : actor.fixtures) {
-        each->actor = nullptr;
-        OnMoved(*each);
-    }
+    for (Fixture* each : actor.fixtures) each->actor = nullptr;
     actor.fixtures.clear();
-    RenewLinks(actor);
+    ReassignColliders(actor);
+    links.OnChanged(actor);
     if (actor.IsInWorld()) {
         WakeAround(*actor.object);
         world->removeRigidBody(&actor.Rigid());
@@ -107,31 +108,18 @@ void Simulation::Leave(RigidActor& actor) {
 
 std::unique_ptr<Link> Simulation::Join(const BodyJoint& joint) {
     auto link = std::make_unique<Link>(*this, joint);
-    links.push_back(link.get());
-    OnChanged(*link);
+    links.Join(*link);
     return link;
 }
 
-void Simulation::OnChanged(Link& link) {
-    if (link.queued) return;
-    link.queued = true;
-    changedLinks.push_back(&link);
-}
-
-void Simulation::Leave(Link& link) {
-    Release(link);
-    std::erase(links, &link);
-    std::erase(changedLinks, &link);
-}
-
 void Simulation::Refresh() {
+    if (telling) return;  // a query while objects follow their bodies: it would find half of them
     // Index loops: an update may queue others.
     for (size_t i = 0; i < changedFixtures.size(); ++i) Update(*changedFixtures[i]);
     changedFixtures.clear();
     for (size_t i = 0; i < changedActors.size(); ++i) Update(*changedActors[i]);
     changedActors.clear();
-    for (size_t i = 0; i < changedLinks.size(); ++i) Update(*changedLinks[i]);
-    changedLinks.clear();
+    links.Refresh();
     left.clear();
     oldShapes.clear();
 }
@@ -148,17 +136,9 @@ void Simulation::Update(Fixture& fixture) {
     if (changesBody) fixture.id = ++lastId;
     if (changesBody || alone != (fixture.actor == &fixture.alone) || fixture.alone.trigger != collider.IsTrigger()) {
         Detach(fixture);
-        fixture.reshaped = true;
+        fixture.reshaped = true;  // a mesh has another shape on a body
     }
-    if (fixture.reshaped || Distance(scale, fixture.scale) > 1e-4f * scale.Length()) {
-        oldShapes.push_back(std::move(fixture.shape));
-        fixture.shape = collider.MakeShape(scale);
-        fixture.scale = scale;
-        fixture.material = &rules.Material(collider.Material());
-        fixture.reshaped = false;
-        if (fixture.alone.object) fixture.alone.object->setCollisionShape(fixture.shape.get());
-        if (fixture.actor && !alone) OnChanged(static_cast<RigidActor&>(*fixture.actor));
-    }
+    if (fixture.reshaped || Distance(scale, fixture.scale) > 1e-4f * scale.Length()) Reshape(fixture, scale);
     if (alone) {
         if (!fixture.actor) AttachAlone(fixture, body);
         PlaceAlone(fixture);
@@ -170,6 +150,17 @@ void Simulation::Update(Fixture& fixture) {
         }
         PlaceInBody(fixture);
     }
+}
+
+void Simulation::Reshape(Fixture& fixture, Vec3 scale) {
+    const std::unique_ptr<btCollisionShape>& old = oldShapes.emplace_back(std::move(fixture.shape));
+    fixture.shape = fixture.collider->MakeShape(scale);
+    fixture.scale = scale;
+    fixture.reshaped = false;
+    if (!fixture.actor) return;
+    if (fixture.actor != &fixture.alone) return OnChanged(static_cast<RigidActor&>(*fixture.actor));
+    if (old->getShapeType() != fixture.shape->getShapeType()) return Detach(fixture);  // Bullet remembers the kind
+    fixture.alone.object->setCollisionShape(fixture.shape.get());
 }
 
 void Simulation::Detach(Fixture& fixture) {
@@ -194,7 +185,7 @@ void Simulation::AttachAlone(Fixture& fixture, Body* body) {
     object->setUserPointer(&fixture.alone);
     object->setCollisionShape(fixture.shape.get());
     // Kinematic to Bullet even if it never moves: what moves wakes what it touches.
-    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT |
+    object->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT | btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK |
                               (fixture.alone.trigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
     object->forceActivationState(ISLAND_SLEEPING);
     fixture.alone.object = std::move(object);
@@ -236,7 +227,7 @@ void Simulation::Update(RigidActor& actor) {
 void Simulation::Combine(RigidActor& actor) {
     actor.changed = false;
     btRigidBody& rigid = actor.Rigid();
-    RenewLinks(actor);                                      // they are fixed to its centre
+    links.OnChanged(actor);                                 // they are fixed to its centre
     if (actor.IsInWorld()) world->removeRigidBody(&rigid);  // and all that Bullet remembers of its old shape
 
     const MassProperties mass = Weigh(actor.fixtures);
@@ -263,41 +254,8 @@ void Simulation::Combine(RigidActor& actor) {
     world->addRigidBody(&rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
 }
 
-void Simulation::RenewLinks(const RigidActor& actor) {
-    const auto ties = [&](const Link& link) {
-        if (&link.joint.Owner() == &actor.body->Owner() || link.joint.Connected() == actor.body) return true;
-        const btTypedConstraint* tie = link.constraint.get();  // the other body may be destroyed
-        return tie && (&tie->getRigidBodyA() == &actor.Rigid() || &tie->getRigidBodyB() == &actor.Rigid());
-    };
-    for (Link* each : links) {
-        if (!ties(*each)) continue;
-        Release(*each);
-        OnChanged(*each);
-    }
-}
-
-void Simulation::Update(Link& link) {
-    link.queued = false;
-    Release(link);
-    const BodyJoint& joint = link.joint;
-    const Body* own = FindComponent<Body>(joint.Owner());
-    const Body* other = joint.Connected();
-    if (!own || !own->IsRunning() || (!joint.tiedToWorld && (!other || !other->IsRunning()))) return;
-
-    const btTransform inOwn = ToBullet(joint.anchor * ScaleOf(joint.Pose().ToWorld()), joint.Axes());
-    const btTransform inOther = ToBullet(joint.restPosition, joint.restRotation) * inOwn;
-    const RigidActor& actor = own->Actor();
-    btRigidBody& otherRigid = joint.tiedToWorld ? btTypedConstraint::getFixedBody() : other->Actor().Rigid();
-    const btTransform otherCenter = joint.tiedToWorld ? btTransform::getIdentity() : other->Actor().center;
-    link.constraint = joint.MakeConstraint(actor.Rigid(), actor.center.inverseTimes(inOwn), otherRigid,
-                                           otherCenter.inverseTimes(inOther));
-    world->addConstraint(link.constraint.get(), /*disableCollisionsBetweenLinkedBodies*/ true);
-    actor.Rigid().activate(true);
-}
-
-void Simulation::Release(Link& link) {
-    if (link.constraint) world->removeConstraint(link.constraint.get());
-    link.constraint.reset();
+void Simulation::OnAdjusted(RigidActor& actor) {
+    if (actor.IsInWorld()) ApplySettings(actor);  // the others get them when they come
 }
 
 void Simulation::ApplySettings(RigidActor& actor) {
@@ -305,9 +263,10 @@ void Simulation::ApplySettings(RigidActor& actor) {
     btRigidBody& rigid = actor.Rigid();
     const float mass = body.IsKinematic() ? 0 : body.Mass();
     rigid.setMassProps(mass, actor.inertia * mass);
-    const int flags = rigid.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT);
+    const int flags =
+        rigid.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT);
     rigid.setCollisionFlags(flags | (body.IsKinematic() ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
-    rigid.setGravity(body.HasGravity() ? ToBullet(rules.Gravity()) : btVector3(0, 0, 0));
+    rigid.setGravity(body.HasGravity() ? ToBullet(gravity) : btVector3(0, 0, 0));
 
     const auto free = [&](int axis) { return body.FrozenAxes() & axis ? 0.0f : 1.0f; };
     rigid.setLinearFactor({free(Body::MoveX), free(Body::MoveY), free(Body::MoveZ)});
@@ -317,10 +276,14 @@ void Simulation::ApplySettings(RigidActor& actor) {
 
     btVector3 low, high;
     rigid.getCollisionShape()->getAabb(btTransform::getIdentity(), low, high);
-    const float thickness = body.Detection() == CollisionDetection::Continuous ? (high - low)[(high - low).minAxis()] : 0;
+    const float thickness =
+        body.Detection() == CollisionDetection::Continuous ? (high - low)[(high - low).minAxis()] : 0;
     rigid.setCcdMotionThreshold(thickness / 2);
     rigid.setCcdSweptSphereRadius(thickness / 4);
-    rigid.activate(true);
+    // What floats may be slow without being at rest.
+    const bool floats = !body.HasGravity() && !body.IsKinematic();
+    rigid.forceActivationState(floats ? DISABLE_DEACTIVATION : ACTIVE_TAG);
+    rigid.setDeactivationTime(0);
 }
 
 void Simulation::Place(RigidActor& actor) {
@@ -385,6 +348,7 @@ void Simulation::TellObjects() {
 }
 
 void Simulation::TellObject(RigidActor& actor) {
+    if (!actor.IsInWorld()) return;  // switched off by someone who was told before
     telling = &actor;
     actor.told = actor.Rigid().getWorldTransform();
     const btTransform place = actor.told * actor.center.inverse();
@@ -397,11 +361,8 @@ void Simulation::TellObject(RigidActor& actor) {
 
 void Simulation::Restart() {
     Refresh();
-    for (Link* each : links) {
-        Release(*each);
-        OnChanged(*each);
-    }
-    auto fresh = std::make_unique<BulletWorld>(rules);
+    auto fresh = std::make_unique<BulletWorld>(matrix);
+    links.MoveTo(*fresh);
     std::vector<btCollisionObject*> objects;
     for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
     const auto id = [](const btCollisionObject* each) {

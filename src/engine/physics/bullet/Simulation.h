@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "engine/physics/PhysicsRules.h"
-#include "engine/physics/bullet/BulletWorld.h"
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/CollisionReports.h"
+#include "engine/physics/bullet/Links.h"
 
 namespace engine::bullet {
 
@@ -13,7 +13,7 @@ namespace engine::bullet {
 /// changed; what that means is worked out by Refresh, once for many changes, before the next step or query.
 class Simulation {
 public:
-    explicit Simulation(PhysicsSettings settings);
+    explicit Simulation(const PhysicsSettings& settings);
     ~Simulation();
 
     std::unique_ptr<Fixture> Join(Collider& collider);
@@ -22,13 +22,13 @@ public:
 
     void Join(RigidActor& actor);
     void OnMoved(RigidActor& actor);
-    void OnChanged(RigidActor& actor);      ///< in a way that concerns its shape or its kind
-    void ApplySettings(RigidActor& actor);  ///< all others
+    void OnChanged(RigidActor& actor);   ///< in a way that concerns its shape or its kind
+    void OnAdjusted(RigidActor& actor);  ///< in another way
     void Leave(RigidActor& actor);
 
     std::unique_ptr<Link> Join(const BodyJoint& joint);
-    void OnChanged(Link& link);
-    void Leave(Link& link);
+    void OnChanged(Link& link) { links.OnChanged(link); }
+    void Leave(Link& link) { links.Leave(link); }
 
     void Refresh();
     void Step();
@@ -38,12 +38,14 @@ public:
     uint64_t Hash(uint64_t hash) const;
 
     BulletWorld& World() { return *world; }
-    const PhysicsRules& Rules() const { return rules; }
+    Vec3 Gravity() const { return gravity; }
 
 private:
     void Queue(RigidActor& actor);
+    void ReassignColliders(const RigidActor& actor);
 
     void Update(Fixture& fixture);
+    void Reshape(Fixture& fixture, Vec3 scale);
     void Detach(Fixture& fixture);
     void AttachAlone(Fixture& fixture, Body* body);
     void PlaceAlone(Fixture& fixture);
@@ -52,9 +54,7 @@ private:
     void Update(RigidActor& actor);
     void Combine(RigidActor& actor);
     void Place(RigidActor& actor);
-    void RenewLinks(const RigidActor& actor);
-    void Update(Link& link);
-    void Release(Link& link);
+    void ApplySettings(RigidActor& actor);
     static btTransform PlaceOf(const RigidActor& actor);
 
     /// What lay on something that has gone begins to fall.
@@ -65,13 +65,14 @@ private:
     void TellObjects();
     void TellObject(RigidActor& actor);
 
-    const PhysicsRules rules;
+    const Vec3 gravity;
+    const CollisionMatrix matrix;
     std::unique_ptr<BulletWorld> world;
+    Links links{*world};
     CollisionReports reports;
 
     std::vector<Fixture*> changedFixtures;
     std::vector<RigidActor*> changedActors;
-    std::vector<Link*> changedLinks, links;
     // What bodies may still be made of, until they have been updated:
     std::vector<std::unique_ptr<Fixture>> left;
     std::vector<std::unique_ptr<btCollisionShape>> oldShapes;

@@ -23,7 +23,10 @@ std::string ToBase64(std::string_view bytes) {
     text.reserve((bytes.size() + 2) / 3 * 4);
     for (size_t i = 0; i < bytes.size(); i += 3) {
         uint32_t group = 0;
-        for (size_t k = i; k < i + 3; ++k) group = group << 8 | (k < bytes.size() ? static_cast<unsigned char>(bytes[k]) : 0);
+        for (size_t k = i; k < i + 3; ++k) {
+            const char byte = k < bytes.size() ? bytes[k] : '\0';
+            group = group << 8 | static_cast<unsigned char>(byte);
+        }
         for (int shift = 18; shift >= 0; shift -= 6) text += letters[group >> shift & 63];
     }
     const size_t padding = (3 - bytes.size() % 3) % 3;

@@ -24,7 +24,7 @@ std::string Cipher::Run(Direction direction, std::string_view input) const {
     int size = 0, rest = 0;
 
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
-                                                                                 &EVP_CIPHER_CTX_free);
+                                                                                  &EVP_CIPHER_CTX_free);
     const bool done = context &&
                       EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, bytes(key), bytes(vector),
                                         direction == Direction::Encrypt) &&
@@ -32,7 +32,8 @@ std::string Cipher::Run(Direction direction, std::string_view input) const {
                       EVP_CipherFinal_ex(context.get(), out + size, &rest);
     if (!done) {
         ERR_clear_error();  // or the next user of the library on this thread takes it for its own
-        throw CipherError(direction == Direction::Encrypt ? "encrypting failed" : "damaged, or encrypted with another key");
+        throw CipherError(direction == Direction::Encrypt ? "encrypting failed"
+                                                          : "damaged, or encrypted with another key");
     }
     output.resize(size + rest);
     return output;

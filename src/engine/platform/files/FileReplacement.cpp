@@ -31,7 +31,8 @@ void FileReplacement::Write(std::string_view bytes) {
 
 void FileReplacement::PutInPlace(const std::string& oldName) {
     if (fsync(file) != 0) Fail("can't be written");
-    if (!oldName.empty() && std::rename(path.c_str(), oldName.c_str()) != 0 && errno != ENOENT) Fail("can't be renamed");
+    const bool kept = oldName.empty() || std::rename(path.c_str(), oldName.c_str()) == 0 || errno == ENOENT;
+    if (!kept) Fail("can't be renamed");
     if (std::rename(newPath.c_str(), path.c_str()) != 0) Fail("can't be renamed");
     close(file);
     file = -1;

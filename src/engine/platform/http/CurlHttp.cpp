@@ -122,17 +122,15 @@ void Exchange::Finish(CURLcode code) {
 }
 
 HttpResponse::Error Exchange::ErrorOf(CURLcode code) {
-    switch (code) {
-        case CURLE_URL_MALFORMAT:
-        case CURLE_UNSUPPORTED_PROTOCOL: return Error::BadRequest;
-        case CURLE_OPERATION_TIMEDOUT: return Error::TimedOut;
-        case CURLE_PEER_FAILED_VERIFICATION: return Error::NotTrusted;
-        case CURLE_FILESIZE_EXCEEDED: return Error::TooLong;
-        case CURLE_PARTIAL_FILE:
-        case CURLE_RECV_ERROR: return Error::Incomplete;
-        case CURLE_ABORTED_BY_CALLBACK: return Error::Cancelled;
-        default: return Error::NoConnection;
+    static const std::pair<CURLcode, Error> kinds[] = {
+        {CURLE_URL_MALFORMAT, Error::BadRequest},    {CURLE_UNSUPPORTED_PROTOCOL, Error::BadRequest},
+        {CURLE_OPERATION_TIMEDOUT, Error::TimedOut}, {CURLE_PEER_FAILED_VERIFICATION, Error::NotTrusted},
+        {CURLE_FILESIZE_EXCEEDED, Error::TooLong},   {CURLE_PARTIAL_FILE, Error::Incomplete},
+        {CURLE_RECV_ERROR, Error::Incomplete},       {CURLE_ABORTED_BY_CALLBACK, Error::Cancelled}};
+    for (const auto& [each, error] : kinds) {
+        if (each == code) return error;
     }
+    return Error::NoConnection;
 }
 
 size_t Exchange::OnHeader(const char* bytes, size_t, size_t size, Exchange* self) {
@@ -172,8 +170,9 @@ bool Exchange::Keep(std::string_view bytes) {
 }
 
 int Exchange::OnProgress(Exchange* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
-    if (self->request.progress && total > 0) *self->request.progress = static_cast<float>(received) / static_cast<float>(total);
-    return self->request.cancelled && *self->request.cancelled;
+    const HttpRequest& request = self->request;
+    if (request.progress && total > 0) *request.progress = static_cast<float>(received) / static_cast<float>(total);
+    return request.cancelled && *request.cancelled;
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ struct HttpRequest {
     Method method = Method::Get;
     std::vector<HttpHeader> headers;
     std::string body;                              ///< of a Post
-    int timeout = 10'000;                          ///< ms, for the whole exchange; 0: until nothing comes for half a minute
+    int timeout = 10'000;                          ///< ms; 0: until nothing comes for half a minute
     int64_t longestAnswer = 16 * 1024 * 1024;      ///< bytes
     std::string saveTo;                            ///< the answer's body becomes this file, as a whole or not at all
     const std::atomic<bool>* cancelled = nullptr;  ///< ends the exchange when it becomes true

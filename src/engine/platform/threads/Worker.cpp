@@ -18,6 +18,7 @@ struct Worker::State {
         int queue;
         int due;  // frame of its answer in simulated time
         Stage stage = Stage::Waiting;
+        bool dropped = false;
 
         bool IsOver() const { return stage >= Stage::Done; }
     };
@@ -113,15 +114,17 @@ void Worker::Add(std::unique_ptr<Job> job, int queue) {
 
 void Worker::Drop(int queue) {
     const std::lock_guard lock(state->mutex);
+    for (State::Entry& entry : state->entries) entry.dropped |= entry.queue == queue;
     state->entries.remove_if(
-        [queue](const State::Entry& entry) { return entry.queue == queue && entry.stage == State::Stage::Waiting; });
+        [](const State::Entry& entry) { return entry.dropped && entry.stage == State::Stage::Waiting; });
 }
 
 void Worker::Poll() {
     while (true) {
         const State::Entries due = state->TakeDue();
         if (due.empty()) return;
-        if (due.front().stage == State::Stage::Done) due.front().job->Answer();
+        const State::Entry& entry = due.front();
+        if (entry.stage == State::Stage::Done && !entry.dropped) entry.job->Answer();
     }
 }
 

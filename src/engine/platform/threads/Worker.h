@@ -36,7 +36,7 @@ public:
     void Run(Work work) {
         Run([work = std::move(work)]() mutable { work(); }, [] {});
     }
-    /// Forgets the jobs of one queue that have not begun.
+    /// Forgets the jobs of one queue: those that have begun end as they will, but none is answered any more.
     void Drop(int queue);
 
     /// Gives the answers that are due. Once a frame.

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/physics/PhysicsSettings.h"
+
+namespace engine {
+
+/// Which layers collide with which.
+class CollisionMatrix {
+public:
+    explicit CollisionMatrix(const std::vector<LayersApart>& apart);
+
+    bool Collide(int layer, int otherLayer) const { return collides[layer & 31].Has(otherLayer); }
+
+private:
+    LayerMask collides[32];
+};
+
+}  // namespace engine

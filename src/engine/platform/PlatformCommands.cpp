@@ -1,0 +1,27 @@
+#include "engine/platform/PlatformCommands.h"
+
+#include "engine/app/ScriptPlayer.h"
+#include "engine/objects/World.h"
+#include "engine/platform/device/SimulatedClock.h"
+#include "engine/platform/device/SimulatedDevice.h"
+
+namespace engine {
+
+void AddPlatformCommands(ScriptPlayer& player, World& world) {
+    player.Add("clock", [&world](ScriptWords words) {
+        const bool back = words.TakeIf("back");
+        if (!back && !words.TakeIf("forward")) throw ScriptError("clocks go forward or back");
+        const std::optional<TimeSpan> length = TimeSpan::Parse(words.Text());
+        if (!length) throw ScriptError("a length of time looks like 1.00:00:00 or 01:00:00");
+        world.Get<SimulatedClock>().Shift(back ? -*length : *length);
+        return CommandState::Done;
+    });
+    player.Add("network", [&world](ScriptWords words) {
+        const bool off = words.TakeIf("off");
+        if (!off && !words.TakeIf("on")) throw ScriptError("the network is on or off");
+        world.Get<SimulatedDevice>().networkReachable = !off;
+        return CommandState::Done;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace engine {
+
+class ScriptPlayer;
+class World;
+
+/// What scripts do to a simulated machine:
+///     clock forward 1.00:00:00      as if the player had set it; "back" too
+///     network off                   "on" too
+void AddPlatformCommands(ScriptPlayer& player, World& world);
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace engine {
+
+/// The program as machines, stores and players know it.
+struct ApplicationInfo {
+    std::string FIELD(id, "com.vontra.zan");
+    std::string FIELD(name, "Zan");
+    std::string FIELD(version, "1.0");
+    std::string FIELD(storePage);  ///< web page that "market:" addresses lead to; empty: none
+};
+
+}  // namespace engine

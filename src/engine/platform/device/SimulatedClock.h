@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/System.h"
+#include "engine/objects/Time.h"
+#include "engine/platform/device/SystemClock.h"
+
+namespace engine {
+
+/// Goes with the frames of a world, so that scripts and tests see the same dates each time.
+class SimulatedClock final : public SystemClock, public System {
+public:
+    explicit SimulatedClock(const Time& time) : time(time) {}
+
+    DateTime UtcNow() const override { return start + TimeSpan::FromSeconds(time.UnscaledNow()); }
+    /// As if someone had set the clock.
+    void Shift(TimeSpan length) { start = start + length; }
+
+private:
+    const Time& time;
+    DateTime start{2030, 5, 1, 12, 0, 0, DateKind::Utc};  // a Wednesday
+};
+
+}  // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/platform/store/TestStore.h"
+
+#include <system_error>
+
+#include "engine/base/Log.h"
+#include "engine/data/Value.h"
+#include "engine/platform/device/Device.h"
+
+namespace engine {
+
+TestStore::TestStore(StoreSettings settings, const Device& device, Cards& cards, const Time& time)
+    : settings(std::move(settings)),
+      device(device),
+      cards(cards),
+      file(device.DataFolder() + "/store.json5"),
+      answers(time) {
+    const Value saved = file.Read();
+    Reader reader("store.json5", Reader::UnknownFields::AreSkipped);
+    if (!saved.IsNull()) TypeIo<Ledger>::Read(saved, ledger, reader);
+}
+
+void TestStore::Connect(StoreListener& newListener) {
+    listener = &newListener;
+    SendProducts();
+}
+
+void TestStore::SendProducts() {
+    answers.Add(settings.delay, [this] {
+        if (!listener) return;
+        if (!device.IsNetworkReachable()) return SendProducts();
+        listener->ProductsArrived(settings.products);
+        HandOverNext();
+    });
+}
+
+const Product* TestStore::Find(const std::string& id) const {
+    for (const Product& product : settings.products) {
+        if (product.id == id) return &product;
+    }
+    return nullptr;
+}
+
+void TestStore::Buy(const std::string& id) {
+    const Product* product = Find(id);
+    if (!product || card || !device.IsNetworkReachable()) return Fail(id);
+    Card dialog;
+    dialog.title = "Test purchase";
+    dialog.text = "Nothing is charged.\n" + id + ": " + product->priceText;
+    dialog.buttons = {"Buy", "Cancel", "Fail"};
+    card = cards.Show(dialog, [this, id](int button, const std::vector<bool>&) {
+        answers.Add(0, [this, id, button] { Decide(id, button); });
+    });
+}
+
+void TestStore::Decide(const std::string& product, int button) {
+    if (!card) return;  // a second press
+    card.reset();
+    if (button != Accept) return Fail(product);
+    ledger.open.push_back({++ledger.lastNumber, product});
+    if (!SaveLedger()) {
+        ledger.open.pop_back();
+        return Fail(product);
+    }
+    if (ledger.open.size() == 1) HandOverNext();
+}
+
+void TestStore::Fail(const std::string& product) {
+    answers.Add(0, [this, product] {
+        if (listener) listener->PurchaseFailed(product);
+    });
+}
+
+void TestStore::HandOverNext() {
+    if (ledger.open.empty()) return;
+    answers.Add(0, [this, purchase = ledger.open.front()] {
+        if (listener) listener->PurchaseCompleted(purchase);
+    });
+}
+
+void TestStore::Confirm(int64_t number) {
+    if (!std::erase_if(ledger.open, [number](const Purchase& purchase) { return purchase.number == number; })) return;
+    SaveLedger();
+    HandOverNext();
+}
+
+bool TestStore::SaveLedger() const {
+    Value value;
+    TypeIo<Ledger>::Write(ledger, value);
+    try {
+        file.Write(value);
+        return true;
+    } catch (const std::system_error& error) {
+        LogError(error.what());
+        return false;
+    }
+}
+
+}  // namespace engine

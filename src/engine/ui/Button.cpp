@@ -1,0 +1,14 @@
+#include "engine/ui/Button.h"
+
+namespace engine {
+
+void Button::OnPressed(Pointer& pointer) {
+    Selectable::OnPressed(pointer);
+    pressed.Raise(*this);
+}
+
+void Button::Click() {
+    if (IsRunning() && TakesInput()) clicked.Raise(*this);
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/ui/Image.h"
+
+#include "engine/math/Scalar.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+void Image::FindNames() {
+    Graphic::FindNames();
+    LookChanged();
+    found = nullptr;
+    if (!drawing.empty()) found = &GetWidgets().GetStyles().GetDrawing(drawing);
+}
+
+void Image::SetDrawing(std::string name) {
+    if (drawing == name) return;
+    drawing = std::move(name);
+    if (IsRunning()) FindNames();
+}
+
+void Image::SetTexture(unsigned value) {
+    texture = value;  // what it shows may be new even if the name is not
+    LookChanged();
+}
+
+void Image::SetFillAmount(float value) {
+    if (fillAmount == value) return;
+    fillAmount = value;
+    LookChanged();
+}
+
+void Image::Paint(Painter& painter, Vec2 size, const Ground& ground) {
+    const Rect box{0, 0, size.x, size.y};
+    if (texture) {
+        painter.Rectangle(box, Fill::Texture(texture, {0, 1, 1, -1}, ColorNow(ground)));
+    } else if (found) {
+        painter.Draw(*found, box, ColorOf(*found, ground), {Clamp01(fillAmount), fillFrom});
+    } else if (drawing.empty()) {
+        painter.Rectangle(box, ColorNow(ground));
+    }
+}
+
+}  // namespace engine

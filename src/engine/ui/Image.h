@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/paint/Painter.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// {Image: "icons/cash"}, or a texture that the game drew: a map, a photo. With neither it is a plain rectangle.
+class Image final : public Graphic {
+    COMPONENT()
+    std::string FIELD(drawing);
+    float FIELD(fillAmount, 1);  ///< may lie outside of [0, 1], where it shows nothing or all
+    ShownFrom FIELD(fillFrom, ShownFrom::Left);
+
+public:
+    const std::string& DrawingName() const { return drawing; }  ///< empty: none
+    void SetDrawing(std::string name);
+    void SetTexture(unsigned value);  ///< the renderer's name for it; 0: none
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value);
+    ShownFrom FillFrom() const { return fillFrom; }
+
+private:
+    void FindNames() override;
+    Color ColorOn(const Ground& ground) const override { return texture ? Color() : Graphic::ColorOn(ground); }
+    void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
+    const Drawing* found = nullptr;
+    unsigned texture = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "engine/ui/Panel.h"
+
+#include <utility>
+
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/paint/Painter.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Styles.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float hoverTime = 0.08f, pressTime = 0.06f;  // s
+constexpr float pressShare = 0.22f;                    // of the way to ink
+constexpr float pushLength = 2, ringWidth = 3;         // canvas units
+
+const PanelLook unstyled;
+
+float EaseOut(float share) { return 1 - (1 - share) * (1 - share) * (1 - share); }
+
+Corners CornersTowards(Vec2 middle, Vec2 from, float width) {
+    const bool isBelow = from.y < middle.y;
+    const Corners left = isBelow ? Corners::TopLeft : Corners::BottomLeft,
+                  right = isBelow ? Corners::TopRight : Corners::BottomRight;
+    const float away = middle.x - from.x;
+    return std::fabs(away) < width / 8 ? left | right : away > 0 ? right : left;
+}
+
+}  // namespace
+
+Panel::Panel() : look(&unstyled) {}
+
+void Panel::OnEnabled() {
+    hover = hovered;
+    press = pressed;
+    Graphic::OnEnabled();
+}
+
+void Panel::FindNames() {
+    Graphic::FindNames();
+    const Styles& styles = GetWidgets().GetStyles();
+    look = &styles.GetPanel(style);
+    const std::string& other = disabled ? look->disabled : chosen ? look->chosen : std::string();
+    if (!other.empty()) look = &styles.GetPanel(other);
+    LookChanged();
+    if (Text* const text = FindComponent<Text>(Owner())) text->FindNames();
+}
+
+void Panel::SetStyle(const std::string& name) {
+    if (style == name) return;
+    style = name;
+    FindNames();
+}
+
+void Panel::SetChosen(bool value) {
+    if (std::exchange(chosen, value) != value) FindNames();
+}
+void Panel::SetDisabled(bool value) {
+    if (std::exchange(disabled, value) != value) FindNames();
+}
+void Panel::SetFocused(bool value) {
+    if (std::exchange(focused, value) != value) LookChanged();
+}
+void Panel::SetHovered(bool value) {
+    if (std::exchange(hovered, value) != value) Animate();
+}
+void Panel::SetPressed(bool value) {
+    if (std::exchange(pressed, value) != value) Animate();
+}
+
+bool Panel::Advance(float delta) {
+    hover = MoveTowards(hover, hovered, delta / hoverTime);
+    press = MoveTowards(press, pressed, delta / pressTime);
+    LookChanged();
+    return hover != hovered || press != pressed;
+}
+
+Ground Panel::GetGround() const { return {look->content, look->second, look->hasHues}; }
+
+float Panel::Push() const { return pushLength * EaseOut(press); }
+
+Color Panel::ColorOn(const Ground&) const { return look->ground.WithAlpha(look->ground.a * look->opacity); }
+
+void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
+    const Styles& styles = GetWidgets().GetStyles();
+    const Color ground = ColorNow(below);
+    const auto shaded = [&](const Color& color) {
+        const Color hovering = Lerp(color, look->hover, look->hoverShare * EaseOut(hover));
+        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(color.a);
+    };
+    Corners corners = Corners::None;
+    if (look->corners == CutCorners::BottomRight) corners = Corners::BottomRight;
+    if (look->corners == CutCorners::Minimap) corners = Corners::TopRight | Corners::BottomLeft;
+    if (look->corners == CutCorners::Inwards) {
+        const Canvas& canvas = *GetRect().GetCanvas();
+        const auto places = GetRect().WorldCorners();
+        const Vec2 screen = canvas.PixelSize();
+        corners = CornersTowards(screen / 2, canvas.WorldToScreen((places[0] + places[2]) / 2), screen.x);
+    }
+    const Rect area{0, 0, size.x, size.y};
+    const Plate plate = look->cut > 0 ? Plate(area, corners, look->cut) : Plate(area, corners);
+    if (focused) {
+        painter.Shape(plate.Grown(2 * ringWidth), styles.Paper());
+        painter.Shape(plate.Grown(ringWidth), styles.Ink());
+    }
+    const bool changes = look->groundBelow.a > 0;
+    painter.Shape(plate, changes ? Fill::Down(shaded(ground), shaded(look->groundBelow.WithAlpha(ground.a)))
+                                 : Fill(shaded(ground)));
+    if (look->borderWidth > 0) painter.Border(plate, look->borderWidth, look->border);
+}
+
+}  // namespace engine

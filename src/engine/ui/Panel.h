@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+struct PanelLook;
+
+/// The ground of a button, a row, a card ...: {Panel: "go"}. What lies on it takes its colours from it.
+class Panel final : public Graphic {
+    COMPONENT()
+    std::string FIELD(style);
+    bool FIELD(chosen, false);
+
+public:
+    Panel();
+
+    const std::string& Style() const { return style; }
+    void SetStyle(const std::string& name);
+    bool IsChosen() const { return chosen; }  ///< the tab that is open, the row that is picked
+    void SetChosen(bool value);
+
+    const PanelLook& Look() const { return *look; }
+    Ground GetGround() const;
+    /// How far what lies on it is pushed down and right, in canvas units.
+    float Push() const;
+
+    // As whatever handles pointers on the object says:
+    void SetHovered(bool value);
+    void SetPressed(bool value);
+    void SetFocused(bool value);
+    void SetDisabled(bool value);
+
+    void FindNames() override;
+
+private:
+    void OnEnabled() override;
+    bool Advance(float delta) override;
+    Color ColorOn(const Ground&) const override;
+    void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
+
+    const PanelLook* look;
+    bool hovered = false, pressed = false, focused = false, disabled = false;
+    float hover = 0, press = 0;  // shares of the way there
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include "engine/ui/Slider.h"
+
+#include <cmath>
+
+#include "engine/input/Pointer.h"
+#include "engine/math/Scalar.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+void Slider::OnEnabled() {
+    Selectable::OnEnabled();
+    Take(min, max, value);
+}
+
+bool Slider::Take(float newMin, float newMax, float newValue) {
+    const float before = value;
+    min = newMin;
+    max = newMax;
+    value = Clamp(isWhole ? std::nearbyint(newValue) : newValue, min, engine::Max(min, max));
+    if (image) image->SetFillAmount(Share());
+    for (Graphic* graphic : GetRect().Graphics()) graphic->LookChanged();
+    OnValueSet();
+    return value != before;
+}
+
+void Slider::Set(float newMin, float newMax, float newValue) {
+    if (Take(newMin, newMax, newValue)) changed.Raise(*this, value);
+}
+
+void Slider::SetSilently(float newValue) { Take(min, max, newValue); }
+
+void Slider::Follow(const Pointer& pointer) {
+    const Rect rect = GetRect().Local();
+    const float share = (GetRect().PointFromScreen(pointer.position).x - rect.x) / rect.width;
+    SetValue(Lerp(min, max, Clamp01(share)));
+}
+
+void Slider::OnPressed(Pointer& pointer) {
+    Selectable::OnPressed(pointer);
+    if (TakesInput() && !IsSwitch()) Follow(pointer);
+}
+
+void Slider::OnClick(Pointer& pointer) {
+    if (TakesInput() && IsSwitch() && !pointer.dragging) SetValue(value == max ? min : max);
+}
+
+void Slider::OnDragPossible(Pointer& pointer) {
+    if (!IsSwitch()) pointer.hasThreshold = false;
+}
+
+void Slider::OnDrag(Pointer& pointer) {
+    if (TakesInput()) Follow(pointer);
+}
+
+}  // namespace engine

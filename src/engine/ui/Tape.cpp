@@ -1,0 +1,35 @@
+#include "engine/ui/Tape.h"
+
+#include <cmath>
+
+#include "engine/paint/Painter.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float speed = 32;  // canvas units/s
+
+}  // namespace
+
+void Tape::OnEnabled() {
+    Graphic::OnEnabled();
+    if (moves) Animate();
+}
+
+bool Tape::Advance(float delta) {
+    shift = std::fmod(shift + speed * delta, 2 * stripe);
+    LookChanged();
+    return true;
+}
+
+Color Tape::ColorOn(const Ground&) const { return GetWidgets().GetStyles().Accent(); }
+
+void Tape::Paint(Painter& painter, Vec2 size, const Ground& ground) {
+    const Rect area{0, 0, size.x, size.y};
+    painter.Rectangle(area, GetWidgets().GetStyles().Ink());
+    painter.Stripes(area, stripe, ColorNow(ground), shift);
+}
+
+}  // namespace engine

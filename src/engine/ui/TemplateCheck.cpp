@@ -1,0 +1,73 @@
+#include "engine/ui/TemplateCheck.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/Files.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Handler.h"
+#include "engine/ui/WidgetPart.h"
+#include "engine/ui/WidgetSignal.h"
+#include "engine/ui/Widgets.h"
+
+namespace engine {
+
+namespace {
+
+template <class... Types>
+bool IsOneOf(const Field& field) {
+    return ((field.type == &TypeOf<Types>) || ...);
+}
+
+bool IsHandler(const Field& field) {
+    return IsOneOf<Handler, WidgetSignal<>, WidgetSignal<float>, WidgetSignal<int>, WidgetSignal<bool>, WidgetSignal<const std::string&>>(field);
+}
+
+void Check(const Component& component, std::vector<std::string>& mistakes) {
+    const std::string place = component.Owner().Path() + ": " + std::string(component.GetClass().Name());
+    const void* const whole = dynamic_cast<const void*>(&component);
+    for (const Field& field : component.GetClass().GetDescription().Fields()) {
+        if (!IsHandler(field)) continue;
+        const auto& handler = *static_cast<const Handler*>(field.In(whole));
+        if (handler && !handler.IsFound(component.Owner())) {
+            mistakes.push_back(place + "." + field.name + ": no handler \"" + handler.Name() + "\" here or above");
+        }
+    }
+}
+
+void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
+    ForEachComponent<Component>(object, Inactive::Included, [&](Component& component) {
+        Check(component, mistakes);
+        auto* const part = dynamic_cast<WidgetPart*>(&component);
+        try {
+            if (part) part->FindNames();
+        } catch (const DataError& error) {
+            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " + error.what());
+        }
+    });
+}
+
+}  // namespace
+
+std::vector<std::string> CheckTemplates(const Files& files) {
+    std::vector<std::string> mistakes;
+    World world(files);
+    Input& input = world.AddSystem<Input>(world.GetTime());
+    world.AddSystem<Widgets>(world.GetTime(), input, files);
+    Object& hidden = world.GetScenes().Permanent().Create("templates");
+    hidden.SetActive(false);
+    LogCapture log;
+    for (const std::string& name : files.List("templates")) {
+        try {
+            Object& copy = world.GetTemplates().Get(name).Copy(hidden);
+            copy.SetName(name);
+            CheckTree(copy, mistakes);
+        } catch (const DataError& error) {
+            mistakes.push_back(error.what());
+        }
+        for (const std::string& line : log.Take()) mistakes.push_back(line.substr(line.find(' ') + 1));
+    }
+    return mistakes;
+}
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Files;
+
+/// Loads every template and returns all that is wrong with it: data that can't be read, parts that a view misses, styles,
+/// drawings, controls and handlers that don't exist. No component's callbacks run.
+std::vector<std::string> CheckTemplates(const Files& files);
+
+}  // namespace engine
