@@ -12,7 +12,7 @@ namespace {
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
 constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
-constexpr float smallestShadow = 3;                  // of the radius, in the shadow map
+constexpr float smallestShadow = 5;                  // of the radius, in the shadow map
 constexpr float smallestOccluder = 5;                // of half its width and height
 
 constexpr int mostOccluders = 100;

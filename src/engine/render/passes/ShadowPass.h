@@ -33,9 +33,9 @@ private:
     void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which, gl::Instances& parts);
     void Describe(FrameBlock& block) const;
 
-    Area far{0, 1536, 160, 10, {}}, near{1536, 1024, 36, 2.5f, {}};
+    Area far{0, 1536, 160, 10, {}}, near{1536, 1536, 32, 2.5f, {}};
     gl::Program program;
-    gl::Target map{gl::Target::Kind::Shadow, 1536, 1536 + 1024}, still{gl::Target::Kind::Shadow, 1536, 1536 + 1024};
+    gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;
     bool farIsNext = true;
 };

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "engine/render/gl/Instances.h"
 #include "engine/render/gl/Program.h"
 #include "engine/render/gl/Screen.h"
 
 namespace engine {
 
-struct Sky;
+class Stage;
 struct View;
 
 /// Fills what nothing else covers.
@@ -13,11 +14,11 @@ class SkyPass {
 public:
     explicit SkyPass(const gl::Screen& screen);
 
-    void Draw(const View& view, const Sky& sky);
+    void Draw(const View& view, const Stage& stage, gl::Instances& parts);
 
 private:
     const gl::Screen& screen;
-    gl::Program day, night;
+    gl::Program day, night, cloud;
 };
 
 }  // namespace engine

@@ -11,6 +11,6 @@ void main() {
     float e = texelFetchOffset(source, here, 0, ivec2(1, 0)).g;
     float w = texelFetchOffset(source, here, 0, ivec2(-1, 0)).g;
     float high = max(max(max(n, s), max(e, w)), pixel.g), low = min(min(min(n, s), min(e, w)), pixel.g);
-    gl_FragDepth = high - low < max(0.03, high * 0.1) ? 1.0 : 0.0;
+    gl_FragDepth = high - low < max(0.05, high * 0.125) ? 1.0 : 0.0;
 }
 )glsl"

@@ -53,6 +53,9 @@ inline constexpr std::string_view skyVertex =
 inline constexpr std::string_view skyFragment =
 #include "engine/render/shaders/Sky.frag.glsl"
     ;
+inline constexpr std::string_view cloudFragment =
+#include "engine/render/shaders/Cloud.frag.glsl"
+    ;
 inline constexpr std::string_view contactVertex =
 #include "engine/render/shaders/Contact.vert.glsl"
     ;
