@@ -38,6 +38,12 @@ void Selectable::RefreshLook() {
     panel->SetDisabled(!takesInput);
     panel->SetHovered(hovered && takesInput);
     panel->SetPressed(pressed && takesInput);
+    panel->SetFocused(focused);
+}
+
+void Selectable::SetFocused(bool value) {
+    focused = value;
+    RefreshLook();
 }
 
 void Selectable::OnPressed(Pointer&) {

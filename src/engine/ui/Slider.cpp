@@ -37,6 +37,12 @@ void Slider::Follow(const Pointer& pointer) {
     SetValue(Lerp(min, max, Clamp01(share)));
 }
 
+bool Slider::Step(Vec2 direction) {
+    if (direction.x == 0 || IsSwitch()) return false;
+    SetValue(value + direction.x * (isWhole ? 1 : (max - min) / 10));
+    return true;
+}
+
 void Slider::OnPressed(Pointer& pointer) {
     Selectable::OnPressed(pointer);
     if (TakesInput() && !IsSwitch()) Follow(pointer);

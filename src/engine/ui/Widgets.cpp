@@ -98,51 +98,53 @@ Object* Widgets::Hit(Vec2 pixels) const {
 
 namespace {
 
-/// Goes through what is drawn from the top down until it meets the target or something that hides it.
-class CoverSearch {
+/// Goes through what is drawn from the top down, until `visit` answers true or something hides all that follows.
+class ReachSearch {
 public:
-    CoverSearch(const Object& target, const std::array<Vec3, 4>& screen) : target(target), screen(screen) {}
+    using Visit = Action<bool(const Object&)>;
+    ReachSearch(const Visit& visit, const std::array<Vec3, 4>& screen) : visit(visit), screen(screen) {}
 
     bool IsOver() const { return isOver; }
     bool HasFound() const { return found; }
 
-    void Visit(const Object& object) {
-        if (&object == &target) return End(true);
+    void Search(const Object& object) {
+        found = visit(object);
+        isOver |= found;
         const RectTransform* const rect = FindComponent<RectTransform>(object);
-        if (rect && rect->Group() && !rect->Group()->BlocksPointer()) return;
+        if (isOver || (rect && rect->Group() && !rect->Group()->BlocksPointer())) return;
         const std::vector<Object*>& children = object.Children();
         for (auto child = children.rbegin(); child != children.rend() && !isOver; ++child) {
-            if ((*child)->IsActive() && !FindComponent<Canvas>(**child)) Visit(**child);
+            if ((*child)->IsActive() && !FindComponent<Canvas>(**child)) Search(**child);
         }
-        if (!isOver && rect && TakesPointer(*rect) && FillsScreen(*rect)) End(false);
+        isOver |= rect && TakesPointer(*rect) && FillsScreen(*rect);
     }
 
 private:
-    void End(bool value) {
-        isOver = true;
-        found = value;
-    }
     bool FillsScreen(const RectTransform& rect) const {
         return std::all_of(screen.begin(), screen.end(), [&](Vec3 corner) { return rect.Contains(corner); });
     }
 
-    const Object& target;
+    const Visit& visit;
     const std::array<Vec3, 4>& screen;
     bool isOver = false, found = false;
 };
 
 }  // namespace
 
-bool Widgets::IsReachable(const Object& object) const {
+bool Widgets::FindReachable(const Action<bool(const Object&)>& visit) const {
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
         const Vec2 inner(1, 1), outer = screenSize - inner;
         const std::array<Vec3, 4> screen{(*canvas)->ScreenToWorld(inner), (*canvas)->ScreenToWorld({inner.x, outer.y}),
                                          (*canvas)->ScreenToWorld(outer), (*canvas)->ScreenToWorld({outer.x, inner.y})};
-        CoverSearch search(object, screen);
-        search.Visit((*canvas)->Owner());
+        ReachSearch search(visit, screen);
+        search.Search((*canvas)->Owner());
         if (search.IsOver()) return search.HasFound();
     }
     return false;
+}
+
+bool Widgets::IsReachable(const Object& object) const {
+    return FindReachable([&](const Object& each) { return &each == &object; });
 }
 
 void Widgets::SetTyping(TypingHandler* handler) {
@@ -152,6 +154,7 @@ void Widgets::SetTyping(TypingHandler* handler) {
 }
 
 void Widgets::Pressed(Pointer& pointer) {
+    focus.Set(nullptr);
     keepsTyping = false;
     pointerEvents.Press(pointer);
     if (!keepsTyping) SetTyping(nullptr);
@@ -166,8 +169,8 @@ void Widgets::Scrolled(Vec2 notches) {
 void Widgets::KeyPressed(Key key) {
     if (typing) {
         typing->OnTypingKey(key);
-    } else {
-        shortcuts.KeyPressed(key);
+    } else if (!shortcuts.KeyPressed(key)) {
+        focus.KeyPressed(key);
     }
 }
 

@@ -62,11 +62,10 @@ TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that l
           "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
-    const Files data = [&] {
-        Files mounted(GAME_DATA);
-        mounted.Mount(folder.string());
-        return mounted;
-    }();
+    for (const char* name : {"styles.json5", "fonts.json5", "controls.json5", "drawings"}) {
+        std::filesystem::copy(std::string(GAME_DATA) + "/" + name, folder / name, std::filesystem::copy_options::recursive);
+    }
+    const Files data(folder.string());
     std::string mistakes;
     for (const std::string& each : CheckTemplates(data)) mistakes += each + "\n";
     CHECK(mistakes == folder.string() + R"(/templates/Broken.json5:1: the file ends too early
