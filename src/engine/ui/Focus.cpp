@@ -22,14 +22,19 @@ Vec2 CenterOf(const Selectable& control) {
 Vec2 DirectionOf(Key key) {
     switch (key) {
         case Key::PadUp:
-        case Key::Up: return {0, 1};
+        case Key::Up:
+            return {0, 1};
         case Key::PadDown:
-        case Key::Down: return {0, -1};
+        case Key::Down:
+            return {0, -1};
         case Key::PadLeft:
-        case Key::Left: return {-1, 0};
+        case Key::Left:
+            return {-1, 0};
         case Key::PadRight:
-        case Key::Right: return {1, 0};
-        default: return {};
+        case Key::Right:
+            return {1, 0};
+        default:
+            return {};
     }
 }
 

@@ -57,7 +57,8 @@ void ScrollRect::Show(const RectTransform& rect) {
         return from < ownFrom ? ownFrom - from : to > ownTo ? ownTo - to : 0;
     };
     speed = {};
-    MoveTo(Corner() + Vec2(shift(low.x, high.x, own.x, own.x + own.width), shift(low.y, high.y, own.y, own.y + own.height)));
+    MoveTo(Corner() +
+           Vec2(shift(low.x, high.x, own.x, own.x + own.width), shift(low.y, high.y, own.y, own.y + own.height)));
 }
 
 void ScrollRect::OnDragBegun(Pointer& pointer) {

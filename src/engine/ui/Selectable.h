@@ -21,7 +21,8 @@ public:
     void OnReleased(Pointer&) override;
     void OnHover(bool begins) override;
     void SetFocused(bool value);
-    /// A step to the left or right, (-1, 0) or (1, 0), or up or down, while it has the focus. Whether it makes use of it.
+    /// A step to the left or right, (-1, 0) or (1, 0), or up or down, while it has the focus. Whether it makes use of
+    /// it.
     virtual bool Step(Vec2) { return false; }
     /// What a group above allows may have changed.
     void RefreshLook();

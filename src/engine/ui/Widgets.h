@@ -45,6 +45,8 @@ public:
     bool IsTyping() const { return static_cast<bool>(typing); }
 
     // For widgets:
+    const Input& GetInput() const { return input; }
+    const Bindings& GetBindings() const { return bindings; }
     const Styles& GetStyles() const { return styles; }
     Layout& GetLayout() { return layout; }
     PointerEvents& GetPointerEvents() { return pointerEvents; }

@@ -63,7 +63,8 @@ TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that l
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
     for (const char* name : {"styles.json5", "fonts.json5", "controls.json5", "drawings"}) {
-        std::filesystem::copy(std::string(GAME_DATA) + "/" + name, folder / name, std::filesystem::copy_options::recursive);
+        std::filesystem::copy(std::string(GAME_DATA) + "/" + name, folder / name,
+                              std::filesystem::copy_options::recursive);
     }
     const Files data(folder.string());
     std::string mistakes;
