@@ -10,7 +10,6 @@ using doctest::Approx;
 
 TEST_CASE("a body walks as fast as its clip, falls off edges, and is held up by walls") {
     PhysicsWorld world;
-    world.files.Mount(TEST_DATA);
     world.world.AddSystem<Animators>();
     world.AddBox({0, -0.5f, 0}, {4, 1, 10});  // its edge is 5 m ahead
     Object& walker = world.Add({0, 0, 0});

@@ -42,8 +42,7 @@ TEST_CASE_FIXTURE(UiFixture, "a screen is data that finds the fields and handler
         {name: "Odd", rect: [100, 50, 40, 40], Button: ["PageClicked", "Snd"]}]})");
     OptionsView& view = *FindComponent<OptionsView>(screen);
     CHECK(view.title->GetText() == "Options");
-    for (const char* button : {"Sound", "Next", "Close", "Rows/More"})
-        FindComponent<Button>(*screen.Find(button))->Click();
+    for (const char* button : {"Sound", "Next", "Close", "Rows/More"}) FindComponent<Button>(*screen.Find(button))->Click();
     CHECK(view.volume->Value() == 0.25f);
     CHECK(view.news == "page 10, step -1, closed, volume 0.25, ");
     LogCapture log;
@@ -53,18 +52,14 @@ TEST_CASE_FIXTURE(UiFixture, "a screen is data that finds the fields and handler
 
 TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that leads nowhere") {
     const auto write = [&](const char* name, const char* text) { std::ofstream(folder / "templates" / name) << text; };
-    write("Good.json5",
-          "{rect: 'fill', OptionsView: {}, Panel: 'menu', children: [{name: 'Title', Text: 'A'}, {name: 'Volume', "
-          "Slider: {}}]}");
-    write("View.json5",
-          "{rect: 'fill', OptionsView: {}, children: [{name: 'Titel', Text: 'A'}, {name: 'Volume', Text: 'B'}]}");
-    write("Styles.json5",
-          "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
+    write("Good.json5", "{rect: 'fill', OptionsView: {}, Panel: 'menu', children: [{name: 'Title', Text: 'A'}, {name: 'Volume', Slider: {}}]}");
+    write("View.json5", "{rect: 'fill', OptionsView: {}, children: [{name: 'Titel', Text: 'A'}, {name: 'Volume', Text: 'B'}]}");
+    write("Styles.json5", "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
-    for (const char* name : {"styles.json5", "fonts.json5", "controls.json5", "drawings"}) {
-        std::filesystem::copy(std::string(GAME_DATA) + "/" + name, folder / name,
-                              std::filesystem::copy_options::recursive);
+    // The game's own templates have classes that this program doesn't know.
+    for (const auto& each : std::filesystem::directory_iterator(GAME_DATA)) {
+        if (each.path().filename() != "templates") create_symlink(each.path(), folder / each.path().filename());
     }
     const Files data(folder.string());
     std::string mistakes;
