@@ -21,7 +21,7 @@ void Selectable::OnDisabled() {
 
 bool Selectable::TakesInput() const {
     for (const RectTransform* each = &GetRect(); each && interactable; each = each->Above()) {
-        if (each->Group() && !each->Group()->IsInteractable()) return false;
+        if (each->Parts().group && !each->Parts().group->IsInteractable()) return false;
     }
     return interactable;
 }

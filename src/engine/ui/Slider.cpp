@@ -20,7 +20,7 @@ bool Slider::Take(float newMin, float newMax, float newValue) {
     max = newMax;
     value = Clamp(isWhole ? std::nearbyint(newValue) : newValue, min, engine::Max(min, max));
     if (image) image->SetFillAmount(Share());
-    for (Graphic* graphic : GetRect().Graphics()) graphic->LookChanged();
+    for (Graphic* graphic : GetRect().Parts().graphics) graphic->LookChanged();
     OnValueSet();
     return value != before;
 }
