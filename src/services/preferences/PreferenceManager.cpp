@@ -1,6 +1,7 @@
 #include <memory>
 
 #include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Time.h"
@@ -9,6 +10,7 @@
 #include "services/cryptography/ICryptographyManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/preferences/ISerializationKeyBuilder.h"
+#include "services/preferences/SavedValue.h"
 
 namespace Vontra::Zan::Global::Preferences {
 
@@ -49,8 +51,8 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         if (workingThreadExecuter) EmergencySave();
     }
 
-    void Save(const std::string& key, SavedValue value) override {
-        cache[key] = {std::make_shared<const SavedValue>(std::move(value)), Entry::Changed};
+    void Save(const std::string& key, const SavedType& type, const void* value) override {
+        cache[key] = {std::make_shared<const SavedValue>(type, value), Entry::Changed};
     }
     bool Load(const std::string& key, const SavedType& type, void* value) override {
         const Entry* const entry = cache.Find(key);
