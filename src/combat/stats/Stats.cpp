@@ -1,0 +1,2 @@
+#include "combat/stats/StatTypeInfo.h"
+#include "combat/weapon/WeaponInfo.h"
