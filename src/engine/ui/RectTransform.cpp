@@ -94,6 +94,7 @@ void RectTransform::SetAnchors(Vec2 low, Vec2 high) {
 }
 
 void RectTransform::SetPivot(Vec2 value) {
+    if (place.pivot.x == value.x && place.pivot.y == value.y) return;
     TakePose();
     place.pivot = value;
     Place();

@@ -19,6 +19,7 @@ Widgets::Widgets(const Time& time, Input& input, const Files& files)
 Widgets::~Widgets() { input.SetListener(nullptr); }
 
 void Widgets::SetScreenSize(Vec2 pixels) {
+    if (screenSize.x == pixels.x && screenSize.y == pixels.y) return;
     screenSize = pixels;
     for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->Fit();
 }
