@@ -16,7 +16,7 @@ class Time;
 /// What the player's hands do: keys, mouse, fingers, gamepads.
 class Input final : public System {
 public:
-    explicit Input(const Time& time) : time(time), pointers(1) {}
+    explicit Input(const Time& time) : time(time), pointers(1) { pointers[0].position = {-1, -1}; }
 
     void SetListener(InputListener* value) { listener = value; }
     /// Takes effect with the next frame.
@@ -31,6 +31,7 @@ public:
 
     bool PadWasUsedLast() const { return padWasUsedLast; }
 
+    const Pointer& Mouse() const { return pointers[0]; }  ///< beside the screen until it is moved
     /// The first finger, or the mouse.
     const Pointer& Primary() const { return pointers[primary]; }
     bool PrimaryWasPressed() const { return primaryPressed; }  ///< in this frame

@@ -68,7 +68,7 @@ void Widgets::Pressed(Pointer& pointer) {
 void Widgets::Released(Pointer& pointer) { pointerEvents.Release(pointer); }
 
 void Widgets::Scrolled(Vec2 notches) {
-    if (!input.IsMouseCaptured()) pointerEvents.Scroll(input.Primary().position, notches.y);
+    if (!input.IsMouseCaptured()) pointerEvents.Scroll(input.Mouse().position, notches.y);
 }
 
 void Widgets::KeyPressed(Key key) {
@@ -101,7 +101,7 @@ void Widgets::Frame() {
         pointerEvents.Hover(nullptr);
     } else if (hoveredChanges != changes || input.MouseMovement() != Vec2()) {
         hoveredChanges = changes;
-        pointerEvents.Hover(Hit(input.Primary().position));
+        pointerEvents.Hover(Hit(input.Mouse().position));
     }
 }
 
