@@ -98,10 +98,12 @@ void Widgets::Frame() {
     }
     shortcuts.Frame(delta);
     if (input.IsMouseCaptured()) {
+        hoveredChanges = 0;
         pointerEvents.Hover(nullptr);
-    } else if (hoveredChanges != changes || input.MouseMovement() != Vec2()) {
+    } else if (hoveredChanges != changes || hoveredPlace != input.Mouse().position) {
         hoveredChanges = changes;
-        pointerEvents.Hover(Hit(input.Mouse().position));
+        hoveredPlace = input.Mouse().position;
+        pointerEvents.Hover(Hit(hoveredPlace));
     }
 }
 

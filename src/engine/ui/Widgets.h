@@ -86,7 +86,9 @@ private:
     bool keepsTyping = false;
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;
-    unsigned changes = 1, hoveredChanges = 0;
+    unsigned changes = 1;
+    unsigned hoveredChanges = 0;  // when it was last asked what is under the mouse
+    Vec2 hoveredPlace;
 };
 
 }  // namespace engine
