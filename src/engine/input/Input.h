@@ -29,6 +29,8 @@ public:
     Vec2 Stick(PadStick stick) const;                     ///< of all gamepads together, no longer than 1
     Vec2 MouseMovement() const { return mouseMovement; }  ///< px in this frame
 
+    bool PadWasUsedLast() const { return padWasUsedLast; }
+
     /// The first finger, or the mouse.
     const Pointer& Primary() const { return pointers[primary]; }
     bool PrimaryWasPressed() const { return primaryPressed; }  ///< in this frame
@@ -63,7 +65,7 @@ private:
     std::deque<Pointer> pointers;         // the mouse, then the fingers; never moved, as others keep them
     size_t primary = 0;
     Vec2 mouseMovement;
-    bool primaryPressed = false, mouseCaptured = false;
+    bool primaryPressed = false, mouseCaptured = false, padWasUsedLast = false;
 };
 
 }  // namespace engine

@@ -44,6 +44,8 @@ struct Neighbours : Tracked,
     }
     std::vector<const IInfo*> GetAllEquippedItems() const override { return {}; }
     void ChangeSkinActive(const std::string& skinName) override { news += "wear " + skinName + ", "; }
+    void SetUpSkinOnModel(ISkinHelper&, SkinChoice) override {}
+    void DeactivateSkin(ISkinHelper&) override {}
     void SendEvent(AchievementType type, int count) override { news += ToText(type) + " " + std::to_string(count) + ", "; }
     void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
     void PlayerPosition(Vec3) override {}
