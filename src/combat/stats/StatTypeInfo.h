@@ -13,8 +13,8 @@ struct StatTypeInfo final : IInfo {
     std::string FIELD(descriptionKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     Curve FIELD(valueCurve);
-    int FIELD(sortWeight);                                 ///< in lists
-    float FIELD(maxDisplayedValueForWeaponStat, 1);        ///< what fills the bar of a weapon
+    int FIELD(sortWeight);                           ///< in lists
+    float FIELD(maxDisplayedValueForWeaponStat, 1);  ///< what fills the bar of a weapon
     bool FIELD(hideStatInShop);
 
     std::string GetIcon() const override { return icon; }

@@ -134,13 +134,15 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         const std::string prefix = EntryOf("");
         std::vector<std::string> keys;
         for (const std::string& name : preferences->Names()) {
-            if (name.starts_with(prefix) && !IsKeptAside(name) && !preferences->GetText(name).empty()) keys.push_back(name.substr(prefix.size()));
+            if (name.starts_with(prefix) && !IsKeptAside(name) && !preferences->GetText(name).empty())
+                keys.push_back(name.substr(prefix.size()));
         }
         return keys;
     }
 
     void ApplyRenames() {
-        const int current = LoadValue<int>(PrefsVersion).value_or(0), target = static_cast<int>(versionContainers.size());
+        const int current = LoadValue<int>(PrefsVersion).value_or(0);
+        const int target = static_cast<int>(versionContainers.size());
         if (current == target) return;
         for (int i = current; i < target; ++i) {
             for (const PrefChange& change : versionContainers[i].Changes) Rename(change);

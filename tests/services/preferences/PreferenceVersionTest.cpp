@@ -48,8 +48,9 @@ Disk SavesOfVersion(int version) {
     };
     store("Keys", R"({"$content":["Level","BoughtItems","PlayerExperience"],"$type":"List<System.String>"})");
     store("Level", R"({"$content":7,"$type":"System.Int32"})");
-    store("BoughtItems", version < 2 ? R"({"Currency/Money":500,"$type":"Dictionary<System.String,System.Int32>"})"
-                                     : "{\"Currency/Money\":" + masked(500) + "},\"$type\":\"" + SavedName<Belongings>::Get() + "\"}");
+    store("BoughtItems",
+          version < 2 ? R"({"Currency/Money":500,"$type":"Dictionary<System.String,System.Int32>"})"
+                      : "{\"Currency/Money\":" + masked(500) + "},\"$type\":\"" + SavedName<Belongings>::Get() + "\"}");
     store("PlayerExperience", version < 3 ? R"({"$content":12.5,"$type":"System.Single"})"
                                           : masked(12.5f) + ",\"$type\":\"" + SavedName<ProtectedFloat>::Get() + "\"}");
     if (version > 0) disk.SetInt("Zan.version", version);
@@ -65,8 +66,8 @@ std::string Load(engine::Preferences& disk) {
     for (auto& [itemID, count] : belongings) count.SetKey(XorKey(run.mask));
     auto experience = preferences.LoadValue("PlayerExperience", ProtectedFloat(0, XorKey(run.mask)));
     experience.SetKey(XorKey(run.mask));
-    return Value(preferences.LoadValue("Level", 0)).Write() + " " + Value(belongings["Currency/Money"].GetValue()).Write() + " " +
-           Value(experience.GetValue()).Write();
+    return Value(preferences.LoadValue("Level", 0)).Write() + " " +
+           Value(belongings["Currency/Money"].GetValue()).Write() + " " + Value(experience.GetValue()).Write();
 }
 
 }  // namespace
@@ -103,7 +104,8 @@ TEST_CASE("values and texts that got new names are found under them") {
         Run run(disk);
         auto& preferences = run.test.Start<IPreferenceManager>(settings);
         std::string news = std::to_string(preferences.LoadValue<int>("Rank").value_or(0));
-        for (const std::string& quest : preferences.LoadValue("Quests", std::vector<std::string>{"a", "c"})) news += quest;
+        for (const std::string& quest : preferences.LoadValue("Quests", std::vector<std::string>{"a", "c"}))
+            news += quest;
         if (news[0] == '0') preferences.SaveValue("Level", 7);
         return news;
     };

@@ -74,7 +74,8 @@ TEST_CASE_FIXTURE(Tracking, "play is reported from the first mission after the t
     CHECK(Play(5).empty());
     services.mode = GameModeType::GlobalGame;
     tracking.PlayerPosition({10.5f, 3, -3.5f});
-    CHECK(Play(0.1f) == std::vector<std::string>{
+    CHECK(Play(0.1f) ==
+          std::vector<std::string>{
               R"(GamePlayStatus {"time":0,"posX":10.0,"posZ":-4.0,"DefaultTime":0,"CarTime":0,"RagdollTime":0,)"
               R"("SwimTime":0,"TankTime":0,"FreeFallTime":0,"HelicopterTime":0})"});
 
@@ -88,7 +89,8 @@ TEST_CASE_FIXTURE(Tracking, "play is reported from the first mission after the t
     test->Run(15);
     test->world.GetTime().SetScale(1);
     test->Run(32);
-    CHECK(services.Take() == std::vector<std::string>{
+    CHECK(services.Take() ==
+          std::vector<std::string>{
               "TimeInGame20s",
               R"(GamePlayStatus {"time":60,"posX":10.0,"posZ":-4.0,"DefaultTime":0,"CarTime":15,"RagdollTime":0,)"
               R"("SwimTime":0,"TankTime":0,"FreeFallTime":0,"HelicopterTime":0})",
