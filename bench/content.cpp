@@ -22,7 +22,7 @@ struct Content : TestFolder {
         for (int file = 0; file < 50; ++file) {
             std::string text = R"({
                 // What all rifles have in common
-                all: {marketCategories: ["AllWeapons", "Rifles"], mascotOwner: "Mascot/Armory"},
+                all: {type: "WeaponInfo", marketCategories: ["AllWeapons", "Rifles"], mascotOwner: "Mascot/Armory"},
             )";
             for (int i = 0; i < 100; ++i) text += "\"" + NameOf(file * 100 + i) + "\": " + weapon;
             Write("content/weapons/Number" + std::to_string(file) + ".json5", text + "}");
