@@ -7,6 +7,7 @@ namespace Vontra::StandIns {
 class SkinManager final : public Component, public virtual ISkinManager {
     COMPONENT()
 
+    void ChangeSkinActive(const std::string&) override {}
     void SetUpSkinOnModel(ISkinHelper&, SkinChoice) override {}
     void DeactivateSkin(ISkinHelper&) override {}
 };

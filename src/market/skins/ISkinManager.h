@@ -23,6 +23,8 @@ enum class SkinChoice { Current, Default };
 /// Skins are other looks of items, which the player chooses.
 class ISkinManager : public virtual IBean {
 public:
+    /// The item that the skin belongs to looks like that from now on.
+    virtual void ChangeSkinActive(const std::string& skinName) = 0;
     virtual void SetUpSkinOnModel(ISkinHelper& skinHelper, SkinChoice choice) = 0;
     /// Lets go of what the model's skin has loaded, if it wears one.
     virtual void DeactivateSkin(ISkinHelper& skinHelper) = 0;

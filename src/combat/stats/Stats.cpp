@@ -1,2 +1,0 @@
-#include "combat/stats/StatTypeInfo.h"
-#include "combat/weapon/WeaponInfo.h"
