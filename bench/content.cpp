@@ -1,10 +1,11 @@
-// A catalogue of 5,000 records, made of text and asked for one by its key.
+// A catalogue of 5,000 records, made of text and asked for one by its key; and a fact that five managers hear.
 #include <benchmark/benchmark.h>
 
 #include <memory>
 
 #include "combat/weapon/WeaponInfo.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/factmanager/IFactManager.h"
 #include "tests/TestContext.h"
 #include "tests/engine/platform/TestFolder.h"
 
@@ -21,7 +22,7 @@ struct Content : TestFolder {
         for (int file = 0; file < 50; ++file) {
             std::string text = R"({
                 // What all rifles have in common
-                all: {marketCategories: ["AllWeapons", "Rifles"], mascotOwner: "Mascot/Armory"},
+                all: {type: "WeaponInfo", marketCategories: ["AllWeapons", "Rifles"], mascotOwner: "Mascot/Armory"},
             )";
             for (int i = 0; i < 100; ++i) text += "\"" + NameOf(file * 100 + i) + "\": " + weapon;
             Write("content/weapons/Number" + std::to_string(file) + ".json5", text + "}");
@@ -65,6 +66,26 @@ void Lookup(benchmark::State& state) {
     }
 }
 BENCHMARK(Lookup);
+
+struct Counter : IFactReceiver {
+    int kills = 0;
+    void ReceiveEvent(const Fact& fact) override {
+        if (const auto* hit = std::get_if<HitNPCContainer>(&fact)) kills += hit->isPlayerKill;
+    }
+};
+
+void SendFact(benchmark::State& state) {
+    Counter quests, encounters, dailyTasks, achievements, analytics;
+    TestContext test(quests, encounters, dailyTasks, achievements, analytics);
+    auto& facts = test.Start<IFactManager>();
+    for (auto _ : state) {
+        HitNPCContainer hit{.ownerID = 1, .otherID = 2, .isPlayerKill = true, .areaName = "Ghetto"};
+        hit.weaponName = "Weapon/Pistol/Pistol1";
+        facts.SendEvent(std::move(hit));
+    }
+    if (analytics.kills == 0) state.SkipWithError("nobody heard it");
+}
+BENCHMARK(SendFact);
 
 }  // namespace
 

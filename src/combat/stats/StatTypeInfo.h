@@ -9,12 +9,12 @@ namespace Vontra::Zan::Common::Stats {
 /// What the player is good at. What he wears and holds adds up to a time, and the curve tells the stat's value then.
 struct StatTypeInfo final : IInfo {
     RECORD()
-    std::string FIELD(titleKey);
-    std::string FIELD(descriptionKey);
+    std::string FIELD(titleKey, "", "Text");
+    std::string FIELD(descriptionKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     Curve FIELD(valueCurve);
-    int FIELD(sortWeight);                                 ///< in lists
-    float FIELD(maxDisplayedValueForWeaponStat, 1);        ///< what fills the bar of a weapon
+    int FIELD(sortWeight);                           ///< in lists
+    float FIELD(maxDisplayedValueForWeaponStat, 1);  ///< what fills the bar of a weapon
     bool FIELD(hideStatInShop);
 
     std::string GetIcon() const override { return icon; }

@@ -6,10 +6,9 @@
 namespace Vontra::Zan::Common::Stats {
 
 /// The stats that code asks for. Those of weapons are named by their records.
-KEYS(StatTypes, "StatType",
-     None = "Stat/None", MaxHP = "Stat/MaxHP", HPRegen = "Stat/HPRegen", ArmorPower = "Stat/ArmorPower",
-     MaxStamina = "Stat/MaxStamina", StaminaRegen = "Stat/StaminaRegen", SwimmingSpeed = "Stat/Swiming",
-     SwimmingStaminaCost = "Stat/SwimingStaminaCost", MaxMedKits = "Stat/MaxMedKits",
+KEYS(StatTypes, "StatType", None = "Stat/None", MaxHP = "Stat/MaxHP", HPRegen = "Stat/HPRegen",
+     ArmorPower = "Stat/ArmorPower", MaxStamina = "Stat/MaxStamina", StaminaRegen = "Stat/StaminaRegen",
+     SwimmingSpeed = "Stat/Swiming", SwimmingStaminaCost = "Stat/SwimingStaminaCost", MaxMedKits = "Stat/MaxMedKits",
      MaxArmorKits = "Stat/MaxArmorItems", PlayerPower = "Stat/PlayerPower", MeleeDefence = "Stat/Defence/Melee",
      BulletsDefence = "Stat/Defence/Bullets", ExplosionDefence = "Stat/Defence/Explosions",
      ImpactDefence = "Stat/Defence/Impact", FallDefence = "Stat/Defence/Fall", MeleeDamage = "Stat/MeleeDamage",

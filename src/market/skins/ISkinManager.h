@@ -20,6 +20,7 @@ public:
 
 enum class SkinChoice { Current, Default };
 
+/// Skins are other looks of items, which the player chooses.
 class ISkinManager : public virtual IBean {
 public:
     /// The item that the skin belongs to looks like that from now on.

@@ -48,7 +48,9 @@ void CheckTemplateNames(const Files& files, Mistakes& mistakes) {
 
 void CheckFolders(const Files& files, Mistakes& mistakes) {
     for (const std::string& path : files.List("content")) {
-        const auto isItsFolder = [&](const ContentList& list) { return path.starts_with(std::string(list.folder) + "/"); };
+        const auto isItsFolder = [&](const ContentList& list) {
+            return path.starts_with(std::string(list.folder) + "/");
+        };
         const auto list = std::find_if(contentLists.begin(), contentLists.end(), isItsFolder);
         const std::string file = "content/" + path + ".json5";
         if (list == contentLists.end()) {
@@ -76,7 +78,8 @@ void CheckKeys(const Records& records, const ContentNames& names, Mistakes& mist
 
 std::vector<std::string> CheckContent(const std::string& dataFolder) {
     Files files(dataFolder);
-    for (const auto& pack : std::filesystem::directory_iterator(dataFolder + "/packs")) files.Mount(pack.path().string());
+    for (const auto& pack : std::filesystem::directory_iterator(dataFolder + "/packs"))
+        files.Mount(pack.path().string());
 
     const LogCapture log;  // what is wrong is told by the mistakes
     const ContentNames names(files);
@@ -88,9 +91,7 @@ std::vector<std::string> CheckContent(const std::string& dataFolder) {
         mistakes.AddThoseOf([&] { world.GetTemplates().ReadScene(scene); });
     }
     world.GetAssets().ReadAll();
-    mistakes.AddThoseOf([&] {
-        CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes);
-    });
+    mistakes.AddThoseOf([&] { CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes); });
     mistakes.Add(world.GetTemplates().Mistakes());
     mistakes.Add(world.GetAssets().Mistakes());
     CheckTemplateNames(files, mistakes);

@@ -11,8 +11,8 @@ namespace Vontra::Zan::Global::Content {
 /// A category of content: a folder below data/content.
 struct ContentList {
     const char* folder;
-    const char* record;              ///< the class that all its records have, or one above theirs
-    const char* keys = nullptr;      ///< the category of its keys in Keys.json5; null: any will do
+    const char* record;                          ///< the class that all its records have, or one above theirs
+    const char* keys = nullptr;                  ///< the category of its keys in Keys.json5; null: any will do
     enum State { Built, ToCome } state = Built;  ///< to come: not every key has its record yet
 };
 

@@ -75,7 +75,8 @@ std::unique_ptr<Described> ContentReader::Create(const std::vector<const Draft*>
         kind = name.AsText() ? Class::Find(*name.AsText()) : nullptr;
     }
     const auto isRight = [&](const Class& each) {
-        return !each.IsAbstract() && IsKindOf(each.CppType(), draft.file.kind ? draft.file.kind->CppType() : typeid(IInfo));
+        return !each.IsAbstract() &&
+               IsKindOf(each.CppType(), draft.file.kind ? draft.file.kind->CppType() : typeid(IInfo));
     };
     if (kind && isRight(*kind)) return std::unique_ptr<Described>(kind->Create());
 
@@ -104,15 +105,14 @@ std::vector<const ContentReader::Draft*> ContentReader::LineageOf(const Draft& d
 const ContentReader::Draft* ContentReader::FindBase(const Draft& draft) {
     const Value* const name = draft.fields.Find(like);
     if (!name) return draft.file.common == &draft ? nullptr : draft.file.common;
-    const auto found = name->AsText() ? byName.find(*name->AsText()) : byName.end();
-    if (found != byName.end()) return found->second;
+    const std::string key = name->AsText() ? *name->AsText() : "";
+    if (const auto found = byName.find(key); found != byName.end()) return found->second;
 
     std::vector<std::string_view> known;
-    for (const auto& [key, other] : byName) known.push_back(key);
+    for (const auto& [other, record] : byName) known.push_back(other);
     std::sort(known.begin(), known.end());
     const Reader::Place place(draft.file.reader, draft.name);
-    draft.file.reader.Mistake(*name, name->AsText() ? "no record \"" + *name->AsText() + "\"" + DidYouMean(*name->AsText(), known)
-                                                    : "\"like\" names a record");
+    draft.file.reader.Mistake(*name, "no record \"" + key + "\"" + DidYouMean(key, known));
     return nullptr;
 }
 

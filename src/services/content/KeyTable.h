@@ -7,10 +7,10 @@ namespace Vontra::Zan::Global::Content {
 
 /// KEYS(Currencies, "Currency", Money = "Currency/Money", Gems = "Currency/Gems"): keys that code names itself, as
 /// Currencies::Money. They need not stand among the others of their category, in data/content/Keys.json5.
-#define KEYS(Name, category, ...)                                                              \
-    namespace Name {                                                                           \
-    using Key = const char*;                                                                   \
-    inline constexpr Key __VA_ARGS__;                                                          \
+#define KEYS(Name, category, ...)                                                           \
+    namespace Name {                                                                        \
+    using Key = const char*;                                                                \
+    inline constexpr Key __VA_ARGS__;                                                       \
     inline const ::Vontra::Zan::Global::Content::KeyTable keyTable(category, #__VA_ARGS__); \
     }
 

@@ -20,19 +20,19 @@ namespace Vontra::Zan::Common::FactManager {
 
 /// Someone was hit, or died.
 struct HitNPCContainer {
-    int ownerID = 0;                                   ///< who was hit
-    int otherID = -1;                                  ///< who hit him; -1: nobody
+    int ownerID = 0;   ///< who was hit
+    int otherID = -1;  ///< who hit him; -1: nobody
     bool npcWasDie = false;
-    bool isPlayerKill = false;                         ///< the player hit him
-    Vec3 position;                                     ///< of who was hit
-    FractionType fraction{};                           ///< his, too
-    std::string areaName;                              ///< where he belongs
-    float currentHP = 0, maximumHP = 0;                ///< after the hit
-    WeaponType weaponType = WeaponType::Melee;         ///< the player's, on foot
+    bool isPlayerKill = false;                  ///< the player hit him
+    Vec3 position;                              ///< of who was hit
+    FractionType fraction{};                    ///< his, too
+    std::string areaName;                       ///< where he belongs
+    float currentHP = 0, maximumHP = 0;         ///< after the hit
+    WeaponType weaponType = WeaponType::Melee;  ///< the player's, on foot
     DamageType damageType = DamageType::Simple;
-    bool playerVehicleKill = false;                    ///< the player shot him from a vehicle
-    bool npcIsCop = false;                             ///< told only when the player shot him
-    std::string weaponName;                            ///< the player's, on foot
+    bool playerVehicleKill = false;  ///< the player shot him from a vehicle
+    bool npcIsCop = false;           ///< told only when the player shot him
+    std::string weaponName;          ///< the player's, on foot
     bool inDangerArea = false;
 };
 

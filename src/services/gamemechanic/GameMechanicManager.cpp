@@ -66,7 +66,8 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
         const auto container = std::find_if(containers.begin(), containers.end(),
                                             [&](const auto& each) { return each.stageType == type; });
         if (container != containers.end()) {
-            for (const GameMechanicState& state : container->MechanicStates) SetState(state.mechanicType, state.IsActive);
+            for (const GameMechanicState& state : container->MechanicStates)
+                SetState(state.mechanicType, state.IsActive);
         }
         preferenceManager->SaveValue(GameStageType, type);
         currentStage = type;
@@ -90,7 +91,9 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
         const auto found = std::find_if(related.begin(), related.end(), isIt);
         if (found != related.end()) related.erase(found);
     }
-    bool GetMechanicState(GameMechanicType type) const override { return mechanics[static_cast<size_t>(type)].isActive; }
+    bool GetMechanicState(GameMechanicType type) const override {
+        return mechanics[static_cast<size_t>(type)].isActive;
+    }
     Mechanic& Get(GameMechanicType type) { return mechanics[static_cast<size_t>(type)]; }
 
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
@@ -105,7 +108,8 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
                                                       EventContextType::Scene);
     }
     void OnSceneUnloaded(const SceneEventParametrs& parameters) {
-        if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location) playerManager = {};
+        if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location)
+            playerManager = {};
     }
 
     void CheckForPlayerOutOfHome() {

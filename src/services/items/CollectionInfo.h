@@ -14,7 +14,7 @@ struct CollectionRewardContainer {
 /// Things to find, and what the player gets for all of them.
 struct CollectionInfo : IInfo {
     RECORD()
-    std::string FIELD(titleKey);
+    std::string FIELD(titleKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     CollectionRewardContainer FIELD(rewardContainer);
     int FIELD(maxCount, 1, nullptr, {0, 1e6});  ///< pieces

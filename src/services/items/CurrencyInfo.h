@@ -8,7 +8,7 @@ namespace Vontra::Zan::Common::Items {
 
 struct CurrencyInfo final : IInfo, IRewardableInfo {
     RECORD()
-    std::string FIELD(titleKey);
+    std::string FIELD(titleKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     RewardType FIELD(rewardType);
     Template FIELD(rewardCutscene);

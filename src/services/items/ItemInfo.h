@@ -9,7 +9,7 @@ KEYS(ItemNames, "Item", SmallMedkit = "Item/SmallMedkit", Armor = "Item/Armor", 
 /// Something to use up.
 struct ItemInfo final : ShopItemInfo {
     RECORD()
-    int FIELD(maxCount, 1, nullptr, {0, 1e6});       ///< that the player can hold
+    int FIELD(maxCount, 1, nullptr, {0, 1e6});        ///< that the player can hold
     std::string FIELD(maxCountStat, "", "StatType");  ///< its value comes on top
 
     RewardType GetRewardType() const override { return RewardType::Item; }

@@ -8,8 +8,8 @@ namespace Vontra::Zan::Common::Items {
 
 /// What the player can buy and own. Its key is what the storage counts.
 struct ShopItemInfo : IInfo, IRewardableInfo {
-    std::string FIELD(titleKey);
-    std::string FIELD(descriptionKey);
+    std::string FIELD(titleKey, "", "Text");
+    std::string FIELD(descriptionKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     std::string FIELD(background, "", "Drawing");  ///< of its cell
     Template FIELD(shopModel);

@@ -43,11 +43,16 @@ class SpendCurrencyManager final : public Component, public virtual ISpendCurren
     void CountPurchase(const SpendCurrencyContainer& request) {
         const Value::Map object{{ParamNameForAnalytics, request.ID}};
         switch (request.Type) {
-            case SpendCurrencyPurposeType::Timer: return analyticsManager->SendEvent(AnalyticsEventType::IAPForTimerSkip);
-            case SpendCurrencyPurposeType::Item: return analyticsManager->SendEventParams(AnalyticsEventType::IAPForBuyItem, "", object);
-            case SpendCurrencyPurposeType::Consumables: return analyticsManager->SendEvent(AnalyticsEventType::IAPForBuyCnsmbls);
-            case SpendCurrencyPurposeType::Build: return analyticsManager->SendEventParams(AnalyticsEventType::IAPForBuild, "", object);
-            case SpendCurrencyPurposeType::Other: return;
+            case SpendCurrencyPurposeType::Timer:
+                return analyticsManager->SendEvent(AnalyticsEventType::IAPForTimerSkip);
+            case SpendCurrencyPurposeType::Item:
+                return analyticsManager->SendEventParams(AnalyticsEventType::IAPForBuyItem, "", object);
+            case SpendCurrencyPurposeType::Consumables:
+                return analyticsManager->SendEvent(AnalyticsEventType::IAPForBuyCnsmbls);
+            case SpendCurrencyPurposeType::Build:
+                return analyticsManager->SendEventParams(AnalyticsEventType::IAPForBuild, "", object);
+            case SpendCurrencyPurposeType::Other:
+                return;
         }
     }
 };

@@ -54,7 +54,8 @@ class StatsManager final : public Component, public virtual IStatsManager, publi
             const auto* const upgrades = dynamic_cast<const IStatsUpgradeInfo*>(item);
             if (upgrades && upgrades->IsConsiderStatsOnEquip()) Add(*upgrades);
         }
-        const WeaponInfo* const weapon = localInventoryManager ? localInventoryManager->GetCurrentWeaponInfo() : nullptr;
+        const WeaponInfo* const weapon =
+            localInventoryManager ? localInventoryManager->GetCurrentWeaponInfo() : nullptr;
         if (weapon) Add(*weapon);
         RaiseEvent<StatsRecalculateEvent>({});
     }

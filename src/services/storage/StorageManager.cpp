@@ -110,7 +110,8 @@ class StorageManager final : public Component, public virtual IStorageManager, p
 
     void SetItemCount(const std::string& itemID, int newCount, Saving saving) override {
         const int oldCount = Replace(itemID, newCount);
-        if (newCount != oldCount) OnChanged(itemID, oldCount, newCount, AddCapped(newCount, -int64_t{oldCount}), saving);
+        if (newCount != oldCount)
+            OnChanged(itemID, oldCount, newCount, AddCapped(newCount, -int64_t{oldCount}), saving);
     }
     void ChangeItemCount(const std::string& itemID, int amount, Saving saving) override {
         if (amount == 0) return;

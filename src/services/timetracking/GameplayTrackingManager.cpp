@@ -39,12 +39,12 @@ struct TimeEvent {
     int timeCutoff;  // s
 };
 constexpr TimeEvent timeCutoffs[] = {
-    {AnalyticsEventType::TimeInGame1m, 60},      {AnalyticsEventType::TimeInGame2m, 120},
-    {AnalyticsEventType::TimeInGame3m, 180},     {AnalyticsEventType::TimeInGame5m, 300},
-    {AnalyticsEventType::TimeInGame10m, 600},    {AnalyticsEventType::TimeInGame15m, 900},
-    {AnalyticsEventType::TimeInGame30m, 1800},   {AnalyticsEventType::TimeInGame1h, 3600},
-    {AnalyticsEventType::TimeInGame2h, 7200},    {AnalyticsEventType::TimeInGame8h, 28800},
-    {AnalyticsEventType::TimeInGame24h, 86400},  {AnalyticsEventType::TimeInGame48h, 172800},
+    {AnalyticsEventType::TimeInGame1m, 60},     {AnalyticsEventType::TimeInGame2m, 120},
+    {AnalyticsEventType::TimeInGame3m, 180},    {AnalyticsEventType::TimeInGame5m, 300},
+    {AnalyticsEventType::TimeInGame10m, 600},   {AnalyticsEventType::TimeInGame15m, 900},
+    {AnalyticsEventType::TimeInGame30m, 1800},  {AnalyticsEventType::TimeInGame1h, 3600},
+    {AnalyticsEventType::TimeInGame2h, 7200},   {AnalyticsEventType::TimeInGame8h, 28800},
+    {AnalyticsEventType::TimeInGame24h, 86400}, {AnalyticsEventType::TimeInGame48h, 172800},
 };
 
 struct Report {
@@ -66,9 +66,9 @@ class GameplayTrackingManager final : public Component,
                                       public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr int FirstCheckDelay = 20;                // s
-    static constexpr float SlowUpdateDeltaTime = 20;          // s between saves
-    static constexpr float MinimumTrackingUpdateTime = 20;    // s between reports
+    static constexpr int FirstCheckDelay = 20;              // s
+    static constexpr float SlowUpdateDeltaTime = 20;        // s between saves
+    static constexpr float MinimumTrackingUpdateTime = 20;  // s between reports
     static constexpr const char *TotalPlayTime = "TotalPlayTime", *ActorsTracks = "ActorsTracks";
 
     Inject<IPreferenceManager> preferenceManager;
@@ -77,9 +77,9 @@ class GameplayTrackingManager final : public Component,
     Inject<IGameModeManager> gameModeManager;
     Inject<IRemoteConfigManager> remoteConfigManager;
 
-    int totalPlayTime = 0;            // s, in all runs
-    int playTime = 0;                 // s, in this one
-    double partOfSecond = 0;          // s, since these were counted
+    int totalPlayTime = 0;    // s, in all runs
+    int playTime = 0;         // s, in this one
+    double partOfSecond = 0;  // s, since these were counted
     bool isTracking = false;
     const TimeEvent* nextTimeEvent = std::begin(timeCutoffs);
     Vec3 lastPlayerPosition;

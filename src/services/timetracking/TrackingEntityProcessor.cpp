@@ -1,5 +1,7 @@
 #include "services/timetracking/TrackingEntityProcessor.h"
 
+#include <algorithm>
+
 #include "core/collections/OrderedMapIo.h"
 #include "core/numbers/AddCapped.h"
 #include "services/preferences/IPreferenceManager.h"
@@ -10,37 +12,26 @@ namespace {
 
 constexpr const char* TrackingEntities = "TrackingEntities";
 
+struct Group {
+    TrackingType type;
+    std::vector<TrackingId> ids;
+};
+using enum TrackingId;
+const Group groups[] = {
+    {TrackingType::KillDestroy,
+     {PlayerDied, NPCKilled, PoliceNPCKilled, CivilianNPCKilled, ArmyNPCKilled, GangsterNPCKilled, VehicleDestroyed,
+      PoliceVehicleDestroyed, NPCKilledInVehicle}},
+    {TrackingType::ItemSpend,
+     {MoneyEarned, MoneySpent, GemsEarned, GemsSpent, LvlEarned, SpSpent, HealUsed, ArmorUsed, RepairKitUsed}},
+    {TrackingType::Ads, {FreeGemsMoney, AdsBribe, AdsDontDie, AdsDoubleReward}},
+    {TrackingType::VIP, {VIPBribe, VIPDontDie, VIPTransportDelivey, VIPReduceTimer}},
+};
+
 TrackingType GroupOf(TrackingId id) {
-    using enum TrackingId;
-    switch (id) {
-        case PlayerDied:
-        case NPCKilled:
-        case PoliceNPCKilled:
-        case CivilianNPCKilled:
-        case ArmyNPCKilled:
-        case GangsterNPCKilled:
-        case VehicleDestroyed:
-        case PoliceVehicleDestroyed:
-        case NPCKilledInVehicle: return TrackingType::KillDestroy;
-        case MoneyEarned:
-        case MoneySpent:
-        case GemsEarned:
-        case GemsSpent:
-        case LvlEarned:
-        case SpSpent:
-        case HealUsed:
-        case ArmorUsed:
-        case RepairKitUsed: return TrackingType::ItemSpend;
-        case FreeGemsMoney:
-        case AdsBribe:
-        case AdsDontDie:
-        case AdsDoubleReward: return TrackingType::Ads;
-        case VIPBribe:
-        case VIPDontDie:
-        case VIPTransportDelivey:
-        case VIPReduceTimer: return TrackingType::VIP;
-        default: return TrackingType::None;
+    for (const Group& group : groups) {
+        if (std::find(group.ids.begin(), group.ids.end(), id) != group.ids.end()) return group.type;
     }
+    return TrackingType::None;
 }
 
 /// Whoever reads the reports knows this one with its bracket.

@@ -22,7 +22,7 @@ TEST_CASE("the check of all data tells where each mistake is") {
     };
     write("content/currencies/Currencies.json5", R"({
         "Currency/Money": {},
-        "Currency/Gem": {icon: "icons/gem"},
+        "Currency/Gem": {like: "Currency/Gem"},
         "Currency/SkillPoints": {icon: "icons/sta", titelKey: "Points"}})");
     write("content/buffs/More.json5", R"({
         all: {duration: "long", currencyName: "Currency/Monney"},
@@ -32,18 +32,21 @@ TEST_CASE("the check of all data tells where each mistake is") {
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
     write("clips/Broken.json5", "{loop: true");
-    CHECK(Mistakes(data.path) ==
-          R"(templates/Other/Services.json5:1: Services.LoadingVeiw: objects have no such field, or one of another kind, did you mean "LoadingView"?
+    CHECK(
+        Mistakes(data.path) ==
+        R"(templates/Other/Services.json5:1: Services.LoadingVeiw: objects have no such field, or one of another kind, did you mean "LoadingView"?
 content/buffs/More.json5:3: Buff/Speedup: this record is there already, in content/buffs/Buffs.json5:6
 content/buffs/More.json5:3: Buff/Immortal: this record is there already, in content/buffs/Buffs.json5:4
 content/buffs/More.json5:2: all.duration: expected a number, found a text
 content/buffs/More.json5:2: all.currencyName: no Currency "Currency/Monney", did you mean "Currency/Money"?
 content/buffs/More.json5:3: Buff/Immortal: no record "Buff/Speedupp", did you mean "Buff/Speedup"?
 content/currencies/Currencies.json5:3: Currency/Gem: no Currency "Currency/Gem", did you mean "Currency/Gems"?
+content/currencies/Currencies.json5:3: Currency/Gem: is like itself in the end
 content/currencies/Currencies.json5:4: Currency/SkillPoints.icon: no Drawing "icons/sta", did you mean "icons/star"?
 content/currencies/Currencies.json5:4: Currency/SkillPoints: no field "titelKey", did you mean "titleKey"?
 scenes/Ghost.json5:1: template: templates/Other/Ghost.json5: no such data file
-)" + data.path + R"(/clips/Broken.json5:1: the file ends too early
+)" + data.path +
+            R"(/clips/Broken.json5:1: the file ends too early
 templates/Other/Services.json5: templates/Global/Services has the same name
 content/gachas/Gachas.json5: there is no GachaInfo yet
 content/guns/Guns.json5: the catalogue has no such folder
@@ -51,5 +54,6 @@ content/guns/Guns.json5: the catalogue has no such folder
 
     write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");
     std::filesystem::remove(data / "content/buffs/More.json5");
-    CHECK(Mistakes(data.path).find("content/currencies: \"Currency/SkillPoints\" has no record\n") != std::string::npos);
+    CHECK(Mistakes(data.path).find("content/currencies: \"Currency/SkillPoints\" has no record\n") !=
+          std::string::npos);
 }

@@ -5,7 +5,8 @@
 #include "services/content/ContentReader.h"
 #include "services/content/IDatabaseManager.h"
 
-/// A catalogue with records of its own: `FakeDatabaseManager database("{'Item/Pill': {type: 'ItemInfo', maxCount: 5}}");`.
+/// A catalogue with records of its own: `FakeDatabaseManager database("{'Item/Pill': {type: 'ItemInfo', maxCount:
+/// 5}}");`.
 class FakeDatabaseManager : public virtual Vontra::IDatabaseManager {
 public:
     explicit FakeDatabaseManager(const char* content) {

@@ -23,7 +23,8 @@ class Receiver final : public Component, public virtual IFactReceiver {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(ContainerFixture, "facts reach a mission's receivers, then the global ones, each after the one it caused") {
+TEST_CASE_FIXTURE(ContainerFixture,
+                  "facts reach a mission's receivers, then the global ones, each after the one it caused") {
     const auto& manager = dynamic_cast<const ComponentClass&>(*Class::Find("FactManager"));
     Add<Receiver<'a'>, Receiver<'b'>>("Global").Add(manager);
     Start<GlobalContext>("{SingletonBeanPresetObjects: ['Global']}");

@@ -69,7 +69,8 @@ TEST_CASE_FIXTURE(GameStage, "the player gets the full game after half a minute 
     test.Run(1);
     CHECK(IsFull());
     CHECK(tasks.news == "off on ");
-    CHECK(preferences.LoadValue("GameStageType", GameMechanicStageType::LimitedGame) == GameMechanicStageType::FullGame);
+    CHECK(preferences.LoadValue("GameStageType", GameMechanicStageType::LimitedGame) ==
+          GameMechanicStageType::FullGame);
 }
 
 TEST_CASE_FIXTURE(GameStage, "the player gets the full game by completing its quest") {

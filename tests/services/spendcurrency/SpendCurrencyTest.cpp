@@ -22,7 +22,8 @@ struct Screens : Tracked, IIAPView, IAnalyticsManager, ICurrencySpender {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(StorageFixture, "who can't pay is sent to the shop, and may try once more when he comes back with more") {
+TEST_CASE_FIXTURE(StorageFixture,
+                  "who can't pay is sent to the shop, and may try once more when he comes back with more") {
     Screens screens;
     IStorageManager& storage = Start(screens);
     auto& spending = test->Start<ISpendCurrencyManager>();

@@ -46,7 +46,9 @@ struct Neighbours : Tracked,
     void ChangeSkinActive(const std::string& skinName) override { news += "wear " + skinName + ", "; }
     void SetUpSkinOnModel(ISkinHelper&, SkinChoice) override {}
     void DeactivateSkin(ISkinHelper&) override {}
-    void SendEvent(AchievementType type, int count) override { news += ToText(type) + " " + std::to_string(count) + ", "; }
+    void SendEvent(AchievementType type, int count) override {
+        news += ToText(type) + " " + std::to_string(count) + ", ";
+    }
     void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
     void PlayerPosition(Vec3) override {}
     void TrackEvent(TrackingId id, int count) override { news += ToText(id) + " " + std::to_string(count) + ", "; }

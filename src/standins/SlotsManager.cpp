@@ -2,9 +2,7 @@
 #include <stdexcept>
 
 #include "core/Manager.h"
-#include "market/skins/ISkinManager.h"
 #include "market/slots/ISlotsManager.h"
-#include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 
 namespace Vontra::StandIns {
@@ -26,20 +24,6 @@ class SlotsManager final : public Component, public virtual ISlotsManager {
         std::erase_if(items, [this](const IInfo* item) { return !equipped.contains(item->GetName()); });
         return items;
     }
-};
-
-/// Things have one look each, so a skin changes nothing.
-class SkinManager final : public Component, public virtual ISkinManager {
-    COMPONENT()
-    void ChangeSkinActive(const std::string&) override {}
-    void SetUpSkinOnModel(ISkinHelper&, SkinChoice) override {}
-    void DeactivateSkin(ISkinHelper&) override {}
-};
-
-/// There are no achievements yet.
-class AchievementManager final : public Component, public virtual IAchievementManager {
-    COMPONENT()
-    void SendEvent(AchievementType, int) override {}
 };
 
 }  // namespace Vontra::StandIns
