@@ -64,10 +64,10 @@ struct Fixture {
         return now ? (*now - DateTime::FromUnixMilliseconds(christmas)).TotalHours() : -1;
     }
 
-    TestServer server;
     std::atomic<int> requests = 0, status = 200;
     std::atomic<bool> isSilent = false;
     std::string answer = "{\"message\": " + std::to_string(christmas) + "}";
+    TestServer server;  // ends before what it answers with
 
     FakeLoadSceneManager scenes;
     FakeRemoteConfig remoteConfig;
