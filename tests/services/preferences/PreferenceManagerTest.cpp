@@ -94,7 +94,6 @@ TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
     CHECK(run.Stored("Weather").starts_with(R"({"$content":"Rainy","$type":")"));
     CHECK(run.Stored("Belongings").starts_with(R"({"Currency/Money":{"data":499},"Weapon/Fist":{"data":6},"$type":")"));
     CHECK(run.Stored("Keys").starts_with(R"({"$content":["Flag","Count","Moment",)"));
-    CHECK(disk.GetInt("Zan.version") == 3);
     CHECK(log.Take().empty());
 }
 

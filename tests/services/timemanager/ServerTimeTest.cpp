@@ -68,7 +68,7 @@ struct Fixture {
     std::atomic<int> requests = 0, status = 200;
     std::atomic<bool> isSilent = false;
     std::string answer = "{\"message\": " + std::to_string(christmas) + "}";
-    TestServer server;
+    TestServer server;  // ends before what it answers with
 
     FakeLoadSceneManager scenes;
     FakeRemoteConfig remoteConfig;

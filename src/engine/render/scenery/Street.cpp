@@ -13,6 +13,7 @@ namespace {
 constexpr float kerbHeight = 0.15f, kerbWidth = 0.3f, lane = 3.4f;
 constexpr float houseDepth = 16, narrowest = 13, widest = 23;
 constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6;
+constexpr float neonShare = 0.35f;  // of the houses
 constexpr float zebraLength = 3.2f, zebraStripe = 0.6f, zebraInterval = 1.2f;
 
 /// Builds one street; the numbers that its parts share.
@@ -137,10 +138,17 @@ private:
         house.storeys = chance.Range(street.lowest, street.highest + 1);
         house.trim = street.trim;
         house.base = street.base;
-        if (!street.styles.empty()) house.style = street.styles[chance.Range(0, static_cast<int>(street.styles.size()))];
-        if (!street.walls.empty()) house.wall = street.walls[chance.Range(0, static_cast<int>(street.walls.size()))];
-        if (!street.signs.empty()) house.sign = street.signs[chance.Range(0, static_cast<int>(street.signs.size()))];
+        house.style = Pick(street.styles, house.style);
+        house.wall = Pick(street.walls, house.wall);
+        house.sign = Pick(street.signs, house.sign);
+        if (chance.Share() < neonShare) house.neon = Pick(street.neons, std::string());
+        house.neonColor = Pick(street.neonColors, house.neonColor);
         return house;
+    }
+
+    template <class T>
+    T Pick(const std::vector<T>& from, const T& otherwise) {
+        return from.empty() ? otherwise : from[chance.Range(0, static_cast<int>(from.size()))];
     }
 
     /// Lamps, with trees between them, and what people need.

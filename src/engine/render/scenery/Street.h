@@ -10,6 +10,8 @@ class Models;
 /// A straight street with side streets, houses on both sides, lamps, trees and marks. It begins at its origin with a
 /// crossing and runs along z.
 struct Street {
+    static constexpr const char* folder = "streets";
+
     int FIELD(blocks, 5, "", {1, 100});
     float FIELD(blockLength, 96, "m, from crossing to crossing");
     float FIELD(blockWidth, 52, "m");
@@ -25,6 +27,8 @@ struct Street {
     std::vector<HouseStyle> FIELD(styles);
     std::vector<Color> FIELD(walls);
     std::vector<Color> FIELD(signs);
+    std::vector<std::string> FIELD(neons);       ///< what some houses have written above their shop
+    std::vector<Color> FIELD(neonColors);
     Color FIELD(trim, Color::Hex(0xf3ecdc));
     Color FIELD(base, Color::Hex(0x77706c));
     Color FIELD(road, Color::Hex(0x565b66));
