@@ -39,19 +39,20 @@ struct FakeRemoteConfig : IRemoteConfigManager {
 struct Fixture {
     Fixture() {
         server.server.Get("/getTime_1_0", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string body = answer;  // the test may change it once the request is counted
             ++requests;
-            if (isSilent) std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            if (isSilent) std::this_thread::sleep_for(std::chrono::seconds(1));
             if (request.get_header_value("Auth-Token") != "secret") return void(response.status = 401);
             response.status = status;
-            response.set_content(answer, "application/json");
+            response.set_content(body, "application/json");
         });
         setenv("ZAN_BACKEND", server.Address("").c_str(), 1);
         test.Start<IMainThreadExecutor>();
         test.Start<IExternalThreadExecuter>();
         test.world.GetTime().SetScale(0);
     }
-    void Start() {
-        test.Start<IRequestManager>("{retryTimeouts: [100, 100]}");
+    void Start(const char* settings) {
+        test.Start<IRequestManager>(settings);
         timeManager = &test.Start<ITimeManager>();
     }
     /// Real seconds, ten frames each.
@@ -64,10 +65,10 @@ struct Fixture {
         return now ? (*now - DateTime::FromUnixMilliseconds(christmas)).TotalHours() : -1;
     }
 
-    TestServer server;
     std::atomic<int> requests = 0, status = 200;
     std::atomic<bool> isSilent = false;
     std::string answer = "{\"message\": " + std::to_string(christmas) + "}";
+    TestServer server;  // ends before what it answers with
 
     FakeLoadSceneManager scenes;
     FakeRemoteConfig remoteConfig;
@@ -80,7 +81,7 @@ struct Fixture {
 }  // namespace
 
 TEST_CASE_FIXTURE(Fixture, "the server's time goes on by itself, whatever the player does to his clock") {
-    Start();
+    Start("{retryTimeouts: [10000]}");
     auto synchronised = Hear<ServerTimeSyncEvent>(*timeManager);
     Run(4);
     CHECK_FALSE(timeManager->IsInited());
@@ -116,7 +117,11 @@ TEST_CASE_FIXTURE(Fixture, "without a good answer there is no time, and the game
     double pause = 60;
     int attempts = 2;
     SUBCASE("an error of the server") { status = 500; }
-    SUBCASE("no answer") { isSilent = true; }
+    const char* settings = "{retryTimeouts: [10000, 10000]}";
+    SUBCASE("no answer") {
+        isSilent = true;
+        settings = "{retryTimeouts: [400, 400]}";
+    }
     SUBCASE("no network") {
         setenv("ZAN_BACKEND", "http://127.0.0.1:1", 1);
         attempts = 0;
@@ -134,7 +139,7 @@ TEST_CASE_FIXTURE(Fixture, "without a good answer there is no time, and the game
         pause = 10;
         attempts = 0;
     }
-    Start();
+    Start(settings);
     Run(7);
     CHECK(timeManager->IsInited());
     CHECK_FALSE(timeManager->GetServerTime());
