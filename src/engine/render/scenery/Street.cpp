@@ -19,8 +19,8 @@ constexpr float zebraLength = 3.2f, zebraStripe = 0.6f, zebraInterval = 1.2f;
 /// Builds one street; the numbers that its parts share.
 class StreetBuilder {
 public:
-    StreetBuilder(const Street& street, Models& models)
-        : street(street), models(models), chance(street.seed), carChance(street.seed + 1) {}
+    StreetBuilder(const Street& street, int seed, Models& models)
+        : street(street), models(models), chance(seed), carChance(seed + 1) {}
 
     Scenery Build() {
         for (int i = 0; i <= street.blocks; ++i) BuildCrossing(i);
@@ -32,6 +32,10 @@ public:
             Park(from, to);
         }
         BuildRim();
+        return std::move(scenery);
+    }
+    Scenery BuildRow(float length) {
+        BuildHouses({}, {length, 0, 0}, 0);
         return std::move(scenery);
     }
 
@@ -92,8 +96,8 @@ private:
         const float z = static_cast<float>(index) * street.blockLength;
         scenery.Add(paints.builder.Finish(), {0, 0, z}, 0);
         const float x = Kerb() + 0.7f, corner = street.sideWidth / 2 + 0.7f;
-        scenery.Add(models.Get("signal"), {x, kerbHeight, z - corner}, 0);
-        scenery.Add(models.Get("signal"), {-x, kerbHeight, z + corner}, 180);
+        Place(street.signal, {x, kerbHeight, z - corner}, 0);
+        Place(street.signal, {-x, kerbHeight, z + corner}, 180);
     }
 
     void BuildRoad(float from, float to) {
@@ -142,8 +146,8 @@ private:
 
         const float front = side * (Kerb() + street.pavement), back = side * (Kerb() + width - street.pavement);
         const float first = from + street.pavement, last = to - street.pavement;
-        BuildHouses({front, 0, first}, {front, 0, last}, side * 90);
-        BuildHouses({back, 0, first}, {back, 0, last}, -side * 90);
+        BuildHouses({front, kerbHeight, first}, {front, kerbHeight, last}, side * 90);
+        BuildHouses({back, kerbHeight, first}, {back, kerbHeight, last}, -side * 90);
         Furnish(side, from, to);
     }
 
@@ -161,12 +165,12 @@ private:
 
         const float x = Rim() + street.pavement, z = corner + street.pavement;
         for (const float side : {-1.0f, 1.0f}) {
-            BuildHouses({side * x, 0, corner + street.pavement}, {side * x, 0, Length() - corner - street.pavement}, side * 90);
+            BuildHouses({side * x, kerbHeight, z}, {side * x, kerbHeight, Length() - z}, side * 90);
         }
         lowest = street.towers;
         highest = street.towers + street.towers / 2;
-        BuildHouses({-Rim(), 0, -z}, {Rim(), 0, -z}, 180);
-        BuildHouses({-Rim(), 0, Length() + z}, {Rim(), 0, Length() + z}, 0);
+        BuildHouses({-Rim(), kerbHeight, -z}, {Rim(), kerbHeight, -z}, 180);
+        BuildHouses({-Rim(), kerbHeight, Length() + z}, {Rim(), kerbHeight, Length() + z}, 0);
     }
 
     /// A closed row from one point to another; the fronts look against `heading`.
@@ -180,7 +184,7 @@ private:
             if (left - width < narrowest) width = left > widest * 1.3f ? left / 2 : left;
             House house = Design();
             house.width = width;
-            scenery.Add(house.Build(chance), from + way * (at + width / 2) + Vec3(0, kerbHeight, 0), heading);
+            scenery.Add(house.Build(chance), from + way * (at + width / 2), heading);
             at += width;
         }
     }
@@ -248,6 +252,8 @@ private:
 
 }  // namespace
 
-Scenery Street::Build(Models& models) const { return StreetBuilder(*this, models).Build(); }
+Scenery Street::Build(Models& models) const { return StreetBuilder(*this, seed, models).Build(); }
+
+Scenery Street::BuildRow(float length, int rowSeed, Models& models) const { return StreetBuilder(*this, rowSeed, models).BuildRow(length); }
 
 }  // namespace engine
