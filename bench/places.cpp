@@ -27,6 +27,7 @@ int main(int count, char** arguments) {
         view->SetActive(true);
         world.RunFrame(0.02f);
         window.TakePicture().WritePng(folder + "/" + name + ".png");
-        std::printf("%s/%s.png: %zu models\n", folder.c_str(), name.c_str(), world.Get<Graphics>().GetStage().models.Size());
+        std::printf("%s/%s.png: %zu models\n", folder.c_str(), name.c_str(),
+                    world.Get<Graphics>().GetStage().models.Size());
     }
 }

@@ -30,13 +30,15 @@ TEST_CASE("one can walk all along the main street, on what one sees") {
 
     CHECK(GroundBelow(game.world, {-11, 3, -62}) == Approx(0.15f));  // pavement
     CHECK(GroundBelow(game.world, {0, 3, -62}) == Approx(0).epsilon(1e-3));
-    CHECK(GroundBelow(game.world, game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position()) == Approx(0.15f));
+    CHECK(GroundBelow(game.world, game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position()) ==
+          Approx(0.15f));
 }
 
 TEST_CASE("each place of the city has ground where it is seen from") {
     Game game("Mission0");
     auto& scenes = game.Get<ILoadSceneManager>();
-    for (const char* name : {"BeachSubScene", "CasinoSubScene", "DesertSubScene", "DocksSubScene", "EliteSubScene", "GhettoSubScene"}) {
+    for (const char* name :
+         {"BeachSubScene", "CasinoSubScene", "DesertSubScene", "DocksSubScene", "EliteSubScene", "GhettoSubScene"}) {
         CAPTURE(name);
         scenes.LoadScene(name, LoadMode::Additive);
         game.Run(0.5f);

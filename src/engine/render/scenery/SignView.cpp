@@ -8,12 +8,12 @@ class SignView final : public SceneryView {
     COMPONENT()
 
     std::string FIELD(text);
-    float FIELD(height, 1, "m");           ///< of the letters
+    float FIELD(height, 1, "m");  ///< of the letters
     Color FIELD(color);
-    float FIELD(glow);                     ///< of the letters
-    Color FIELD(shade, Color(0, 0, 0, 0)); ///< of a second text behind the first; none: no such text
+    float FIELD(glow);                      ///< of the letters
+    Color FIELD(shade, Color(0, 0, 0, 0));  ///< of a second text behind the first; none: no such text
     Color FIELD(board, Color::Hex(0x2a2f38));
-    float FIELD(margin, 0.4f, "m");        ///< from the letters to the board's edge
+    float FIELD(margin, 0.4f, "m");  ///< from the letters to the board's edge
 
     Scenery Build(Models&) const override {
         ModelBuilder builder("sign");
