@@ -74,7 +74,8 @@ private:
     void RunFrame();
     void Run(float delta, MotionTarget* target);
     Vec3 MatchingWay(float before);
-    void Show();
+    void Show(bool runsWithSteps);
+    HumanPose PoseBetweenSteps();
     void MoveProperties(const std::vector<MovedProperty>& moved);
     BoundProperty& Bind(const PropertyCurve& curve);
     void ReleaseProperties();
@@ -82,6 +83,8 @@ private:
 
     HumanFigure figure;
     bool isBound = false;
+    HumanPose stepPose, poseBefore;  // of the last physics step and the one before it
+    int poseStep = -1;
     std::vector<BoundProperty> properties;
     IkGoals goals;
     Performance performance;

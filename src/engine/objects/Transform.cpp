@@ -2,10 +2,12 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/World.h"
 
 namespace engine {
 
 void Transform::SetLocal(Vec3 position, Quat rotation, Vec3 scale) {
+    LeaveTrace(position, rotation);
     localPosition = position;
     localRotation = rotation;
     localScale = scale;
@@ -47,6 +49,39 @@ void Transform::MarkMoved() {
         if (component && component->IsRunning() && component->GetClass().Overrides(Callback::Moved)) component->OnMoved();
     }
     for (Object* child : owner.Children()) child->Pose().MarkMoved();
+}
+
+void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {
+    const Time& time = owner.GetWorld().GetTime();
+    if (time.InStep() && owner.IsActiveInHierarchy()) {
+        if (trace.step == time.Steps()) return;
+        // Nothing gains 50 m/s within one step.
+        const float before = trace.step == time.Steps() - 1 ? Distance(trace.position, localPosition) : 0;
+        trace = {localPosition, localRotation, time.Steps(), 2 * before + 50 * Time::Step};
+    } else if (trace.step == time.Steps()) {  // shows at once, and the rest of the way goes on
+        trace.position += newPosition - localPosition;
+        trace.rotation = newRotation * localRotation.Inverse() * trace.rotation;
+    }
+}
+
+bool Transform::IsMovedBy(int step) const {
+    return trace.step == step || (owner.Parent() && owner.Parent()->Pose().IsMovedBy(step));
+}
+
+bool Transform::IsOnItsWay() const { return IsMovedBy(owner.GetWorld().GetTime().Steps()); }
+
+Matrix Transform::Seen() const {
+    const Time& time = owner.GetWorld().GetTime();
+    return SeenAt(time.StepShare(), time.Steps());
+}
+
+Matrix Transform::SeenAt(float share, int step) const {
+    if (!IsMovedBy(step)) return ToWorld();
+    const bool moved = trace.step == step && Distance(trace.position, localPosition) <= trace.reach;
+    const Matrix local = moved ? Matrix::From(Lerp(trace.position, localPosition, share),
+                                              Nlerp(trace.rotation, localRotation, share), localScale)
+                               : Matrix::From(localPosition, localRotation, localScale);
+    return owner.Parent() ? owner.Parent()->Pose().SeenAt(share, step) * local : local;
 }
 
 }  // namespace engine
