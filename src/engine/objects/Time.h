@@ -15,8 +15,8 @@ public:
     int Frame() const { return frame; }
     bool InStep() const { return inStep; }
     int Steps() const { return steps; }  ///< physics steps begun so far
-    /// How much of the time from the last step to the next one has passed, 0 to 1.
-    float StepShare() const { return static_cast<float>((now - stepNow) / Step); }
+    /// How far pictures have got from the last step but one to the last, 0 to 1; within a step they play no part.
+    float StepShare() const { return inStep ? 1 : static_cast<float>((now - stepNow) / Step); }
 
     /// Whether frames have their length by rule and not by the machine, as in scripts and tests. What comes from outside
     /// the frame loop, such as the answers of other threads, then has to come in a frame that is fixed beforehand.

@@ -52,6 +52,7 @@ void Transform::MarkMoved() {
 }
 
 void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {
+    if (newPosition == localPosition && newRotation == localRotation) return;
     const Time& time = owner.GetWorld().GetTime();
     if (time.InStep() && owner.IsActiveInHierarchy()) {
         if (trace.step == time.Steps()) return;
@@ -64,24 +65,28 @@ void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {
     }
 }
 
-bool Transform::IsMovedBy(int step) const {
-    return trace.step == step || (owner.Parent() && owner.Parent()->Pose().IsMovedBy(step));
+/// The nearest, this or one above, that the last step has moved.
+const Transform* Transform::LastMoved() const {
+    const int step = owner.GetWorld().GetTime().Steps();
+    for (const Object* each = &owner; each; each = each->Parent()) {
+        if (each->Pose().trace.step == step) return &each->Pose();
+    }
+    return nullptr;
 }
-
-bool Transform::IsOnItsWay() const { return IsMovedBy(owner.GetWorld().GetTime().Steps()); }
 
 Matrix Transform::Seen() const {
-    const Time& time = owner.GetWorld().GetTime();
-    return SeenAt(time.StepShare(), time.Steps());
+    const Transform* const moved = LastMoved();
+    if (!moved) return ToWorld();
+    const Matrix place = moved->SeenOnItsWay();
+    return moved == this ? place : place * moved->ToWorld().Inverse() * ToWorld();
 }
 
-Matrix Transform::SeenAt(float share, int step) const {
-    if (!IsMovedBy(step)) return ToWorld();
-    const bool moved = trace.step == step && Distance(trace.position, localPosition) <= trace.reach;
-    const Matrix local = moved ? Matrix::From(Lerp(trace.position, localPosition, share),
-                                              Nlerp(trace.rotation, localRotation, share), localScale)
-                               : Matrix::From(localPosition, localRotation, localScale);
-    return owner.Parent() ? owner.Parent()->Pose().SeenAt(share, step) * local : local;
+Matrix Transform::SeenOnItsWay() const {
+    const bool hasJumped = Distance(trace.position, localPosition) > trace.reach;
+    const float share = hasJumped ? 1 : owner.GetWorld().GetTime().StepShare();
+    const Matrix local = Matrix::From(Lerp(trace.position, localPosition, share),
+                                      Nlerp(trace.rotation, localRotation, share), localScale);
+    return owner.Parent() ? owner.Parent()->Pose().Seen() * local : local;
 }
 
 }  // namespace engine

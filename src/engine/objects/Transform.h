@@ -43,7 +43,7 @@ public:
     /// the last one but one to the last, and all else where it is. A camera that follows something follows this.
     Matrix Seen() const;
     /// Whether Seen changes without anything being set.
-    bool IsOnItsWay() const;
+    bool IsOnItsWay() const { return LastMoved(); }
 
     Vec3 PointToLocal(Vec3 point) const { return ToWorld().Inverse().Point(point); }
     /// Turned only: lengths stay.
@@ -64,8 +64,8 @@ private:
     void Refresh() const;
     void MarkMoved();
     void LeaveTrace(Vec3 newPosition, Quat newRotation);
-    bool IsMovedBy(int step) const;
-    Matrix SeenAt(float share, int step) const;
+    const Transform* LastMoved() const;
+    Matrix SeenOnItsWay() const;
 
     Object& owner;
     Vec3 localPosition, localScale = Vec3::One();
