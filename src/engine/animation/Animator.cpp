@@ -168,6 +168,10 @@ void Animator::ReleaseProperties() {
     properties.clear();
 }
 
+void Animator::Lead(const IkGoals& value) {
+    if (Bone(HumanBone::Hips)) value.Apply(figure);
+}
+
 void Animator::LeadLimbs() {
     const std::vector<AnimatorLayer>& layers = Controller().Graph().layers;
     for (size_t i = 0; i < layers.size(); ++i) {

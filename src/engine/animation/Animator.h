@@ -55,6 +55,8 @@ public:
     void Perform(const Performance& value) { performance = value; }
 
     IkGoals& Goals() { return goals; }
+    /// Leads the figure away from the pose that this frame has given it, for code that runs after that.
+    void Lead(const IkGoals& value);
 
 private:
     friend class Animators;

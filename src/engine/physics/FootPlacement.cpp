@@ -1,6 +1,6 @@
 #include "engine/physics/FootPlacement.h"
 
-#include "engine/animation/IkGoals.h"
+#include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
@@ -11,21 +11,22 @@ namespace engine {
 
 void FootPlacement::OnAfterFrame() {
     const Ragdoll* const ragdoll = FindComponent<Ragdoll>(Owner());
-    if (ragdoll && ragdoll->GetState() != Ragdoll::State::Animated) return;
-    if (!figure.Bone(HumanBone::Hips)) figure.Find(Owner());
+    Animator* const animator = FindComponent<Animator>(Owner());
+    if (!animator || (ragdoll && ragdoll->GetState() != Ragdoll::State::Animated)) return;
 
     constexpr float speed = 2.5f;  // m/s
     IkGoals goals;
-    for (const int side : {0, 1}) {
-        const Object* const foot = figure.Bone(side == 0 ? HumanBone::LeftFoot : HumanBone::RightFoot);
+    for (const Limb limb : {Limb::LeftFoot, Limb::RightFoot}) {
+        const Object* const foot = animator->Bone(limb == Limb::LeftFoot ? HumanBone::LeftFoot : HumanBone::RightFoot);
         if (!foot) return;
-        lifts[side] = MoveTowards(lifts[side], StepUnder(*foot), speed * GetTime().Delta());
-        const Vec3 place = foot->Pose().Position() + Vec3(0, lifts[side], 0);
-        const float weight = lifts[side] > 0 ? 1.0f : 0.0f;
-        goals.At(side == 0 ? Limb::LeftFoot : Limb::RightFoot) = {
-            .position = place, .positionWeight = weight, .hint = place + Pose().Forward() * 2, .hintWeight = weight * 0.2f};
+        float& lift = lifts[limb == Limb::RightFoot];
+        lift = MoveTowards(lift, StepUnder(*foot), speed * GetTime().Delta());
+        if (lift == 0) continue;
+        const Vec3 place = foot->Pose().Position() + Vec3(0, lift, 0);
+        const Vec3 kneeAhead = place + Pose().Forward() * 2;
+        goals.At(limb) = {.position = place, .positionWeight = 1, .hint = kneeAhead, .hintWeight = 0.2f};
     }
-    goals.Apply(figure);
+    animator->Lead(goals);
 }
 
 /// How much higher the ground is there than under the body, m.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/HumanFigure.h"
 #include "engine/objects/Component.h"
 #include "engine/physics/LayerMask.h"
 
@@ -16,7 +15,6 @@ class FootPlacement final : public Component {
     void OnAfterFrame() override;
     float StepUnder(const Object& foot) const;
 
-    HumanFigure figure;
     float lifts[2] = {};  // m, of the left and the right foot
 };
 
