@@ -25,13 +25,10 @@ public:
     T* GetFromPool(const Template& prefab, Vec3 position = {}, Quat rotation = {}) {
         return FindComponent<T>(Take(prefab, position, rotation));
     }
-    /// A widget, put right into another one.
+    /// Put right into a widget, where it has the place that its template says.
     template <class T>
     T* GetFromPool(const Template& prefab, Object& uiPlaceholder) {
-        Object& object = Take(prefab, {}, {});
-        object.SetParent(&uiPlaceholder, Keep::LocalPose);
-        object.Pose().SetLocal({}, {}, Vec3::One());
-        return FindComponent<T>(object);
+        return FindComponent<T>(Take(prefab, uiPlaceholder));
     }
 
     /// Whether it is in a pool now. What never came from one stays as it is.
@@ -50,6 +47,7 @@ public:
 
 protected:
     virtual Object& Take(const Template& prefab, Vec3 position, Quat rotation) = 0;
+    virtual Object& Take(const Template& prefab, Object& uiPlaceholder) = 0;
 
 private:
     static Object* OwnerOf(const Component* component) { return component ? &component->Owner() : nullptr; }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Vontra::Zan::Common::Pool {
 
@@ -17,14 +18,15 @@ ObjectPool::ObjectPool(const Template& prefab, Object& above)
 
 void ObjectPool::Add() {
     Object& object = prefab.Copy(*wrapper);
-    object.Pose().SetPosition({});
-    object.SetActive(false);
     auto& item = object.Add<PooledObject>();
     item.pool = this;
     item.scale = object.Pose().LocalScale();
+    if (const auto* rect = FindComponent<RectTransform>(object)) item.anchoredPosition = rect->AnchoredPosition();
     for (Component* component : object.Components()) {
         if (auto* initable = dynamic_cast<IInitable*>(component)) item.initables.emplace_back(initable);
     }
+    object.Pose().SetPosition({});
+    object.SetActive(false);
     vacant.emplace_back(&item);
 }
 

@@ -17,7 +17,9 @@ class PooledObject final : public Component {
 public:
     Ref<ObjectPool> pool;
     std::vector<Ref<IInitable>> initables;
+    // As the template says, whatever its users do to it:
     Vec3 scale;
+    Vec2 anchoredPosition;  // of a widget
 
     int use = 0;  ///< a number for each time that it was taken
     bool isTaken = false;

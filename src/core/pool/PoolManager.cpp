@@ -11,6 +11,7 @@
 #include "engine/objects/Guard.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
+#include "engine/ui/RectTransform.h"
 #include "market/skins/ISkinManager.h"
 
 namespace Vontra::Zan::Common::Pool {
@@ -65,6 +66,16 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
             if (each) Guard(*item, "Init", [&] { each->Init(); });
         }
         if (auto* helper = FindComponent<ILoadAssetHelper>(object)) loadAssetManager->LoadAssetHelperActivated(*helper);
+        return object;
+    }
+
+    Object& Take(const Template& prefab, Object& uiPlaceholder) override {
+        Object& object = Take(prefab, {}, {});
+        object.SetParent(&uiPlaceholder, Keep::LocalPose);
+        object.Pose().SetLocal({}, {}, Vec3::One());
+        if (auto* const rect = FindComponent<RectTransform>(object)) {
+            rect->SetAnchoredPosition(FindComponent<PooledObject>(object)->anchoredPosition);
+        }
         return object;
     }
 

@@ -27,7 +27,7 @@ const std::vector<ContentList> contentLists{
     {"copspawns", "CopSpawnSetInfo", nullptr, ToCome},
     {"districts", "LocationDistricts", nullptr, ToCome},
     {"targetmarks", "TargetMarkInfo", "TargetMarkNames", ToCome},
-    {"sounds", "SoundInfo", "SoundTypes", ToCome},
+    {"sounds", "SoundInfo", "SoundTypes"},
     {"abilities", "AbilityInfo", "AbilityName", ToCome},
     {"collections", "CollectionInfo", "Collection", ToCome},
     {"achievements", "AchievementInfo", nullptr, ToCome},

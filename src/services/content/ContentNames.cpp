@@ -17,6 +17,7 @@ ContentNames::ContentNames(const Files& files) {
     }
     const DrawingSet drawings(files);
     for (const Drawing& drawing : drawings.All()) categories["Drawing"].insert(drawing.name);
+    for (std::string& path : files.List("templates")) categories["Template"].insert(std::move(path));
     const Localization::Translations texts = ReadLocalizationFile(files, Localization::LanguageType::En);
     for (const auto& [key, text] : texts) categories["Text"].insert(key);
 }

@@ -13,7 +13,8 @@ class Files;
 namespace Vontra::Zan::Global::Content {
 
 /// The keys that data may name, by category: those of data/content/Keys.json5, and those that code names itself.
-/// "Drawing" and "Text" are categories too: what lies in data/drawings, and what is said in English.
+/// "Drawing", "Template" and "Text" are categories too: what lies in data/drawings and data/templates, and what is said
+/// in English.
 class ContentNames final : public engine::KnownNames {
 public:
     explicit ContentNames(const engine::Files& files);

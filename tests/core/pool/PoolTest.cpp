@@ -5,6 +5,9 @@
 #include "core/pool/IInitable.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
 #include "market/skins/ISkinManager.h"
 #include "tests/TestContext.h"
 
@@ -112,13 +115,19 @@ TEST_CASE_FIXTURE(Fixture, "an object is told when it is taken and given back, a
     CHECK_FALSE(pools.ReturnToPool(static_cast<Object*>(nullptr)));
 }
 
-TEST_CASE_FIXTURE(Fixture, "a widget from a pool fills its place in another one") {
-    Object& list = test.scene.Create("List");
-    list.Pose().SetPosition({5, 5, 0});
-    const Object& row = pools.GetFromPool<Balloon>(balloon, list)->Owner();
-    CHECK(row.Parent() == &list);
-    CHECK(row.Pose().Position() == Vec3(5, 5, 0));
-    CHECK(row.Pose().LocalScale() == Vec3::One());
+TEST_CASE_FIXTURE(Fixture, "a widget has its place in each one that it is put into") {
+    Input& input = test.world.AddSystem<Input>(test.world.GetTime());
+    test.world.AddSystem<Widgets>(test.world.GetTime(), input, test.files);
+    const Template badge = test.world.GetTemplates().Get("Badge");
+    for (const Vec2 pivot : {Vec2(0, 0), Vec2(0.5f, 1)}) {
+        auto& card = test.scene.Create("Card").Add<RectTransform>();
+        card.SetPivot(pivot);
+        card.SetSizeDelta({200, 100});
+        auto& rect = *pools.GetFromPool<RectTransform>(badge, card.Owner());
+        const Vec3 corner = rect.WorldCorners()[2] - card.WorldCorners()[2];
+        CHECK(corner == Vec3(-10, -5, 0));
+        pools.ReturnToPool(&rect);
+    }
 }
 
 TEST_CASE_FIXTURE(Fixture, "who wants to know of a return is told once, the newest first, whatever the others do") {

@@ -10,6 +10,7 @@
 class FakeDatabaseManager : public virtual Vontra::IDatabaseManager {
 public:
     explicit FakeDatabaseManager(const char* content) {
+        files.Mount(TEST_DATA);
         Vontra::ContentReader reader(world.GetTemplates());
         reader.Add("content", engine::Value::Parse(content, "content"), nullptr);
         records = reader.Finish();
