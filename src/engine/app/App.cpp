@@ -124,7 +124,7 @@ int App::Run() {
         LogError(error.what());
         return 1;
     }
-    return 0;
+    return world.Get<Device>().ExitCode();
 }
 
 void App::RunScript() {

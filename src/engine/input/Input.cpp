@@ -64,6 +64,7 @@ void Input::ChangeKey(const InputEvent& event, bool down) {
         return;
     }
     if (down) pressed[index] = true;
+    if (down) padWasUsedLast = IsPadKey(event.key);
     if (listener) down ? listener->KeyPressed(event.key) : listener->KeyReleased(event.key);
     if (event.key != Key::MouseLeft) return;
     if (!down) {

@@ -61,8 +61,8 @@ void FrameBlock::SetSky(const Sky& sky) {
     Set(skyFill, sky.skyFill, sky.lamps);
     Set(groundFill, sky.groundFill, sky.litWindows);
     Set(zenith, ToLight(sky.zenith), sky.hazeDistance * sky.hazeDistance);
-    Set(horizon, ToLight(sky.horizon), sky.night ? 1 : 0);
-    Set(sunGlow, sky.glow, sky.night ? 0 : 6);
+    Set(horizon, ToLight(sky.horizon), 0);
+    Set(sunGlow, sky.glow, 0);
     Set(lampMap, {}, 0);
 }
 

@@ -7,8 +7,18 @@
 namespace engine {
 
 ModelInstance::ModelInstance(Stage& stage, const Model& model)
-    : Member(stage.models), model(model), joints(model.joints.size()), paints(model.paints) {
+    : Member(stage.models), stage(stage), model(model), joints(model.joints.size()), paints(model.paints) {
     SetPlace({});
+}
+
+ModelInstance::~ModelInstance() {
+    if (shadowIsKept) stage.keptShadowsAreOld = true;
+}
+
+void ModelInstance::Changed() {
+    stale = true;
+    if (changes <= changesAtStart) ++changes;
+    if (shadowIsKept) stage.keptShadowsAreOld = true;
 }
 
 void ModelInstance::SetPlace(const Matrix& place) { SetPose(place, {}); }
@@ -27,12 +37,12 @@ void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns)
     const float largest = Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));
     scale = std::sqrt(largest);
     radius = model.bounds.half.Length() * scale;
-    stale = true;
+    Changed();
 }
 
 void ModelInstance::SetJoint(int joint, const Matrix& place) {
     joints[joint] = place;
-    stale = true;
+    Changed();
 }
 
 void ModelInstance::SetPaint(char letter, Color color) {

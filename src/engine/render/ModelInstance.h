@@ -16,6 +16,7 @@ class ModelInstance : public Member<ModelInstance> {
 public:
     /// The model must live as long.
     ModelInstance(Stage& stage, const Model& model);
+    ~ModelInstance();
 
     const Model& GetModel() const { return model; }
     int layer = 0;        ///< 0 to 31; cameras choose by it
@@ -46,10 +47,17 @@ public:
     Vec3 Center() const { return center; }
     float Radius() const { return radius; }  ///< m, of a ball round all parts
     float Scale() const { return scale; }    ///< of its largest axis
+    /// Most things stand where they were put, and their shadows are kept from frame to frame.
+    bool StandsStill() const { return changes <= changesAtStart; }
+    mutable bool shadowIsKept = false;
 
 private:
-    void Refresh() const;
+    static constexpr int changesAtStart = 3;
 
+    void Refresh() const;
+    void Changed();
+
+    Stage& stage;
     const Model& model;
     std::vector<Matrix> joints;
     std::vector<Paint> paints;
@@ -58,6 +66,7 @@ private:
     std::shared_ptr<const Texture> pattern;
     Vec3 center;
     float radius = 0, scale = 1;
+    int changes = 0;
     mutable bool stale = true;
     mutable std::vector<PartData> parts;
 };

@@ -12,7 +12,7 @@ namespace {
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
 constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
-constexpr float smallestShadow = 3;                  // of the radius, in the shadow map
+constexpr float smallestShadow = 5;                  // of the radius, in the shadow map
 constexpr float smallestOccluder = 5;                // of half its width and height
 
 constexpr int mostOccluders = 100;
@@ -120,12 +120,13 @@ void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const 
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
 }
 
-void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers) {
+void PartLists::CollectShadows(const Stage& stage, const View& fromSun, Shadows which) {
     Forget();
     const Frustum frustum(fromSun);
     const float pixels = frustum.PixelsPerMetre(1);
     for (const ModelInstance* model : stage.models) {
-        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius())) continue;
+        if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
+        if (!model->visible || !frustum.Touches(model->Center(), model->Radius())) continue;
         if (model->Radius() * pixels < smallestShadow) continue;
         const std::vector<Part>& parts = model->GetModel().parts;
         const std::vector<PartData>& data = model->Parts();

@@ -19,8 +19,9 @@ class PartLists {
 public:
     /// Forgets what it held. What is too small in the picture is left out, and edges that nobody sees are plain.
     void Collect(const Stage& stage, const View& view, unsigned layers);
+    enum class Shadows { All, Kept, NotKept };
     /// What throws shadows into a flat view from the sun.
-    void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers);
+    void CollectShadows(const Stage& stage, const View& fromSun, Shadows which);
 
     /// A part with a pattern of its own.
     struct Patterned {

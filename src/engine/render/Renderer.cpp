@@ -98,7 +98,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const
     Bind(0, shadows.Map());
     Bind(1, lamps.Map());
     parts.DrawSolid(stage, camera);
-    if (camera.ground == StageCamera::Ground::Sky) sky.Draw(camera.view);
+    if (camera.ground == StageCamera::Ground::Sky) sky.Draw(camera.view, stage, parts.Parts());
 
     if (!camera.view.IsOrthographic()) {
         target.BeginFlat();

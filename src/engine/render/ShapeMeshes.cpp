@@ -194,7 +194,7 @@ ShapeMeshes::ShapeMeshes() {
     AddCylinder(*this, PartMesh::CylinderPlain, 8, 1);
     AddCylinder(*this, PartMesh::CylinderEdged, 12, 1);
     AddCylinder(*this, PartMesh::CylinderRound, 24, 2);
-    AddBall(*this, PartMesh::BallPlain, 10);
+    AddBall(*this, PartMesh::BallPlain, 12);
     AddBall(*this, PartMesh::BallRound, 24);
     AddPlate(*this, PartMesh::Plate);
     AddPlate(*this, PartMesh::Water);

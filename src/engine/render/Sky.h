@@ -22,6 +22,7 @@ struct Sky {
     float FIELD(sheen, 0.35f);                         ///< sunlight mirrored by the road
     float FIELD(litWindows, 0, "share", {0, 1});
     float FIELD(lamps, 0.25f, "share", {0, 4});        ///< how much of their own light lamps show
+    int FIELD(clouds, 26, "", {0, 200});
     bool FIELD(night, false);                          ///< no sun shadows; lamps light the streets, stars shine
 
     Vec3 ToSun() const;

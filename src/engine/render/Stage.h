@@ -17,6 +17,7 @@ public:
     const Sky& GetSky() const { return skies.empty() ? usualSky : skies.back().sky; }
 
     double time = 0;  ///< s; waves move by it
+    mutable bool keptShadowsAreOld = true;
 
     Roster<StageCamera> cameras;
     Roster<ModelInstance> models;

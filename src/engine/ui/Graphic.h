@@ -47,7 +47,7 @@ protected:
     /// Where neither data nor code set one.
     virtual Color ColorOn(const Ground& ground) const { return color == "second" ? ground.second : ground.content; }
     Color ColorNow(const Ground& ground) const;
-    /// Some drawings have a hue of their own where the ground allows it.
+    /// Items and faces have colours of their own; some icons have a hue where the ground allows it.
     Color ColorOf(const Drawing& drawing, const Ground& ground) const;
 
     void OnResized() override { LookChanged(); }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/math/Scalar.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ float Sum(Axis axis, const Margins& margins) {
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children = GetRect().Below();
     std::erase_if(children, [&](const RectTransform* child) {
-        return child->IgnoresGroups() || !child->Owner().IsActiveInHierarchy();
+        return (child->Parts().element && child->Parts().element->IsIgnored()) || !child->Owner().IsActiveInHierarchy();
     });
     return children;
 }

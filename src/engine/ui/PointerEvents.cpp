@@ -90,6 +90,11 @@ void PointerEvents::ReleaseOn(Pointer& pointer, Object* hit) {
     }
 }
 
+void PointerEvents::Click(Pointer& pointer, Object& hit) {
+    PressOn(pointer, &hit);
+    ReleaseOn(pointer, &hit);
+}
+
 void PointerEvents::LoseHidden() {
     const auto isHidden = [](const Ref<Object>& object) {
         return object.GetUntilFreed() && !object.GetUntilFreed()->IsActiveInHierarchy();

@@ -83,7 +83,7 @@ float ScreenProbe::Alpha(const std::string& path) const {
     const Graphic& graphic = GraphicOf(path);
     float alpha = graphic.GetColor().a;
     for (const RectTransform* each = &graphic.GetRect(); each; each = each->Above()) {
-        if (each->Group()) alpha *= each->Group()->Alpha();
+        if (each->Parts().group) alpha *= each->Parts().group->Alpha();
     }
     return alpha;
 }

@@ -51,9 +51,10 @@ void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
 
 }  // namespace
 
-std::vector<std::string> CheckTemplates(const Files& files) {
+std::vector<std::string> CheckTemplates(const Files& files, const KnownNames* names) {
     std::vector<std::string> mistakes;
     World world(files);
+    world.GetAssets().names = names;
     Input& input = world.AddSystem<Input>(world.GetTime());
     world.AddSystem<Widgets>(world.GetTime(), input, files);
     Object& hidden = world.GetScenes().Permanent().Create("templates");

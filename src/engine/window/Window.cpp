@@ -5,6 +5,11 @@
 
 #include <stdexcept>
 
+#ifdef __SANITIZE_ADDRESS__
+/// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 namespace engine {
 
 namespace {
@@ -38,7 +43,7 @@ void Window::Open(const std::string& title, Display display) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // scenes have a depth buffer of their own
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     if (display == Display::Screen) flags |= SDL_WINDOW_RESIZABLE;
     if (display == Display::Screen && settings.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;

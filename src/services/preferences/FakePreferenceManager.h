@@ -1,6 +1,8 @@
 #pragma once
 
+#include "core/collections/OrderedMap.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/preferences/SavedValue.h"
 
 namespace Vontra::Zan::Global::Preferences {
 
@@ -11,9 +13,9 @@ public:
     void ClearAll() { objects.Clear(); }
 
 private:
-    void Save(const std::string& key, SavedValue value) override {
+    void Save(const std::string& key, const SavedType& type, const void* value) override {
         objects.Remove(key);
-        objects.Add(key, std::move(value));
+        objects.Add(key, SavedValue(type, value));
     }
     bool Load(const std::string& key, const SavedType& type, void* value) override {
         const SavedValue* const saved = objects.Find(key);

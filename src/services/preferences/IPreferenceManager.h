@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/container/Bean.h"
-#include "services/preferences/SavedValue.h"
+#include "services/preferences/SavedType.h"
 
 namespace Vontra::Zan::Global::Preferences {
 
@@ -14,7 +14,7 @@ public:
     /// It reaches the disk within three seconds.
     template <class T>
     void SaveValue(const std::string& key, const T& value) {
-        Save(key, SavedValue(SavedTypeOf<T>(), &value));
+        Save(key, SavedTypeOf<T>(), &value);
     }
     /// A key without a value gets the default. Throws a DataError when another type was saved since the start of the
     /// game; numbers, flags and texts turn into each other.
@@ -34,7 +34,7 @@ public:
     virtual void EmergencySave() = 0;
 
 protected:
-    virtual void Save(const std::string& key, SavedValue value) = 0;
+    virtual void Save(const std::string& key, const SavedType& type, const void* value) = 0;
     /// False when there is none, or none that can be read.
     virtual bool Load(const std::string& key, const SavedType& type, void* value) = 0;
 };

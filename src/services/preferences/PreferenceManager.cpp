@@ -1,14 +1,18 @@
 #include <memory>
 
 #include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
 #include "core/slowupdate/SlowUpdateProc.h"
-#include "engine/base/Log.h"
 #include "engine/objects/Time.h"
 #include "engine/platform/preferences/Preferences.h"
 #include "engine/platform/threads/Worker.h"
 #include "services/cryptography/ICryptographyManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/preferences/IPreferenceVersionManager.h"
 #include "services/preferences/ISerializationKeyBuilder.h"
+#include "services/preferences/KeepAside.h"
+#include "services/preferences/PrefsVersionContainer.h"
+#include "services/preferences/SavedValue.h"
 
 namespace Vontra::Zan::Global::Preferences {
 
@@ -16,13 +20,14 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     COMPONENT()
 
     static constexpr float SerializationCountdown = 3;  // s
-    static constexpr const char* VersionKey = "version";
-    static constexpr int Version = 3;  // of the stored form
-    static constexpr const char* unreadable = ".unreadable-";
+    static constexpr const char* PrefsVersion = "PrefsVersion";
 
     Inject<ICryptographyManager> cryptoManager;
     Inject<ISerializationKeyBuilder> serializationKeyBuilder;
+    Inject<IPreferenceVersionManager> preferenceVersionManager;  // starts before this one
     Inject<engine::Preferences> preferences;
+
+    std::vector<PrefsVersionContainer> FIELD(versionContainers);
 
     struct Entry {
         std::shared_ptr<const SavedValue> value;  // null when there is none that can be read
@@ -40,6 +45,7 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         const auto keys = LoadValue<std::vector<std::string>>(listKey);
         for (const std::string& key : keys ? *keys : KeysOfEntries()) ReadEntry(key);
         listedKeys = keys ? cache.Count() : 0;
+        ApplyRenames();
     }
     void OnFrame() override {
         workingThreadExecuter->Poll();
@@ -49,8 +55,8 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         if (workingThreadExecuter) EmergencySave();
     }
 
-    void Save(const std::string& key, SavedValue value) override {
-        cache[key] = {std::make_shared<const SavedValue>(std::move(value)), Entry::Changed};
+    void Save(const std::string& key, const SavedType& type, const void* value) override {
+        cache[key] = {std::make_shared<const SavedValue>(type, value), Entry::Changed};
     }
     bool Load(const std::string& key, const SavedType& type, void* value) override {
         const Entry* const entry = cache.Find(key);
@@ -61,10 +67,10 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         }
         try {
             const std::vector<std::string> mistakes = entry->value->Read(type, value);
-            if (!mistakes.empty()) KeepAside(key, mistakes.front());
+            if (!mistakes.empty()) KeepAside(*preferences, EntryOf(key), mistakes.front());
             return true;
         } catch (const DataError& error) {
-            KeepAside(key, error.what());
+            KeepAside(*preferences, EntryOf(key), error.what());
             return false;
         }
     }
@@ -110,7 +116,6 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     }
     void Store(const Texts& texts) {
         for (const auto& [name, text] : texts) preferences->SetText(name, text);
-        preferences->SetInt(EntryOf(VersionKey), Version);
         preferences->Flush();
     }
 
@@ -122,30 +127,45 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         try {
             entry.value = std::make_shared<const SavedValue>(cryptoManager->Decrypt(text));
         } catch (const std::runtime_error& error) {
-            KeepAside(key, error.what());
+            KeepAside(*preferences, EntryOf(key), error.what());
         }
     }
     std::vector<std::string> KeysOfEntries() const {
         const std::string prefix = EntryOf("");
         std::vector<std::string> keys;
         for (const std::string& name : preferences->Names()) {
-            const bool isKey = name.starts_with(prefix) && name.find(unreadable) == std::string::npos;
-            if (isKey && !preferences->GetText(name).empty()) keys.push_back(name.substr(prefix.size()));
+            if (name.starts_with(prefix) && !IsKeptAside(name) && !preferences->GetText(name).empty())
+                keys.push_back(name.substr(prefix.size()));
         }
         return keys;
     }
 
-    /// The text of an entry that is about to be overwritten stays under another name.
-    void KeepAside(const std::string& key, const std::string& reason) {
-        const std::string text = preferences->GetText(EntryOf(key));
-        for (int number = 1;; ++number) {
-            const std::string aside = EntryOf(key) + unreadable + std::to_string(number);
-            const std::string other = preferences->GetText(aside);
-            if (other == text) return;
-            if (!other.empty()) continue;
-            preferences->SetText(aside, text);
-            return LogError("the saved value " + key + " can't be read and is kept as " + aside + ": " + reason);
+    void ApplyRenames() {
+        const int current = LoadValue<int>(PrefsVersion).value_or(0);
+        const int target = static_cast<int>(versionContainers.size());
+        if (current == target) return;
+        for (int i = current; i < target; ++i) {
+            for (const PrefChange& change : versionContainers[i].Changes) Rename(change);
+            for (const PrefStringArrayChange& change : versionContainers[i].ArrayChanges) RenameTexts(change);
         }
+        SaveValue(PrefsVersion, target);
+    }
+    /// The value keeps its old name, too.
+    void Rename(const PrefChange& change) {
+        const Entry* const entry = cache.Find(change.OldPrefName);
+        if (!entry || !entry->value) return;
+        preferences->SetText(EntryOf(change.NewPrefName), preferences->GetText(EntryOf(change.OldPrefName)));
+        cache[change.NewPrefName] = *entry;
+    }
+    void RenameTexts(const PrefStringArrayChange& array) {
+        auto texts = LoadValue<std::vector<std::string>>(array.ArrayPrefName);
+        if (!texts) return;
+        for (std::string& text : *texts) {
+            for (const PrefChange& change : array.Changes) {
+                if (text == change.OldPrefName) text = change.NewPrefName;
+            }
+        }
+        SaveValue(array.ArrayPrefName, *texts);
     }
 
     std::string EntryOf(const std::string& key) const { return serializationKeyBuilder->BuildKey(key); }

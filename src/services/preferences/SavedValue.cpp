@@ -14,9 +14,9 @@ constexpr const char* contentName = "$content";
 
 /// What turns into each other.
 bool IsSimple(const std::string& type) {
-    static const std::vector names{
-        SavedName<bool>::Get(),   SavedName<int>::Get(),         SavedName<int64_t>::Get(), SavedName<float>::Get(),
-        SavedName<double>::Get(), SavedName<std::string>::Get(), SavedName<DateTime>::Get()};
+    static const std::vector names{SavedName<bool>::Get(),    SavedName<int>::Get(),    SavedName<int64_t>::Get(),
+                                   SavedName<float>::Get(),   SavedName<double>::Get(), SavedName<std::string>::Get(),
+                                   SavedName<DateTime>::Get()};
     return std::find(names.begin(), names.end(), type) != names.end();
 }
 

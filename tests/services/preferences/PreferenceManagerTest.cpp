@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "core/collections/OrderedMapIo.h"
+#include "core/numbers/Protected.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 #include "engine/platform/preferences/Preferences.h"
+#include "engine/platform/threads/Worker.h"
 #include "services/cryptography/ICryptographyManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/preferences/ISerializationKeyBuilder.h"
@@ -24,6 +26,12 @@ struct Trophy {
 };
 using Belongings = OrderedMap<std::string, ProtectedInt>;
 using Levels = OrderedMap<int, Weather>;
+
+/// What a game that is killed would leave.
+struct KeptPreferences final : engine::Preferences {
+    void Flush() override { kept = entries; }
+    Value kept;
+};
 
 /// One run of the game on a machine that keeps its preferences.
 struct Run {
@@ -48,7 +56,8 @@ struct Disk {
 }  // namespace
 
 TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
-    const Belongings belongings{{"Currency/Money", ProtectedInt(500, XorKey(7))}, {"Weapon/Fist", ProtectedInt(1, XorKey(7))}};
+    const Belongings belongings{{"Currency/Money", ProtectedInt(500, XorKey(7))},
+                                {"Weapon/Fist", ProtectedInt(1, XorKey(7))}};
     const DateTime opened(2030, 5, 1, 12, 30, 7, DateKind::Utc);
     const Trophy trophy{"Race", 0.1f, {3, -1}};
     {
@@ -85,7 +94,6 @@ TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
     CHECK(run.Stored("Weather").starts_with(R"({"$content":"Rainy","$type":")"));
     CHECK(run.Stored("Belongings").starts_with(R"({"Currency/Money":{"data":499},"Weapon/Fist":{"data":6},"$type":")"));
     CHECK(run.Stored("Keys").starts_with(R"({"$content":["Flag","Count","Moment",)"));
-    CHECK(disk.GetInt("Zan.version") == 3);
     CHECK(log.Take().empty());
 }
 
@@ -134,6 +142,19 @@ TEST_CASE_FIXTURE(Disk, "changes reach the disk every three seconds, also in a p
     CHECK(run.Stored("Money") == R"({"$content":3,"$type":"System.Int32"})");
     run.test.Run(4);
     CHECK(run.Stored("Money") == R"({"$content":3,"$type":"System.Int32"})");
+}
+
+TEST_CASE("a game that is killed in any frame loses the last three seconds at most") {
+    KeptPreferences disk;
+    Run run(disk);
+    for (int frame = 0; frame < 500; ++frame) {
+        run.preferences.SaveValue("Frame", frame);
+        run.test.world.RunFrame(Time::Step);
+        const Value* const kept = disk.kept.Find("Zan.Frame");
+        const int64_t left =
+            kept ? *Value::Parse(run.crypto.Decrypt(*kept->AsText()), "").Find("$content")->AsInt() : 0;
+        REQUIRE(left >= frame - 150 - Worker::answerFrames);
+    }
 }
 
 TEST_CASE_FIXTURE(Disk, "what can't be read gives way to its default and is kept") {

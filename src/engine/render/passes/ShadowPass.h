@@ -10,7 +10,8 @@ namespace engine {
 class Stage;
 struct FrameBlock;
 
-/// What the sun sees: a fine picture of what is near the camera, and a coarse one of the street behind it.
+/// What the sun sees: a fine picture of what is near the camera, and a coarse one of the street behind it. Each is
+/// renewed every other frame; what stands still is kept for longer and copied.
 class ShadowPass {
 public:
     ShadowPass();
@@ -20,20 +21,23 @@ public:
 
 private:
     struct Area {
-        int left, bottom, size;  ///< px, in the map
-        float width;             ///< m
+        int bottom, size;  ///< px, in the map; both begin at its left side
+        float width;       ///< m
+        float tolerance;   ///< m that the camera may be away from where the area was chosen for it
+        View view;         ///< of its picture
+        bool isNew = true;
     };
-    static constexpr Area far{0, 0, 1536, 160}, near{0, 1536, 1024, 34};
 
-    void Describe(const View& farView, const View& nearView, FrameBlock& block) const;
-    View Cover(const Area& area, const View& eye, const Stage& stage) const;
-    void Draw(const Area& area, const View& fromSun, const Stage& stage, gl::Instances& parts);
+    void Follow(Area& area, const View& eye, const Stage& stage) const;
+    void Renew(const Area& area, const Stage& stage, gl::Instances& parts);
+    void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which, gl::Instances& parts);
+    void Describe(FrameBlock& block) const;
 
+    Area far{0, 1536, 160, 10, {}}, near{1536, 1536, 32, 2.5f, {}};
     gl::Program program;
-    gl::Target map{gl::Target::Kind::Shadow, far.size, far.size + near.size};
+    gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;
-    View farView;
-    int age = 0;  // frames since the far picture was drawn
+    bool farIsNext = true;
 };
 
 }  // namespace engine

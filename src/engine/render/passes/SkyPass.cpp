@@ -2,15 +2,25 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/render/Clouds.h"
 #include "engine/render/FrameBlock.h"
+#include "engine/render/Stage.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {
 
 SkyPass::SkyPass(const gl::Screen& screen)
-    : screen(screen), program("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::skyFragment}) {}
+    : screen(screen),
+      day("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
+      night("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}),
+      cloud("cloud", {shaders::light, shaders::partVertex, shaders::solidVertex}, {shaders::light, shaders::cloudFragment}) {}
 
-void SkyPass::Draw(const View& view) {
+void SkyPass::Draw(const View& view, const Stage& stage, gl::Instances& parts) {
+    if (stage.GetSky().clouds > 0) {
+        cloud.Use();
+        parts.Draw(PartMesh::BallPlain, MakeClouds(stage.GetSky().clouds, view, static_cast<float>(stage.time)));
+    }
+    const gl::Program& program = stage.GetSky().night ? night : day;
     float matrix[16];
     FrameBlock::ClipToRay(view, matrix);
     program.Use();

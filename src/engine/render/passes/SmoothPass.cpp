@@ -7,22 +7,30 @@
 namespace engine {
 
 SmoothPass::SmoothPass(const gl::Screen& screen)
-    : screen(screen), program("smooth", {shaders::screenVertex}, {shaders::smoothFragment}) {}
+    : screen(screen),
+      findEdges("find edges", {shaders::screenVertex}, {shaders::findEdgesFragment}),
+      smooth("smooth", {shaders::screenVertex}, {shaders::smoothFragment}) {}
 
 void SmoothPass::Draw(const gl::Target& from, unsigned framebuffer) {
     const int width = from.Width(), height = from.Height();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Framebuffer());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, width, height);
-    glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, from.Texture());
-    program.Use();  // draws only where there are edges
-    glUniform2f(program.Find("pixelSize"), 1 / static_cast<float>(width), 1 / static_cast<float>(height));
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_ALWAYS);
+    findEdges.Use();
     screen.Draw();
+    // The depth test skips what needs no work before it costs any; a shader that ends early does not.
+    glDepthFunc(GL_GREATER);
+    glDepthMask(GL_FALSE);
+    smooth.Use();
+    glUniform2f(smooth.Find("pixelSize"), 1 / static_cast<float>(width), 1 / static_cast<float>(height));
+    screen.Draw();
+    glDepthMask(GL_TRUE);
+    glDepthFunc(GL_LESS);
+    glDisable(GL_DEPTH_TEST);
 }
 
 }  // namespace engine

@@ -11,12 +11,12 @@ class SmoothPass {
 public:
     explicit SmoothPass(const gl::Screen& screen);
 
-    /// Into a framebuffer of the same size.
+    /// Into a framebuffer of the same size that has a depth buffer.
     void Draw(const gl::Target& from, unsigned framebuffer);
 
 private:
     const gl::Screen& screen;
-    gl::Program program;
+    gl::Program findEdges, smooth;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
+#include "engine/render/scenery/Letters.h"
 #include "engine/render/scenery/ModelBuilder.h"
 
 namespace engine {
@@ -57,6 +58,22 @@ void BuildShop(Site& site) {
     for (int i = 0; i < letters; ++i) {
         builder.Box(site.white, {0.5f, 0.28f, 0.06f}, {start + static_cast<float>(i) * 0.85f, 3.42f, -0.29f});
     }
+}
+
+/// A dark board at the side of the front that is seen from the crossing, with shining letters on both sides.
+void BuildNeon(Site& site) {
+    const House& house = site.house;
+    const auto paint = site.builder.AddPaint('N', house.neonColor, 1.4f);
+    constexpr float height = 0.9f, margin = 0.25f;
+    const float width = LettersWidth(house.neon, height);
+    const Vec3 middle(-house.width / 2 + 1, 5.1f, -width / 2 - margin - 0.5f);
+    site.builder.Box(site.dark, {0.22f, height + 2 * margin, width + 2 * margin}, middle, 0.05f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Matrix turned = Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
+        AddLetters(site.builder, house.neon, paint, height, turned);
+    }
+    const Color dim = Lerp(Color(0, 0, 0), house.neonColor, 0.5f);
+    site.builder.AddLight({middle + Vec3(0, height / 2, 0), 0, dim, {7, 7}, 0, width * 0.9f});
 }
 
 void BuildBalconies(Site& site) {
@@ -120,6 +137,7 @@ float House::Height() const { return shopHeight + storeyHeight * static_cast<flo
 Model House::Build(Random& chance) const {
     Site site{*this, chance};
     BuildShop(site);
+    if (!neon.empty()) BuildNeon(site);
     if (style.balconies) BuildBalconies(site);
     if (style.coolers > 0) BuildCoolers(site);
 
@@ -136,6 +154,7 @@ Model House::Build(Random& chance) const {
         BuildRoof(site, width, depth, Height());
     }
     site.builder.SetContact(0.42f, 1.5f);
+    site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }
 

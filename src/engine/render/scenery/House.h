@@ -28,6 +28,8 @@ struct House {
     Color FIELD(trim, Color::Hex(0xf3ecdc));
     Color FIELD(base, Color::Hex(0x77706c));
     Color FIELD(sign, Color::Hex(0x1f8f8c));
+    std::string FIELD(neon);       ///< capitals that shine above the shop; none: no such sign
+    Color FIELD(neonColor, Color::Hex(0xff3d8b));
 
     float Height() const;  ///< m, to the roof's edge
     /// `chance` decides its small things: awnings, what stands on the roof.

@@ -14,7 +14,7 @@ void main() {
     vec3 offset = eye.xyz + way * (depth / dot(way, forward)) - footCenter.xyz;
     vec2 onGround = vec2(dot(offset.xz, footAlong.xy), dot(offset.xz, vec2(-footAlong.y, footAlong.x)));
     float away = length(max(abs(onGround) - footAlong.zw, 0.0)) / footWidth;
-    float near = max(1.0 - away, 0.0) * max(1.0 - abs(offset.y) / 0.4, 0.0);
+    float near = max(1.0 - away, 0.0) * max(1.0 - abs(offset.y) / 0.12, 0.0);
     if (near <= 0.0) discard;
     pixel = vec4(0.0, 0.0, 0.0, footCenter.w * near * max(1.0 - away, 0.0));
 }

@@ -10,7 +10,7 @@ flat out vec4 footCenter, footAlong;
 flat out float footWidth;
 
 void main() {
-    vec3 half_ = vec3(along.z + width, 0.4, along.w + width);
+    vec3 half_ = vec3(along.z + width, 0.12, along.w + width);
     vec3 local = corner.xyz * half_;
     vec3 point = center.xyz + vec3(along.x * local.x - along.y * local.z, local.y, along.y * local.x + along.x * local.z);
     way = point - eye.xyz;

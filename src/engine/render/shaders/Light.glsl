@@ -10,8 +10,8 @@ layout(std140) uniform Frame {
     vec4 skyFill;        // colour; share of their own light that lamps show
     vec4 groundFill;     // colour; share of lit windows
     vec4 zenith;         // colour; square of the distance at which haze covers half
-    vec4 horizon;        // colour; brightness of the stars
-    vec4 sunGlow;        // colour; brightness of the sun's disc
+    vec4 horizon;        // colour
+    vec4 sunGlow;        // colour
     vec4 lampMap;        // x and z of its centre, 1 / its width, brightness
     vec4 picture;        // px wide, high; 1 / these
 };

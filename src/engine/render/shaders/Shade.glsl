@@ -3,15 +3,16 @@ R"glsl(
 uniform sampler2DShadow shadowMap;
 uniform sampler2D lampLight;
 
-/// The map's lower part is a coarse picture of 1536 pixels, the upper one a fine one of 1024.
+/// The map's lower half is a coarse picture of 1536 pixels, the upper one a fine one.
 float SunShadow(vec3 point, vec3 normal) {
-    const vec2 pixel_ = 1.0 / vec2(1536.0, 2560.0);
+    const vec2 pixel_ = 1.0 / vec2(1536.0, 3072.0);
     vec3 place = (worldToShadow * vec4(point + normal * 0.08, 1.0)).xyz;
     vec3 fine = place * toFineScale.xyz + toFineOffset.xyz;
-    vec2 away = abs(fine.xy - vec2(512.0, 2048.0) * pixel_);
-    bool isFine = away.x < 510.0 * pixel_.x && away.y < 510.0 * pixel_.y;
+    vec2 away = abs(fine.xy - vec2(768.0, 2304.0) * pixel_);
+    bool isFine = away.x < 766.0 * pixel_.x && away.y < 766.0 * pixel_.y;
     place = isFine ? fine : vec3(clamp(place.xy, vec2(0.0), vec2(1.0, 1534.0 * pixel_.y)), place.z);
-    return texture(shadowMap, place);
+    const vec3 apart = vec3(vec2(0.8, 0.45) * pixel_, 0.0);
+    return 0.5 * (texture(shadowMap, place - apart) + texture(shadowMap, place + apart));
 }
 
 /// What a white surface reflects: sunlight, light from sky and ground, and lamps.

@@ -53,6 +53,9 @@ inline constexpr std::string_view skyVertex =
 inline constexpr std::string_view skyFragment =
 #include "engine/render/shaders/Sky.frag.glsl"
     ;
+inline constexpr std::string_view cloudFragment =
+#include "engine/render/shaders/Cloud.frag.glsl"
+    ;
 inline constexpr std::string_view contactVertex =
 #include "engine/render/shaders/Contact.vert.glsl"
     ;
@@ -76,6 +79,9 @@ inline constexpr std::string_view surfaceFragment =
     ;
 inline constexpr std::string_view screenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"
+    ;
+inline constexpr std::string_view findEdgesFragment =
+#include "engine/render/shaders/FindEdges.frag.glsl"
     ;
 inline constexpr std::string_view smoothFragment =
 #include "engine/render/shaders/Smooth.frag.glsl"

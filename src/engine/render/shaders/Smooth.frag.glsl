@@ -1,10 +1,10 @@
 R"glsl(
-// Takes the steps out of edges: finds where an edge ends on both sides and mixes the pixels across it accordingly.
+// Takes the steps out of edges, where FindEdges.frag.glsl found them: finds where an edge ends on both sides and mixes the pixels across it accordingly.
 uniform sampler2D source;
 uniform vec2 pixelSize;
 out vec4 pixel;
 
-float Bright(vec3 color) { return color.g; }
+float Bright(vec3 color) { return color.g; }  // near enough, and fast
 float At(vec2 place) { return Bright(texture(source, place).rgb); }
 
 /// How far away the edge ends, in pixels, and on which side of its brightness. `off` is for 1, 2, 4 and 8 pixels.
@@ -15,16 +15,11 @@ vec2 FindEnd(vec3 off, float steep) {
 
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
-    vec3 color = texelFetch(source, here, 0).rgb;
-    float m = Bright(color);
+    float m = Bright(texelFetch(source, here, 0).rgb);
     float n = Bright(texelFetchOffset(source, here, 0, ivec2(0, 1)).rgb);
     float s = Bright(texelFetchOffset(source, here, 0, ivec2(0, -1)).rgb);
     float e = Bright(texelFetchOffset(source, here, 0, ivec2(1, 0)).rgb);
     float w = Bright(texelFetchOffset(source, here, 0, ivec2(-1, 0)).rgb);
-    float high = max(max(max(n, s), max(e, w)), m), low = min(min(min(n, s), min(e, w)), m);
-    float contrast = high - low;
-    if (contrast < max(0.03, high * 0.1)) discard;  // what is there already stays; most pixels end here
-
     float ne = Bright(texelFetchOffset(source, here, 0, ivec2(1, 1)).rgb);
     float nw = Bright(texelFetchOffset(source, here, 0, ivec2(-1, 1)).rgb);
     float se = Bright(texelFetchOffset(source, here, 0, ivec2(1, -1)).rgb);
@@ -53,7 +48,7 @@ void main() {
 
     // Single pixels that stand out are softened too.
     float around = (2.0 * (n + s + e + w) + ne + nw + se + sw) / 12.0;
-    float alone = smoothstep(0.0, 1.0, clamp(abs(around - m) / contrast, 0.0, 1.0));
+    float alone = smoothstep(0.0, 1.0, clamp(abs(around - m) / (max(max(max(n, s), max(e, w)), m) - min(min(min(n, s), min(e, w)), m) + 0.001), 0.0, 1.0));
     pixel = vec4(texture(source, place + out_ * max(share, alone * alone * 0.6)).rgb, 1.0);
 }
 )glsl"

@@ -25,7 +25,7 @@ vec3 Pane(vec2 cell, vec3 ray) {
     vec3 light = mix(vec3(0.0121, 0.0222, 0.034), Sky(mirrored), 0.2 + 0.55 * (1.0 - facing) * (1.0 - facing));
     light *= 0.75 + 0.5 * chance;
     float lit = fract(chance * 57.31);
-    if (lit < groundFill.w) {
+    if (lit < groundFill.w * (point.y < 5.0 ? 2.0 : 1.0)) {  // shops stay open for longer
         float warm = fract(chance * 231.7);
         light = warm > 0.86 ? vec3(0.42, 0.56, 0.72) : mix(vec3(0.55, 0.28, 0.087), vec3(1.0, 0.886, 0.567), warm);
     }
