@@ -20,7 +20,7 @@ struct SpecificBackgroundsPack {
 };
 
 /// The bar creeps on by time alone, also while the game is paused: how far a load is, nobody can say.
-class LoadingView final : public Component, public virtual ILoadingView, public virtual IPostResolved {
+class LoadingView final : public Component, public virtual ILoadingView {
     COMPONENT()
 
     Inject<ILocalizationManager> localizationManager;
@@ -40,8 +40,6 @@ class LoadingView final : public Component, public virtual ILoadingView, public 
     bool isOpened = false;
     int displayedValue = 0;    // %
     float progressTimer = 0;  // s since it was opened
-
-    void PostResolved() override { HideLater(0); }
 
     void Open() override { Open(std::string()); }
     void Open(const std::string& sceneName) override {
@@ -75,10 +73,7 @@ class LoadingView final : public Component, public virtual ILoadingView, public 
     void Close() override {
         isOpened = false;
         Show(100);
-        HideLater(0.1f);
-    }
-    void HideLater(float seconds) {
-        After(seconds, [this] { Owner().SetActive(isOpened); }, Clock::Unscaled);
+        After(0.1f, [this] { Owner().SetActive(isOpened); }, Clock::Unscaled);
     }
 
     // It is no part of any canvas's screens.
