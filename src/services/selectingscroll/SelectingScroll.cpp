@@ -20,6 +20,7 @@ void SelectingScroll::ClearItems() {
     currentItem = {};
     needScrollAllItems = false;
     itemsPlace->Pose().SetLocalPosition({});
+    targetPosition = Position();
 }
 
 void SelectingScroll::SetSelectedItem(IScrollSelectable& item) {

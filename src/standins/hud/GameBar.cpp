@@ -1,7 +1,6 @@
 #include "engine/ui/Handler.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseView.h"
-#include "standins/hud/IWalkHint.h"
 #include "ui/hud/ICommonGameView.h"
 
 namespace Vontra::StandIns {
@@ -11,15 +10,8 @@ class GameBar final : public BaseView, public virtual ICommonGameView {
     COMPONENT()
 
     Inject<ICanvasManager> canvasManager;
-    Inject<IWalkHint> walkHint;
-
-    bool isHintShown = false;
 
     ViewType GetViewType() const override { return ViewType::Toolbar; }
-    void Open() override {
-        BaseView::Open();
-        if (!std::exchange(isHintShown, true)) walkHint->Open();
-    }
     void HANDLER(MenuClicked)() { canvasManager->OpenGlobalView(GlobalView::Menu); }
 };
 
