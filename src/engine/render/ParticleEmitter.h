@@ -65,7 +65,7 @@ public:
     void Stop() { playing = false; }
     bool IsPlaying() const { return playing; }
     bool Loops() const { return loops; }
-    float TimeLeft() const;  ///< s until the last particle that there is now has gone
+    bool HasParticles() const { return !particles.empty(); }
     void Burst() { Emit(burst); }
     void Emit(int count);
     /// One more, there and not at the emitter; with its own speed in addition.
