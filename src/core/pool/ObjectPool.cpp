@@ -1,5 +1,6 @@
 #include "core/pool/ObjectPool.h"
 
+#include "engine/objects/Guard.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/RectTransform.h"
@@ -50,16 +51,23 @@ PooledObject* ObjectPool::Take(Vec3 position, Quat rotation) {
     object.SetParent(nullptr, Keep::LocalPose);
     object.Pose().SetLocal(position, rotation, item->scale);
     object.SetActive(true);
+    for (const Ref<IInitable>& each : item->initables) {
+        if (each) Guard(*item, "Init", [&] { each->Init(); });
+    }
     return item;
 }
 
 void ObjectPool::PutBack(PooledObject& item) {
-    item.isTaken = false;
+    item.isTaken = false;  // from now on: what follows may come back here
     --itemsInUse;
-    vacant.emplace_back(&item);
     Object& object = item.Owner();
+    object.SetActive(false);
+    for (const Ref<IInitable>& each : item.initables) {
+        if (each) Guard(item, "DeInit", [&] { each->DeInit(); });
+    }
     object.SetParent(wrapper, Keep::LocalPose);
     object.Pose().SetPosition({});
+    vacant.emplace_back(&item);
 }
 
 }  // namespace Vontra::Zan::Common::Pool

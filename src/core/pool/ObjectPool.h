@@ -42,7 +42,7 @@ public:
     void Add();  ///< one more copy that waits
     /// The same, unless there are as many as there may be.
     bool Grow();
-    /// The one that came back last, placed and active. Null when none waits.
+    /// The one that came back last, placed and ready. Null when none waits.
     PooledObject* Take(Vec3 position, Quat rotation);
     void PutBack(PooledObject& item);
 

@@ -62,9 +62,6 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
         if (!item) throw std::runtime_error("No such pool named " + prefab.Name());
         if (pool.IsEmpty()) RequestFill(pool);
         Object& object = item->Owner();
-        for (const Ref<IInitable>& each : item->initables) {
-            if (each) Guard(*item, "Init", [&] { each->Init(); });
-        }
         if (auto* helper = FindComponent<ILoadAssetHelper>(object)) loadAssetManager->LoadAssetHelperActivated(*helper);
         return object;
     }
@@ -98,10 +95,6 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
         const int use = item->use;
         InvokeBeforeReturnEvents(*item);
         if (!item->isTaken || item->use != use) return !item->isTaken && FindItem(obj);  // one of them has done it
-        obj->SetActive(false);
-        for (const Ref<IInitable>& each : item->initables) {
-            if (each) Guard(*item, "DeInit", [&] { each->DeInit(); });
-        }
         item->pool->PutBack(*item);
         if (auto* helper = FindComponent<ILoadAssetHelper>(*obj)) loadAssetManager->LoadAssetHelperDeactivated(*helper);
         if (auto* helper = FindComponent<ISkinHelper>(*obj)) skinManager->DeactivateSkin(*helper);

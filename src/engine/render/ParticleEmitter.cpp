@@ -123,7 +123,7 @@ ParticleEmitter::Particle ParticleEmitter::Make() {
     particle.turn = turn == ParticleTurn::Emitter ? Pose().Rotation()
                                                   : Quat::AngleAxis(chance.Range(0.0f, 360.0f), particle.spinAxis);
     if (space == ParticleSpace::World) {
-        particle.position = Pose().ToWorld().Point(particle.position);
+        particle.position = Pose().Seen().Point(particle.position);
         particle.velocity = Pose().DirectionToWorld(particle.velocity) * Scale();
         particle.size *= Scale();
     }
@@ -169,20 +169,21 @@ void ParticleEmitter::Refresh() {
 
 void ParticleEmitter::ShowParticles() {
     const bool isInWorld = space == ParticleSpace::World, isLight = shape == ParticleShape::Light && model.empty();
-    const Matrix& own = Pose().ToWorld();
-    const Vec3 scale = isInWorld ? Vec3::One() : Vec3(own.right.Length(), own.up.Length(), own.forward.Length());
+    const Matrix own = isInWorld ? Matrix() : Pose().Seen();
+    const Vec3 scale(own.right.Length(), own.up.Length(), own.forward.Length());
+    const Matrix turned = Matrix::From({}, isInWorld ? Quat() : Pose().Rotation());
     for (const Particle& particle : particles) {
         const float life = Min(0.999f, particle.age / particle.lifetime) * ParticlePiece::moments;
         const int moment = static_cast<int>(life);
         const float now = particle.size * Lerp(sizes[moment], sizes[moment + 1], life - static_cast<float>(moment));
-        const Vec3 at = isInWorld ? particle.position : own.Point(particle.position);
+        const Vec3 at = own.Point(particle.position);
         if (isLight) {
             pieces.front().AddLight(at, now * scale.y, moment);
             continue;
         }
         Vec3 size = scale * now;
         if (shape == ParticleShape::Streak) size.z = Max(size.z, particle.velocity.Length() * streak);
-        Matrix place = TurnOf(particle);
+        Matrix place = TurnOf(particle, turned);
         place.origin = at;
         for (ParticlePiece& piece : pieces) piece.Add(place, size, moment);
     }
@@ -195,13 +196,11 @@ static Matrix Towards(Vec3 direction) {
     return {right, Cross(forward, right), forward, {}};
 }
 
-Matrix ParticleEmitter::TurnOf(const Particle& particle) const {
-    const bool isInWorld = space == ParticleSpace::World, isRound = shape == ParticleShape::Ball && model.empty();
-    if (shape == ParticleShape::Streak) {
-        return Towards(isInWorld ? particle.velocity : Pose().DirectionToWorld(particle.velocity));
-    }
-    if (isRound && isInWorld) return {};
-    if (!isInWorld && (isRound || turn == ParticleTurn::Emitter)) return Matrix::From({}, Pose().Rotation());
+/// `own` is how the space stands that the particles are in.
+Matrix ParticleEmitter::TurnOf(const Particle& particle, const Matrix& own) const {
+    if (shape == ParticleShape::Streak) return Towards(own.Direction(particle.velocity));
+    const bool isRound = shape == ParticleShape::Ball && model.empty();
+    if (isRound || (turn == ParticleTurn::Emitter && space == ParticleSpace::Object)) return own;
     if (spin == 0) return Matrix::From({}, particle.turn);
     return Matrix::From({}, Quat::AngleAxis(spin * particle.age, particle.spinAxis) * particle.turn);
 }

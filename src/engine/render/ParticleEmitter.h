@@ -99,7 +99,7 @@ private:
     float Scale() const { return Pose().ToWorld().up.Length(); }
     void KeepMoments();
     void ShowParticles();
-    Matrix TurnOf(const Particle& particle) const;
+    Matrix TurnOf(const Particle& particle, const Matrix& own) const;
 
     Random chance;  // its own: what is only seen must not change what happens
     std::vector<Particle> particles;

@@ -40,14 +40,13 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
     Ref<IPlayerManager> playerManager;
 
     void PostResolved() override {
-        for (const SoundChannelSetting& setting : channelsSetting)
-            AddChannel(setting.sourceIdentifier, setting.quantityLimit);
+        for (const auto& [source, quantityLimit] : channelsSetting) AddChannel(source, quantityLimit);
         loadSceneManager->AddListener<LoadSceneEvent>(On<&ChannelManager::OnSceneLoad>(this), EventContextType::Global);
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;
-        if (!container || container->sceneType != SceneType::Location || !loadSceneManager->IsAnyMissionSceneLoaded())
-            return;
+        if (!container || container->sceneType != SceneType::Location) return;
+        if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
         playerManager = &SceneContext::Instance(GetWorld()).GetBean<IPlayerManager>();
     }
 
@@ -63,9 +62,8 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
     bool FillChannelWith(const Template& source, int soundId, Vec3 position) override {
         Channel& channel = ChannelOf(source);
         if (static_cast<int>(channel.soundsIds.size()) >= channel.quantityLimit) {
-            const int leastMissed =
-                channel.quantityLimit > 0 ? FindLeastMissed(channel, position) : soundManager->NoPlayback;
-            if (leastMissed == soundManager->NoPlayback) return false;
+            const int leastMissed = FindLeastMissed(channel, position);
+            if (leastMissed == ISoundManager::NoPlayback) return false;
             soundManager->Stop(leastMissed);
         }
         channel.soundsIds.push_back(soundId);
@@ -79,7 +77,7 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
         float farthest = channel.spatialBlend * maxCriticalRadius;
         if (hasPlace) farthest = Max(farthest, channel.spatialBlend * Distance(position, player));
         float soonest = std::numeric_limits<float>::infinity();
-        int far = soundManager->NoPlayback, ending = soundManager->NoPlayback;
+        int far = ISoundManager::NoPlayback, ending = ISoundManager::NoPlayback;
         for (const int id : channel.soundsIds) {
             const float distance = hasPlace ? soundManager->GetDistanceToPoint(id, player) : 0;
             if (hasPlace && distance > farthest) {
@@ -92,7 +90,7 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
                 soonest = rest;
             }
         }
-        return far == soundManager->NoPlayback ? ending : far;
+        return far == ISoundManager::NoPlayback ? ending : far;
     }
 
     void ClearChannelFrom(int soundId) override {

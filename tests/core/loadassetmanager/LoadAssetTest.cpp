@@ -69,6 +69,11 @@ TEST_CASE_FIXTURE(Fixture, "what can't be loaded leaves its place holder, and is
     test.Run(1);
     CHECK(weapon.view.GetMaterial() == plain);
     CHECK(log.Take().size() == 1);
+    manager.LoadAssetHelperDeactivated(weapon.helper);
+    test.Run(30);
+    manager.LoadAssetHelperActivated(weapon.helper);
+    test.Run(1);
+    CHECK(log.Take().size() == 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "models come on demand too, and what a scene takes with it holds nothing") {

@@ -1,16 +1,21 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "core/pool/IPoolManager.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
 #include "player/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/gamemode/IGameModeManager.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/sound/IChannelManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/sound/ISoundVolumeManager.h"
 #include "services/sound/SoundInfo.h"
+#include "tests/Game.h"
 #include "tests/TestContext.h"
 #include "tests/services/FakeLoadSceneManager.h"
 
@@ -69,6 +74,26 @@ TEST_CASE("every sound of the game can be played, and loops only where its sourc
         CHECK(!sound->clips.empty());
         for (const Asset<SoundClip>& clip : sound->clips) CHECK(clip->IsLoop() == source->loop);
     }
+}
+
+TEST_CASE_FIXTURE(Game, "the city sounds as long as the mission lasts") {
+    LogCapture log;
+    Get<IGameModeManager>().RunGameMode("GlobalGame");
+    Run(1);
+    auto& sounds = Get<ISoundManager>();
+    const Vec3 player = world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position();
+    std::vector<int> playbacks;
+    for (const SoundInfo* sound : Get<IDatabaseManager>().GetAllInfoByType<SoundInfo>()) {
+        sounds.PlayOneShotUI(sound->GetName());
+        playbacks.push_back(sounds.Play(sound->GetName(), player));
+    }
+    const auto isPlaying = [&](int id) { return sounds.IsPlaying(id); };
+    CHECK(std::count_if(playbacks.begin(), playbacks.end(), isPlaying) > 50);
+    Run(1);
+    Get<IGameModeManager>().RunGameMode("None");
+    Run(1);
+    CHECK(std::none_of(playbacks.begin(), playbacks.end(), isPlaying));
+    CHECK(log.Take() == std::vector<std::string>());
 }
 
 TEST_CASE_FIXTURE(Fixture, "where there are enough sounds of a kind, the one that will be missed least gives way") {
