@@ -1,5 +1,7 @@
 #include "engine/render/ParticleEmitter.h"
 
+#include <algorithm>
+
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
@@ -78,23 +80,27 @@ void ParticleEmitter::Play() {
 }
 
 void ParticleEmitter::Emit(int count) {
-    for (int i = 0; i < count && particles.size() < static_cast<size_t>(mostParticles); ++i)
-        particles.push_back(Make());
+    Add(count, Pose().ToWorld());
     RefreshLater();
 }
 
 void ParticleEmitter::Emit(Vec3 position, Vec3 velocity, float seconds) {
-    if (particles.size() >= static_cast<size_t>(mostParticles)) return;
-    Particle particle = Make();
+    const size_t before = particles.size();
+    Add(1, Pose().ToWorld());
+    if (particles.size() == before) return;
     const Matrix toSpace = space == ParticleSpace::World ? Matrix() : Pose().ToWorld().Inverse();
-    particle.position += toSpace.Direction(position - Pose().Position());
-    particle.velocity += toSpace.Direction(velocity);
-    particle.lifetime = seconds;
-    particles.push_back(particle);
+    particles.back().position += toSpace.Direction(position - Pose().Position());
+    particles.back().velocity += toSpace.Direction(velocity);
+    particles.back().lifetime = seconds;
     RefreshLater();
 }
 
-ParticleEmitter::Particle ParticleEmitter::Make() {
+void ParticleEmitter::Add(int count, const Matrix& place) {
+    const int most = std::min(count, mostParticles - static_cast<int>(particles.size()));
+    for (int i = 0; i < most; ++i) particles.push_back(Make(place));
+}
+
+ParticleEmitter::Particle ParticleEmitter::Make(const Matrix& place) {
     Vec3 from, direction = Vec3::Forward();
     switch (emitter) {
         case EmitterShape::Point:
@@ -123,7 +129,7 @@ ParticleEmitter::Particle ParticleEmitter::Make() {
     particle.turn = turn == ParticleTurn::Emitter ? Pose().Rotation()
                                                   : Quat::AngleAxis(chance.Range(0.0f, 360.0f), particle.spinAxis);
     if (space == ParticleSpace::World) {
-        particle.position = Pose().Seen().Point(particle.position);
+        particle.position = place.Point(particle.position);
         particle.velocity = Pose().DirectionToWorld(particle.velocity) * Scale();
         particle.size *= Scale();
     }
@@ -139,7 +145,7 @@ void ParticleEmitter::Advance(float delta) {
     if (waited) Burst();
     due += rate * delta;
     const size_t first = particles.size();
-    Emit(static_cast<int>(due));
+    Add(static_cast<int>(due), Pose().Seen());
     due -= std::floor(due);
     for (size_t i = first; i < particles.size(); ++i) {  // they came one after another
         particles[i].age = chance.Share() * delta;

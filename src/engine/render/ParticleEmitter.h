@@ -94,7 +94,8 @@ private:
 
     void Advance(float delta);
     void Move(float delta);
-    Particle Make();
+    void Add(int count, const Matrix& place);
+    Particle Make(const Matrix& place);
     float Pick(const ParticleRange& range) { return chance.Range(range.from, range.to); }
     float Scale() const { return Pose().ToWorld().up.Length(); }
     void KeepMoments();
