@@ -9,6 +9,12 @@ WrongVFXParametersException::WrongVFXParametersException(const BaseVFX& effect)
 
 void BaseVFX::OnCreated() { emitters = ComponentsBelow<ParticleEmitter>(Owner()); }
 
+void BaseVFX::Attach(Object* parent) {
+    if (!parent || parent == Owner().Parent()) return;
+    Owner().SetParent(parent, Keep::LocalPose);
+    Pose().SetLocal({}, {}, Pose().LocalScale());
+}
+
 void BaseVFX::Emit(const VFXParameters& parameters) {
     Place(parameters);
     for (ParticleEmitter* emitter : emitters) emitter->Loops() ? emitter->Burst() : emitter->Play();

@@ -33,6 +33,8 @@ public:
 
 protected:
     virtual void Place(const VFXParameters& parameters) = 0;
+    /// From now on it moves with that object, and goes with it. Null changes nothing.
+    void Attach(Object* parent);
 
     template <class T>
     const T& As(const VFXParameters& parameters) const {

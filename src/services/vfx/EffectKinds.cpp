@@ -62,43 +62,49 @@ class ShotTracerVFX final : public BaseVFX {
 };
 
 /// Follows an object.
-class SimpleParentedEffect : public BaseVFX {
+class SimpleParentedEffect final : public BaseVFX {
     COMPONENT()
 
-protected:
-    void Place(const VFXParameters& parameters) override { Attach(As<ParentedVFXParameters>(parameters)); }
-
-    void Attach(const ParentedVFXParameters& parameters) {
-        Object* const parent = parameters.Parent.Get();
-        if (!parent || parent == Owner().Parent()) return;
-        Owner().SetParent(parent, Keep::LocalPose);
-        Pose().SetLocal({}, {}, Pose().LocalScale());
-    }
+    void Place(const VFXParameters& parameters) override { Attach(As<ParentedVFXParameters>(parameters).Parent.Get()); }
 };
 
 /// Leaves puffs behind where wheels slip.
-class TireParentedEffect final : public SimpleParentedEffect {
+class TireParentedEffect final : public BaseVFX {
     COMPONENT()
 
     Curve FIELD(lifetimeByVelocity, Curve(1), "s by m/s");
 
+    void Place(const VFXParameters& parameters) override { Attach(As<ParentedVFXParameters>(parameters).Parent.Get()); }
     void Emit(const VFXParameters& parameters) override {
         const auto* const tire = dynamic_cast<const TireParentedVFXParameters*>(&parameters);
         if (!tire) return BaseVFX::Emit(parameters);
-        Attach(*tire);
+        Place(parameters);
         const float seconds = lifetimeByVelocity.Evaluate(tire->ParentVelocity.Length());
         for (ParticleEmitter* emitter : emitters) emitter->Emit(tire->EmitPosition, tire->ParentVelocity, seconds);
     }
 };
 
 /// Stands round an object, as large as that is.
-class SizedBoxEffect final : public SimpleParentedEffect {
+class SizedBoxEffect final : public BaseVFX {
     COMPONENT()
 
     void Place(const VFXParameters& parameters) override {
         const auto& box = As<SizedBoxEffectParametrs>(parameters);
-        Attach(box);
+        Attach(box.Parent.Get());
         Pose().SetLocal(box.PosOffset, {}, box.Dimensions);
+    }
+};
+
+/// Is seen behind and between the widgets of the menu. Its sizes are in heights of the screen.
+class BaseUIVFX final : public BaseVFX {
+    COMPONENT()
+
+    void Place(const VFXParameters& parameters) override {
+        const auto& where = As<BaseUIVFXParameters>(parameters);
+        Attach(where.TargetRect.Get());
+        Pose().SetPosition(where.WorldPosition);
+        const float ownHeight = Pose().ToWorld().up.Length();
+        Pose().SetLocalScale(Pose().LocalScale() * (where.ScreenHeight / ownHeight));
     }
 };
 

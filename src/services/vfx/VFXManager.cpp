@@ -39,6 +39,15 @@ class VFXManager final : public Component, public virtual IVFXManager, public vi
         }
     }
 
+    /// Some may hang on what outlives the mission.
+    void OnDestroyed() override {
+        for (auto& [type, shown] : shownByType) {
+            for (const Instance& each : shown.existingInstances) {
+                if (each.effect) each.effect->Owner().Destroy();
+            }
+        }
+    }
+
     void EmitEffect(const VFXParameters& parameters) override {
         if (BaseVFX* const effect = FindOrTake(parameters)) effect->Emit(parameters);
     }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/objects/Object.h"
+#include "services/uicamera/IUICameraManager.h"
 #include "services/vfx/VisualEffectType.h"
 #include "world/voidzone/VoidZonePlacementType.h"
 
@@ -125,6 +126,25 @@ struct SizedBoxEffectParametrs : ParentedVFXParameters {
         ParentedVFXParameters::Set(std::move(type), parent);
         PosOffset = positionOffset;
         Dimensions = dimensions;
+    }
+};
+
+/// Something in a screen of the menu, which belongs to one of its widgets.
+struct BaseUIVFXParameters : VFXParameters {
+    Ref<Object> TargetRect;
+    Vec3 WorldPosition;
+    float ScreenHeight = 0;  ///< m, that the camera sees there
+
+    /// `viewPosition` goes from (0, 0) at the screen's lower left to (1, 1).
+    BaseUIVFXParameters(std::string type, Object& targetRect, Vec2 viewPosition, const IUICameraManager& uiCamera)
+        : VFXParameters(std::move(type), targetRect.Id()), TargetRect(&targetRect) {
+        SetViewPosition(viewPosition, uiCamera);
+    }
+    void SetViewPosition(Vec2 viewPosition, const IUICameraManager& uiCamera) {
+        const float depth = uiCamera.GetFarClipPlane() / 2;
+        WorldPosition = uiCamera.ViewportToWorldPoint({viewPosition.x, viewPosition.y, depth});
+        ScreenHeight =
+            Distance(uiCamera.ViewportToWorldPoint({0, 0, depth}), uiCamera.ViewportToWorldPoint({0, 1, depth}));
     }
 };
 

@@ -5,6 +5,7 @@
 #include "engine/math/Scalar.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/panelmanager/IPanelManager.h"
 #include "services/radio/IRadioManager.h"
 #include "services/radio/RadioStationInfo.h"
 #include "tests/TestContext.h"
@@ -19,7 +20,14 @@ struct FakeCanvas : ICanvasManager {
     void Announce() {
         RaiseEvent<Event>({});
     }
+    void OpenSceneView() override {}
     void OpenGlobalView(GlobalView) override {}
+    void OpenLastView() override {}
+    bool IsInGlobalView() const override { return false; }
+    void ToggleAllUIs(IUIHider&, bool) override {}
+    void ResetAllActiveInputCallers() override {}
+    void SetSceneCanvas(ISceneCanvas&) override {}
+    void PanelManagerResolved(IPanelManager&) override {}
 };
 
 /// The stations of the game.

@@ -171,16 +171,42 @@ TEST_CASE_FIXTURE(GameEffects, "a bullet's trace ends where the bullet hits, and
     CHECK(sizeOf(10) == doctest::Approx(2 * sizeOf(5)).epsilon(0.15));
 }
 
-TEST_CASE_FIXTURE(Game, "each mission has all its effects anew") {
+TEST_CASE_FIXTURE(GameEffects, "an effect in the menu is where its screen says, and as large as the screen") {
+    struct MenuCamera final : IUICameraManager {
+        Vec3 ViewportToWorldPoint(Vec3 position) const override { return position * 10; }
+        float GetFarClipPlane() const override { return 8; }
+        Vec3 GetCameraPosition() const override { return {}; }
+        Vec3 GetCameraRotation() const override { return {}; }
+        Vec3 GetCameraRightDirection() const override { return {}; }
+        void SetMenuCameraState(bool) override {}
+        void EnableBackground(bool) override {}
+        void SetCameraPosition(Vec3) override {}
+        void SetCameraRotation(Vec3) override {}
+        void SetCameraPositionAndRotation(Vec3, Quat) override {}
+    } camera;
+    Object& widget = CreateAt(100);
+    widget.Pose().SetLocalScale({2, 2, 2});
+    vfx.PlayEffect(BaseUIVFXParameters("Test/UI particles", widget, {0.5f, 0.3f}, camera));
+    const Transform& effect = FindComponentBelow<BaseVFX>(widget)->Pose();
+    CHECK(effect.Position() == Vec3(5, 3, 40));
+    CHECK(effect.ToWorld().up.Length() == doctest::Approx(10));
+}
+
+TEST_CASE_FIXTURE(Game, "each mission has all its effects anew, and nothing of the last one is left") {
     LogCapture log;
+    Object& menu = world.GetScenes().Permanent().Create("Menu");
     for (const char* mode : {"GlobalGame", "Tutorial", "GlobalGame"}) {
         Get<IGameModeManager>().RunGameMode(mode);
         Run(1);
+        CHECK(menu.Children().empty());
         auto& vfx = SceneContext::Instance(world).GetBean<IVFXManager>();
+        vfx.PlayEffect(ParentedVFXParameters(VisualEffectType::NPCFlame, &menu));
+        CHECK(menu.Children().size() == 1);
         SizedExplosionParametrs explosion(VisualEffectType::ExplosionFire);
         for (int i = 0; i < 100; ++i) vfx.EmitEffect(explosion);  // all that a pool has
     }
     Get<IGameModeManager>().RunGameMode("None");
     Run(1);
+    CHECK(menu.Children().empty());
     CHECK(log.Take() == std::vector<std::string>());
 }
