@@ -146,6 +146,9 @@ TEST_CASE_FIXTURE(Fixture, "pointers hit what is seen uppermost") {
     FindComponent<CanvasGroup>(high)->SetBlocksPointer(true);
     low.Add<Canvas>().SetSortingOrder(5);
     CHECK(hit({50, 50}) == "Low");
+    FindComponent<Canvas>(canvas)->SetEnabled(false);
+    CHECK(hit({50, 50}) == "nothing");  // nor on canvases that lie on it
+    FindComponent<Canvas>(canvas)->SetEnabled(true);
     low.Pose().SetLocalRotation(Quat::Euler(0, 0, 45));
     CHECK(hit({10, 10}) == "High");
     FindComponent<Graphic>(high)->SetTakesPointer(false);
