@@ -225,7 +225,7 @@ void RectTransform::OnEnabled() {
 }
 
 void RectTransform::OnDisabled() {
-    GetWidgets().GetPointerEvents().LoseHidden();
+    GetWidgets().GetPointerEvents().LoseStopped();
     LayOutAbove(lastAbove.Get());
     GetWidgets().Changed();
 }

@@ -99,6 +99,7 @@ void Widgets::Animate(WidgetPart& part) {
 
 void Widgets::Frame() {
     const float delta = time.UnscaledDelta();
+    pointerEvents.Frame();
     for (Ref<WidgetPart>& part : std::exchange(moving, {})) {
         if (part && part->IsRunning() && part->Advance(delta)) Animate(*part);
     }

@@ -88,7 +88,8 @@ TEST_CASE_FIXTURE(Fixture, "presses, clicks and drags go to the nearest object t
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidden or destroyed loses it at once") {
+TEST_CASE_FIXTURE(Fixture,
+                  "a pointer is one record, and a control that is hidden, switched off or destroyed loses it") {
     Object& button = Make(R"({rect: "BL 0 0 100 100", Image: {}, Press: {}, Click: {}, Drag: {}})");
     button.SetName("Button");
     Down({20, 20});
@@ -103,6 +104,15 @@ TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidde
     canvas.SetActive(true);
     Up({40, 90});
     CHECK(TakeNews() == "");
+
+    Down({20, 20});
+    TakeNews();
+    FindComponent<Press>(button)->SetEnabled(false);
+    world.RunFrame(0.02f);
+    CHECK(TakeNews() == "Button up, ");
+    Up({20, 20});
+    CHECK(TakeNews() == "Button clicked, ");
+    FindComponent<Press>(button)->SetEnabled(true);
 
     Down({20, 20});
     TakeNews();
