@@ -91,7 +91,9 @@ public:
         }
     }
 
-    void Build(const engine::Street& street) {
+    /// Without parked cars: the views have their own.
+    void Build(engine::Street street) {
+        street.parked = 0;
         engine::Scenery built = street.Build(models);
         for (const engine::Scenery::Thing& thing : built.things) Add(*thing.model, thing.place);
         scenery.models.splice(scenery.models.end(), built.models);

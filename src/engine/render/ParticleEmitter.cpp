@@ -74,7 +74,7 @@ ParticleEmitter::Particle ParticleEmitter::Make() {
     Particle particle{from, direction * Pick(speed), {}, 0, Pick(lifetime), Pick(size)};
     if (spin != 0) particle.turn = chance.Direction() * 180;
     if (space == ParticleSpace::World) {
-        const Matrix& place = Pose().ToWorld();
+        const Matrix place = Pose().Seen();
         particle.position = place.Point(particle.position);
         particle.velocity = Pose().DirectionToWorld(particle.velocity);
     }
@@ -109,7 +109,7 @@ void ParticleEmitter::Refresh() {
     Advance(GetTime().Delta());
     cloud->layer = Owner().Layer();
     cloud->parts.clear();
-    const Matrix place = space == ParticleSpace::World ? Matrix() : Pose().ToWorld();
+    const Matrix place = space == ParticleSpace::World ? Matrix() : Pose().Seen();
     for (const Particle& particle : particles) cloud->parts.push_back(Look(particle, place));
 }
 

@@ -154,6 +154,7 @@ Model House::Build(Random& chance) const {
         BuildRoof(site, width, depth, Height());
     }
     site.builder.SetContact(0.42f, 1.5f);
+    site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }
 
