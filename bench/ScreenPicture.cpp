@@ -1,4 +1,5 @@
-// Paints a screen, to be looked at: bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png]
+// Paints a screen, to be looked at, after a click on each of the widgets that are named:
+// bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]
 
 #include <epoxy/gl.h>
 #include <stb/stb_image.h>
@@ -15,6 +16,7 @@
 #include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenProbe.h"
 #include "engine/ui/WidgetPainter.h"
 #include "engine/ui/Widgets.h"
 #include "engine/window/Window.h"
@@ -43,7 +45,9 @@ void DrawBackdrop(PaintDevice& device, const char* file, int width, int height) 
 
 int main(int count, char** arguments) {
     if (count < 5)
-        return std::fprintf(stderr, "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png]\n"), 2;
+        return std::fprintf(stderr,
+                            "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]\n"),
+               2;
     WindowSettings settings;
     settings.width = std::atoi(arguments[2]);
     settings.height = std::atoi(arguments[3]);
@@ -58,7 +62,14 @@ int main(int count, char** arguments) {
     Object& canvas = world.GetScenes().Permanent().Create("Canvas");
     canvas.Add<Canvas>();
     world.GetTemplates().Get(arguments[1]).Copy(canvas);
-    for (int i = 0; i < 60; ++i) world.RunFrame(1 / 60.0f);
+    const auto run = [&] {
+        for (int i = 0; i < 60; ++i) world.RunFrame(1 / 60.0f);
+    };
+    run();
+    for (int i = 6; i < count; ++i) {
+        ScreenProbe(world).Click(arguments[i]);
+        run();
+    }
 
     WidgetPainter painter(widgets);
     PaintDevice device(painter.Stamps().Pixels());

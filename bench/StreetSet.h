@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Avatar.h"
 #include "engine/data/Files.h"
 #include "engine/math/Random.h"
+#include "engine/render/FigurePose.h"
 #include "engine/render/Models.h"
 #include "engine/render/Stage.h"
 #include "engine/render/scenery/Street.h"
@@ -40,15 +40,9 @@ public:
     void Pose(engine::ModelInstance& figure, engine::Vec3 at, float heading, const char* clip, float moment,
               const Turns& turns = {}) {
         using namespace engine;
-        const HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
-        const Asset<Avatar> avatar = assets.Get<Avatar>("Human");
-        std::vector<Quat> all(figure.GetModel().joints.size());
-        for (int i = 0; i < humanBoneCount; ++i) {
-            all[figure.GetModel().FindJoint(ToText(static_cast<HumanBone>(i)))] = pose.turns[i];
-        }
-        for (const auto& [joint, turn] : turns) all[figure.GetModel().FindJoint(joint)] = Quat::Euler(turn);
-        const Vec3 sunk = HumanJoints(pose, *avatar).PlaceOf(HumanBone::Hips) - avatar->Joint(HumanBone::Hips);
-        figure.SetPose(Matrix::From(at, Quat::Euler(0, heading, 0)) * Matrix::From(sunk, {}), all);
+        HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
+        for (const auto& [joint, turn] : turns) pose.turns[static_cast<int>(FindBones(joint).bone)] = Quat::Euler(turn);
+        SetPose(figure, Matrix::From(at, Quat::Euler(0, heading, 0)), pose, *assets.Get<Avatar>("Human"));
     }
     void GiveWeapon(const engine::ModelInstance& figure, const std::string& name) {
         const engine::Matrix& hand = figure.JointPlace(figure.GetModel().FindJoint("RightHand"));
@@ -91,7 +85,9 @@ public:
         }
     }
 
-    void Build(const engine::Street& street) {
+    /// Without parked cars: the views have their own.
+    void Build(engine::Street street) {
+        street.parked = 0;
         engine::Scenery built = street.Build(models);
         for (const engine::Scenery::Thing& thing : built.things) Add(*thing.model, thing.place);
         scenery.models.splice(scenery.models.end(), built.models);

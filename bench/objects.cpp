@@ -96,8 +96,8 @@ void ReachComponent(benchmark::State& state) {
     const Object& car = world.GetTemplates().Get("Car").Copy(world.GetScenes().Permanent(), {});
     for (auto _ : state) benchmark::DoNotOptimize(FindComponent<T>(car));
 }
-BENCHMARK(ReachComponent<Paint>);
-BENCHMARK(ReachComponent<IPainted>);
+BENCHMARK(ReachComponent<Paint>)->Name("ReachByClass");
+BENCHMARK(ReachComponent<IPainted>)->Name("ReachByInterface");
 
 }  // namespace
 

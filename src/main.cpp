@@ -1,6 +1,8 @@
 #include <cstdio>
 
 #include "engine/app/App.h"
+#include "engine/base/Log.h"
+#include "services/content/ContentCheck.h"
 
 int main(int count, char** arguments) {
     try {
@@ -9,6 +11,9 @@ int main(int count, char** arguments) {
             std::printf("zan [options]\n%s", engine::Options::Help);
             return 0;
         }
+#ifdef DEVELOPMENT
+        for (const std::string& mistake : Vontra::Zan::Global::Content::CheckContent(options.data)) engine::LogError(mistake);
+#endif
         return engine::App(options).Run();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "zan: %s\n", error.what());

@@ -160,6 +160,22 @@ TEST_CASE_FIXTURE(Fixture, "at the start, files of bundles that are no longer kn
     CHECK(std::filesystem::exists(folder / "Bundles/pit"));
 }
 
+TEST_CASE_FIXTURE(Fixture, "a file of one's own can stand in for a download, and is kept even when it is damaged") {
+    loader = &test.Start<ILoadSceneManager>("{scenesDatabase: 'Test'}");
+    test.Start<ILoadingView>();
+    test.Start<IAssetDeliveryManager>();
+    const std::string own = folder / "mine";
+    const std::string settings = "{SceneBundles: [{BundleName: 'arena', PathToStandaloneBundle: '" + own + "'}]}";
+    test.Start<INetworkResourcesManager>(settings.c_str());
+    LogCapture log;
+    folder.Write("mine", "{'scenes/Arena.json5': ");
+    CHECK_THROWS_WITH(Load("Arena"), "Try load not downloaded scene");
+    CHECK(std::filesystem::exists(own));
+    folder.Write("mine", "{'scenes/Arena.json5': {objects: [{name: 'Ring'}]}}");
+    Load("Arena");
+    CHECK(Has("Arena", "Ring"));
+}
+
 TEST_CASE("the address of a bundle has to end in a file name of its own") {
     const char* const wrong[] = {
         "SceneBundles: [{BundleURL: 'http://a.b/'}]", "SceneBundles: [{BundleURL: 'http://a.b/..'}]",

@@ -93,3 +93,12 @@ private:
 };
 
 }  // namespace Vontra
+
+namespace engine {
+
+template <class T>
+struct TypeIo;
+template <class Key, class Value>
+struct TypeIo<Vontra::OrderedMap<Key, Value>>;  // defined in core/collections/OrderedMapIo.h
+
+}  // namespace engine

@@ -3,6 +3,7 @@
 #include "core/container/Contexts.h"
 #include "core/container/Exceptions.h"
 #include "engine/objects/World.h"
+#include "engine/platform/device/Device.h"
 
 namespace Vontra::Bindora::Core {
 
@@ -19,7 +20,12 @@ void GlobalContext::OnCreated() {
     for (const Ref<Object>& preset : SingletonBeanPresetObjects) {
         if (preset && !preset->IsUnder(Owner())) ScannedSingletonDestroyOnLoad(*preset);
     }
-    InitBeans();
+    try {
+        InitBeans();
+    } catch (...) {  // without its managers there is no game
+        if (Device* const device = GetWorld().Find<Device>()) device->Quit(1);
+        throw;
+    }
     ScannedSingletonDestroyOnLoad(Owner());
 }
 

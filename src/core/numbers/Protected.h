@@ -77,8 +77,11 @@ using DoubleProtectedFloat = Protected<float, Key::DoubleKey>;
 
 /// What a save holds of a number.
 struct SavedWord {
-    int64_t FIELD(data, 0, nullptr, {0, 4294967295.0});
+    static constexpr int64_t unknown = -1;
+    int64_t FIELD(data, unknown, nullptr, {0, 4294967295.0});
 };
+/// Any default would turn into some other number once it has its key: it is a DataError.
+[[noreturn]] void ThrowUnreadableNumber();
 
 }  // namespace Vontra::Zan::Common::ProtectedValue
 
@@ -92,6 +95,7 @@ struct TypeIo<Vontra::Zan::Common::ProtectedValue::Protected<T, Vontra::Zan::Com
     static void Read(const Value& from, Number& to, Reader& reader) {
         SavedWord saved;
         TypeIo<SavedWord>::Read(from, saved, reader);
+        if (saved.data == SavedWord::unknown) Vontra::Zan::Common::ProtectedValue::ThrowUnreadableNumber();
         to.key = {};
         to.data = static_cast<uint32_t>(saved.data);
     }

@@ -55,12 +55,9 @@ void Animator::RunStep() {
 }
 
 void Animator::RunFrame() {
-    if (unscaled) {
-        Run(GetTime().UnscaledDelta(), nullptr);
-    } else if (!FindComponent<MotionTarget>(Owner())) {
-        Run(GetTime().Delta(), nullptr);
-    }
-    Show();
+    const bool runsWithSteps = !unscaled && FindComponent<MotionTarget>(Owner());
+    if (!runsWithSteps) Run(unscaled ? GetTime().UnscaledDelta() : GetTime().Delta(), nullptr);
+    Show(runsWithSteps);
 }
 
 void Animator::Run(float delta, MotionTarget* target) {
@@ -97,12 +94,28 @@ Vec3 Animator::MatchingWay(float before) {
     return (match.position - end) * match.weight * share;
 }
 
-void Animator::Show() {
+void Animator::Show(bool runsWithSteps) {
     const bool performs = static_cast<bool>(performance.clip);
     if (!HasBegun() && !performs) return;
-    if (Bone(HumanBone::Hips)) figure.Take(performs ? performance.Pose() : CurrentPose(), *avatar);
+    if (Bone(HumanBone::Hips)) {
+        figure.Take(performs ? performance.Pose() : runsWithSteps ? PoseBetweenSteps() : CurrentPose(), *avatar);
+    }
     MoveProperties(performs ? performance.Properties() : MovedProperties());
     if (!performs) LeadLimbs();
+}
+
+/// The states move on with the steps only, but each frame shows the figure on its way from one pose to the next.
+HumanPose Animator::PoseBetweenSteps() {
+    const int step = GetTime().Steps();
+    if (const int passed = step - poseStep; passed > 0) {
+        const HumanPose earlier = poseStep < 0 ? CurrentPose() : stepPose;
+        stepPose = poseBefore = CurrentPose();
+        poseBefore.Mix(earlier, 1 / static_cast<float>(passed));
+        poseStep = step;
+    }
+    HumanPose between = poseBefore;
+    between.Mix(stepPose, GetTime().StepShare());
+    return between;
 }
 
 HumanPose Animator::Performance::Pose() const {
@@ -153,6 +166,10 @@ void Animator::MoveProperties(const std::vector<MovedProperty>& moved) {
 void Animator::ReleaseProperties() {
     for (BoundProperty& bound : properties) bound.property.Set(bound.before);
     properties.clear();
+}
+
+void Animator::Lead(const IkGoals& value) {
+    if (Bone(HumanBone::Hips)) value.Apply(figure);
 }
 
 void Animator::LeadLimbs() {

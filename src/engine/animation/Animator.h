@@ -55,6 +55,8 @@ public:
     void Perform(const Performance& value) { performance = value; }
 
     IkGoals& Goals() { return goals; }
+    /// Leads the figure away from the pose that this frame has given it, for code that runs after that.
+    void Lead(const IkGoals& value);
 
 private:
     friend class Animators;
@@ -74,7 +76,8 @@ private:
     void RunFrame();
     void Run(float delta, MotionTarget* target);
     Vec3 MatchingWay(float before);
-    void Show();
+    void Show(bool runsWithSteps);
+    HumanPose PoseBetweenSteps();
     void MoveProperties(const std::vector<MovedProperty>& moved);
     BoundProperty& Bind(const PropertyCurve& curve);
     void ReleaseProperties();
@@ -82,6 +85,8 @@ private:
 
     HumanFigure figure;
     bool isBound = false;
+    HumanPose stepPose, poseBefore;  // of the last physics step and the one before it
+    int poseStep = -1;
     std::vector<BoundProperty> properties;
     IkGoals goals;
     Performance performance;

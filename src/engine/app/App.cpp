@@ -1,13 +1,19 @@
 #include "engine/app/App.h"
 
+#include <chrono>
+#include <filesystem>
+#include <fstream>
 #include <random>
 
 #include "engine/animation/Animators.h"
+#include "engine/app/GameWindow.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Bundles.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
@@ -15,55 +21,135 @@
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/WidgetCommands.h"
+#include "engine/ui/Widgets.h"
+#include "engine/window/FramePacer.h"
 
 namespace engine {
 
 namespace {
 
-PlatformFolders FoldersOf(const Options& options) {
-    const bool scripted = options.headless || !options.script.empty();
-    return {.saves = options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves,
-            .packs = options.data + "/packs",
-            .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()};
+template <class T>
+T ReadSettingsFile(const Value& value, const std::string& name) {
+    T settings;
+    Reader reader(name);
+    TypeIo<T>::Read(value, settings, reader);
+    reader.ThrowMistakes();
+    return settings;
+}
+
+WindowSettings ReadWindowSettings(const std::string& file) {
+    try {
+        if (std::filesystem::exists(file)) return ReadSettingsFile<WindowSettings>(Value::ParseFile(file), file);
+    } catch (const DataError& error) {
+        LogWarning(error.what());
+    }
+    return {};
+}
+
+void WriteWindowSettings(const WindowSettings& settings, const std::string& file) {
+    Value value;
+    TypeIo<WindowSettings>::Write(settings, value);
+    std::ofstream(file) << value.WritePretty();
 }
 
 }  // namespace
 
-App::App(const Options& options) : options(options), files(options.data), world(files) {
+App::App(const Options& options)
+    : options(options),
+      saves(options.saves.empty() ? DesktopDevice::UsersDataFolder("zan") : options.saves),
+      files(options.data),
+      settings(ReadSettingsFile<GameSettings>(files.Read("game.json5"), "game.json5")),
+      world(files) {
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
-    AddPlatform(world, files, FoldersOf(options), nullptr);
-    world.AddSystem<Bundles>(files);
-    world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
-    world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
-    world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
-                           options.headless ? nullptr : SoundDevice::Open());
-    world.AddSystem<Animators>();
-    if (!options.script.empty()) {
-        script = &world.AddSystem<ScriptPlayer>(options.script);
-        AddWorldCommands(*script, world);
-        AddPlatformCommands(*script, world);
+    world.GetTime().SetSimulated(options.headless || !options.script.empty());
+    if (!options.script.empty()) script = &world.AddSystem<ScriptPlayer>(options.script);
+    OpenWindow();
+    AddSystems();
+    if (script) AddScript();
+}
+
+App::~App() {
+    if (window && !options.headless) WriteWindowSettings(window->Settings(), saves + "/window.json5");
+}
+
+void App::OpenWindow() {
+    if (!options.headless) {
+        std::filesystem::create_directories(saves);
+        window = std::make_unique<Window>(settings.title, ReadWindowSettings(saves + "/window.json5"));
+    } else if (script && script->Uses("picture")) {
+        window = std::make_unique<Window>(settings.title, WindowSettings(), Window::Display::None);
     }
 }
 
-App::~App() = default;
+void App::AddSystems() {
+    const bool scripted = world.GetTime().IsSimulated();
+    AddPlatform(world, files,
+                {.saves = saves,
+                 .packs = options.data + "/packs",
+                 .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()},
+                window.get());
+    world.AddSystem<Bundles>(files);
+    Input& input = world.AddSystem<Input>(world.GetTime());
+    Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
+    world.AddSystem<Graphics>(files, world.GetTime(), window.get());
+    world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
+    world.AddSystem<Navigation>();
+    world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
+                           options.headless ? nullptr : SoundDevice::Open());
+    world.AddSystem<Animators>();
+    if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input);
+}
+
+void App::AddScript() {
+    AddWorldCommands(*script, world);
+    AddPlatformCommands(*script, world);
+    AddWidgetCommands(*script, world);
+    script->Add("picture", [this](ScriptWords words) {
+        const std::string name = words.Text();
+        if (screen->IsTakingPicture()) return CommandState::Waiting;
+        if (std::exchange(pictureTaken, !pictureTaken)) return CommandState::Done;
+        std::filesystem::create_directories(options.pictures);
+        screen->TakePicture(options.pictures + "/" + name + ".png");
+        return CommandState::Waiting;
+    });
+}
 
 int App::Run() {
-    const std::string file = "game.json5";
-    GameSettings settings;
-    Reader reader(file);
-    TypeIo<GameSettings>::Read(files.Read(file), settings, reader);
-    reader.ThrowMistakes();
-
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
     try {
-        const auto& device = world.Get<Device>();
-        while (!device.IsQuitting() && (!script || !script->IsOver())) world.RunFrame(simulatedFrame);
+        script ? RunScript() : RunForPlayer();
     } catch (const ScriptError& error) {
         LogError(error.what());
         return 1;
     }
-    return 0;
+    return world.Get<Device>().ExitCode();
+}
+
+void App::RunScript() {
+    const auto& device = world.Get<Device>();
+    while (!script->IsOver() && !device.IsQuitting()) {
+        if (screen) screen->HandleEvents();
+        world.RunFrame(simulatedFrame);
+    }
+    if (!script->IsOver()) throw ScriptError("the game ended before its script");
+}
+
+void App::RunForPlayer() {
+    using Clock = std::chrono::steady_clock;
+    constexpr float longestFrame = 0.1f;  // s: after a hitch the game goes on where it was
+    const auto& device = world.Get<Device>();
+    FramePacer pacer(window ? window->Settings().frameLimit : 60);
+    Clock::time_point last = Clock::now();
+    while (!device.IsQuitting() && !(window && window->IsClosing())) {
+        if (screen) screen->HandleEvents();
+        const Clock::time_point now = Clock::now();
+        const float delta = std::chrono::duration<float>(now - last).count();
+        last = now;
+        world.RunFrame(std::min(delta, longestFrame));
+        pacer.Wait();
+    }
 }
 
 }  // namespace engine

@@ -1,15 +1,19 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/app/Options.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/window/WindowSettings.h"
 
 namespace engine {
 
+class GameWindow;
 class ScriptPlayer;
+class Window;
 
 /// data/game.json5
 struct GameSettings {
@@ -31,10 +35,21 @@ public:
 private:
     static constexpr float simulatedFrame = 1.0f / 60;  ///< s, of each frame in headless and scripted runs
 
+    void OpenWindow();
+    void AddSystems();
+    void AddScript();
+    void RunScript();
+    void RunForPlayer();
+
     const Options options;
+    const std::string saves;
     Files files;
+    GameSettings settings;
+    std::unique_ptr<Window> window;  // none in a run without pictures that nobody sees
     World world;
+    GameWindow* screen = nullptr;
     ScriptPlayer* script = nullptr;
+    bool pictureTaken = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/app/ScriptPlayer.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -55,6 +56,10 @@ ScriptPlayer::ScriptPlayer(const std::string& file) : file(file) {
         std::vector<std::string> words = SplitWords(line);
         if (!words.empty()) lines.push_back({number, std::move(words)});
     }
+}
+
+bool ScriptPlayer::Uses(std::string_view command) const {
+    return std::any_of(lines.begin(), lines.end(), [&](const Line& line) { return line.words[0] == command; });
 }
 
 void ScriptPlayer::Frame() {

@@ -46,6 +46,8 @@ public:
     /// Runs commands until one waits. Throws a ScriptError when one fails.
     void Frame() override;
     bool IsOver() const { return next == lines.size(); }
+    /// Whether that command stands in the script.
+    bool Uses(std::string_view command) const;
 
     /// No wait lasts longer.
     static constexpr int longestWait = 60 * 60;  // frames

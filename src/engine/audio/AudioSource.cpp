@@ -11,7 +11,10 @@ void AudioSource::OnCreated() {
     if (!group.empty() && !mixer.HasGroup(group)) throw DataError("the mixer has no group \"" + group + "\"");
 }
 
-void AudioSource::OnEnabled() { audio = &GetWorld().Get<Audio>(); }
+void AudioSource::OnEnabled() {
+    audio = &GetWorld().Get<Audio>();
+    place = {Pose().Position(), {}};  // one from a pool has nothing to do with where it was before
+}
 
 void AudioSource::OnDisabled() {
     Stop();

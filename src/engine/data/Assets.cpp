@@ -9,6 +9,12 @@
 
 namespace engine {
 
+static constinit const AssetKind* firstKind = nullptr;  // the list that all kinds hang themselves into
+
+AssetKind::AssetKind(const char* folder, AssetFile* (*create)()) : folder(folder), create(create), next(firstKind) {
+    firstKind = this;
+}
+
 Assets::~Assets() {
     for (const Entry& entry : entries) delete entry.file;
 }
@@ -18,8 +24,8 @@ size_t Assets::PlaceOf(const std::string& path) const {
     return std::lower_bound(entries.begin(), entries.end(), path, isBefore) - entries.begin();
 }
 
-const AssetFile& Assets::Find(const char* folder, const std::string& name, AssetFile* (*create)()) {
-    const std::string path = std::string(folder) + "/" + name + ".json5";
+const AssetFile& Assets::Find(const AssetKind& kind, const std::string& name) {
+    const std::string path = std::string(kind.folder) + "/" + name + ".json5";
     const size_t place = PlaceOf(path);
     if (place < entries.size() && entries[place].path == path) {
         if (!entries[place].file) throw DataError(path + ": the file needs itself");
@@ -28,7 +34,7 @@ const AssetFile& Assets::Find(const char* folder, const std::string& name, Asset
     entries.insert(entries.begin() + place, {path, nullptr});
     try {
         const Value value = files.Read(path);
-        std::unique_ptr<AssetFile> file(create());
+        std::unique_ptr<AssetFile> file(kind.create());
         file->name = name;
         AssetReader reader(path, *this);
         file->Read(value, reader);
@@ -43,16 +49,28 @@ const AssetFile& Assets::Find(const char* folder, const std::string& name, Asset
     }
 }
 
-const AssetFile* ReadAsset(const Value& from, const char* folder, AssetFile* (*create)(), Reader& reader) {
+void Assets::ReadAll() {
+    for (const AssetKind* kind = firstKind; kind; kind = kind->next) {
+        for (const std::string& name : files.List(kind->folder)) {
+            try {
+                Find(*kind, name);
+            } catch (const DataError& error) {
+                mistakes.push_back(error.what());
+            }
+        }
+    }
+}
+
+const AssetFile* ReadAsset(const Value& from, const AssetKind& kind, Reader& reader) {
     const std::string* const name = from.AsText();
     auto* const assetReader = dynamic_cast<AssetReader*>(&reader);
     if (!name) {
         reader.WrongKind(from, "the name of a file");
     } else if (!assetReader) {
-        reader.Mistake(from, std::string("files of ") + folder + "/ can't be named here");
+        reader.Mistake(from, std::string("files of ") + kind.folder + "/ can't be named here");
     } else if (!name->empty()) {
         try {
-            return &assetReader->assets.Find(folder, *name, create);
+            return &assetReader->assets.Find(kind, *name);
         } catch (const DataError& error) {
             reader.Mistake(from, error.what());
         }

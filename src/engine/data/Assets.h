@@ -17,10 +17,20 @@ struct AssetFile {
 template <class T>
 struct AssetFileOf final : AssetFile {
     void Read(const Value& from, Reader& reader) override { TypeIo<T>::Read(from, content, reader); }
-    static AssetFile* Create() { return new AssetFileOf(); }
 
     T content;
 };
+
+/// The files of one folder, and what they hold. Each kind registers itself before main().
+struct AssetKind {
+    AssetKind(const char* folder, AssetFile* (*create)());
+
+    const char* const folder;
+    AssetFile* (*const create)();
+    const AssetKind* const next;
+};
+template <class T>
+inline const AssetKind assetKind{T::folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
 
 /// Points to the content of such a file, or to nothing: `Asset<Clip> FIELD(taunt);`. In data it is the file's name.
 template <class T>
@@ -50,11 +60,15 @@ public:
     /// logged and kept, and what they concern keeps its default.
     template <class T>
     Asset<T> Get(const std::string& name) {
-        return Asset<T>(&Find(T::folder, name, &AssetFileOf<T>::Create));
+        return Asset<T>(&Find(assetKind<T>, name));
     }
-    const AssetFile& Find(const char* folder, const std::string& name, AssetFile* (*create)());
+    const AssetFile& Find(const AssetKind& kind, const std::string& name);
+    /// For the check of all data: every file of every kind, also those that can't be read.
+    void ReadAll();
     /// All mistakes met so far, for the check of all data.
     const std::vector<std::string>& Mistakes() const { return mistakes; }
+
+    const KnownNames* names = nullptr;  ///< for all data that is read from now on
 
 private:
     struct Entry {
@@ -72,18 +86,18 @@ private:
 /// Reads data that may name assets.
 class AssetReader : public Reader {
 public:
-    AssetReader(std::string file, Assets& assets) : Reader(std::move(file)), assets(assets) {}
+    AssetReader(std::string file, Assets& assets) : Reader(std::move(file)), assets(assets) { names = assets.names; }
 
     Assets& assets;
 };
 
 /// Null for an empty name or after a mistake.
-const AssetFile* ReadAsset(const Value& from, const char* folder, AssetFile* (*create)(), Reader& reader);
+const AssetFile* ReadAsset(const Value& from, const AssetKind& kind, Reader& reader);
 
 template <class T>
 struct TypeIo<Asset<T>> {
     static void Read(const Value& from, Asset<T>& to, Reader& reader) {
-        to = Asset<T>(ReadAsset(from, T::folder, &AssetFileOf<T>::Create, reader));
+        to = Asset<T>(ReadAsset(from, assetKind<T>, reader));
     }
     static void Write(const Asset<T>& from, Value& to) {
         TypeIo<std::string>::Write(from ? from.Name() : std::string(), to);

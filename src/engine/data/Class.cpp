@@ -1,6 +1,7 @@
 #include "engine/data/Class.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/data/TypeName.h"
 #include "engine/data/Value.h"
@@ -24,14 +25,18 @@ std::string_view Class::Name() const {
 }
 
 const Class* Class::Find(std::string_view name) {
-    const Class* found = nullptr;
-    for (const Class* each = first; each; each = each->next) {
-        if (each->fullName == name) return each;
-        if (each->Name() != name) continue;
-        if (found) return nullptr;
-        found = each;
-    }
-    return found;
+    using Index = std::unordered_map<std::string_view, const Class*>;
+    static const Index index = [] {
+        Index classes;
+        for (const Class* each = first; each; each = each->next) {
+            const auto [known, isNew] = classes.emplace(each->Name(), each);
+            if (!isNew) known->second = nullptr;
+        }
+        for (const Class* each = first; each; each = each->next) classes[each->fullName] = each;
+        return classes;
+    }();
+    const auto found = index.find(name);
+    return found == index.end() ? nullptr : found->second;
 }
 
 std::vector<const Class*> Class::All() {

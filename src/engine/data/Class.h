@@ -67,13 +67,10 @@ private:
 template <class T, class ClassKind>
 inline const Registration<T, ClassKind> registration;
 
-/// First line of a class that data can name and create.
+/// First line of a class that data can name and create. What follows stays public in a struct and private in a class.
 #define RECORD()                                                                                          \
-public:                                                                                                   \
     const ::engine::Class& GetClass() const override {                                                    \
         return ::engine::registration<std::remove_cvref_t<decltype(*this)>, ::engine::Class>;             \
-    }                                                                                                     \
-                                                                                                          \
-private:
+    }
 
 }  // namespace engine

@@ -54,6 +54,16 @@ bool IsWithin(const Value& value, Range range) {
     return !value.IsNumber() || (value.Number() >= range.low && value.Number() <= range.high);
 }
 
+/// A text, or all texts of a list.
+void CheckNames(const Value& value, const char* kinds, Reader& reader) {
+    if (const Value::List* items = value.AsList()) {
+        for (const Value& item : *items) CheckNames(item, kinds, reader);
+    } else if (value.AsText()) {
+        const std::string complaint = reader.names->Complaint(kinds, *value.AsText());
+        if (!complaint.empty()) reader.Mistake(value, complaint);
+    }
+}
+
 }  // namespace
 
 void Description::ReadField(std::string_view name, const Value& from, void* object, Reader& reader) const {
@@ -71,6 +81,8 @@ void Description::ReadField(std::string_view name, const Value& from, void* obje
                                  Value(field->range.high).Write());
         return;
     }
+    const bool holdsNames = field->type == &TypeOf<std::string> || field->type == &TypeOf<std::vector<std::string>>;
+    if (reader.names && field->unit && holdsNames) CheckNames(from, field->unit, reader);
     field->type().read(from, field->In(object), reader);
 }
 

@@ -15,7 +15,7 @@ struct Field {
     const char* name;
     std::ptrdiff_t offset;        ///< from the start of the whole object
     const Type& (*type)();
-    const char* unit;             ///< "m", "s", or null
+    const char* unit;             ///< "m", "s", or null; of texts the kinds of names that they hold, "Weapon, Item"
     Range range;
     bool isPart = false;          ///< see PART
 

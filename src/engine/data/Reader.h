@@ -8,6 +8,14 @@ namespace engine {
 
 class Value;
 
+/// Knows the names that texts may hold, by the kinds that their fields ask for: `FIELD(weaponName, "", "Weapon, Item")`.
+class KnownNames {
+public:
+    virtual ~KnownNames() = default;
+    /// What is wrong with the name, or nothing.
+    virtual std::string Complaint(std::string_view kinds, const std::string& name) const = 0;
+};
+
 /// Reads values into fields and collects all mistakes of a file, so that they can be reported at once.
 class Reader {
 public:
@@ -26,6 +34,8 @@ public:
     void TakeMistakes(const Reader& other) { mistakes.insert(mistakes.end(), other.mistakes.begin(), other.mistakes.end()); }
     /// Throws a DataError with all mistakes, one a line.
     void ThrowMistakes() const;
+
+    const KnownNames* names = nullptr;  ///< null: any name will do
 
     bool SkipsUnknownFields() const { return unknown == UnknownFields::AreSkipped; }
     const std::string& File() const { return file; }

@@ -13,6 +13,13 @@ Bindings Bindings::Read(const Files& files) {
     return bindings;
 }
 
+Key Binding::KeyFor(bool isPad) const {
+    for (const Key key : keys) {
+        if (IsPadKey(key) == isPad) return key;
+    }
+    return Key::None;
+}
+
 const Binding* Bindings::Find(std::string_view name) const {
     for (const Binding& binding : controls) {
         if (binding.name == name) return &binding;

@@ -18,6 +18,9 @@ struct Binding {
     PadStick FIELD(stick, PadStick::None);
     float FIELD(mouse, 0, "px per px of the mouse");  ///< strokes it; the mouse is captured for that
     float FIELD(strokeSpeed, 0, "px/s");              ///< with the stick held all the way; 0: it is moved, not stroked
+
+    /// The first that presses it, on the keyboard and mouse or on a gamepad.
+    Key KeyFor(bool isPad) const;
 };
 
 /// Read from controls.json5, which players may change.

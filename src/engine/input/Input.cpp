@@ -4,9 +4,16 @@
 #include <utility>
 
 #include "engine/input/InputListener.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 
 namespace engine {
+
+namespace {
+
+constexpr float deadZone = 0.15f;  // sticks don't rest exactly in the middle
+
+}  // namespace
 
 void Input::Frame() {
     pressed.reset();
@@ -57,6 +64,7 @@ void Input::ChangeKey(const InputEvent& event, bool down) {
         return;
     }
     if (down) pressed[index] = true;
+    if (down) padWasUsedLast = IsPadKey(event.key);
     if (listener) down ? listener->KeyPressed(event.key) : listener->KeyReleased(event.key);
     if (event.key != Key::MouseLeft) return;
     if (!down) {
@@ -122,8 +130,8 @@ Vec2 Input::Stick(PadStick stick) const {
     Vec2 sum;
     if (stick == PadStick::None) return sum;
     for (const Pad& pad : pads) sum += pad.sticks[stick == PadStick::Right];
-    const float length = sum.Length();
-    return length > 1 ? sum / length : sum;
+    const float length = sum.Length(), used = Clamp01((length - deadZone) / (1 - deadZone));
+    return sum.Normalized() * used;
 }
 
 void Input::SetMouseCaptured(bool value) {

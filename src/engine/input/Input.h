@@ -16,7 +16,7 @@ class Time;
 /// What the player's hands do: keys, mouse, fingers, gamepads.
 class Input final : public System {
 public:
-    explicit Input(const Time& time) : time(time), pointers(1) {}
+    explicit Input(const Time& time) : time(time), pointers(1) { pointers[0].position = {-1, -1}; }
 
     void SetListener(InputListener* value) { listener = value; }
     /// Takes effect with the next frame.
@@ -29,6 +29,9 @@ public:
     Vec2 Stick(PadStick stick) const;                     ///< of all gamepads together, no longer than 1
     Vec2 MouseMovement() const { return mouseMovement; }  ///< px in this frame
 
+    bool PadWasUsedLast() const { return padWasUsedLast; }
+
+    const Pointer& Mouse() const { return pointers[0]; }  ///< beside the screen until it is moved
     /// The first finger, or the mouse.
     const Pointer& Primary() const { return pointers[primary]; }
     bool PrimaryWasPressed() const { return primaryPressed; }  ///< in this frame
@@ -63,7 +66,7 @@ private:
     std::deque<Pointer> pointers;         // the mouse, then the fingers; never moved, as others keep them
     size_t primary = 0;
     Vec2 mouseMovement;
-    bool primaryPressed = false, mouseCaptured = false;
+    bool primaryPressed = false, mouseCaptured = false, padWasUsedLast = false;
 };
 
 }  // namespace engine

@@ -24,6 +24,9 @@ inline constexpr int keyCount = 304;
 
 inline bool IsPadKey(Key key) { return key >= Key::PadA; }
 
+/// As it is printed on the key: "Esc".
+std::string LabelOf(Key key);
+
 ENUM(PadStick, None, Left, Right)
 
 }  // namespace engine

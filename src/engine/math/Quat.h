@@ -29,6 +29,7 @@ struct Quat {
         const Vec3 twice = Cross(axis, v) * 2;
         return v + twice * w + Cross(axis, twice);
     }
+    constexpr bool operator==(const Quat&) const = default;
     constexpr Quat Inverse() const { return {-x, -y, -z, w}; }
     Quat Normalized() const;
 

@@ -14,6 +14,8 @@ constexpr float Clamp01(float value) { return Clamp(value, 0.0f, 1.0f); }
 constexpr float Lerp(float a, float b, float share) { return a + (b - a) * share; }
 constexpr float Min(float a, float b) { return b < a ? b : a; }
 constexpr float Max(float a, float b) { return a < b ? b : a; }
+/// From 0 to 1 like its argument, but starts and ends gently.
+constexpr float SmoothStep(float share) { return Clamp01(share) * Clamp01(share) * (3 - 2 * Clamp01(share)); }
 constexpr float MoveTowards(float from, float target, float step) {
     return target > from ? Min(from + step, target) : Max(from - step, target);
 }

@@ -106,6 +106,7 @@ void Object::SetParent(Object* value, Keep keep) {
                          ratio(oldPlace.forward, above.Direction(local * Vec3::Forward())));
         pose.SetLocal(parent ? parent->pose.PointToLocal(position) : position, local, scale);
     }
+    pose.trace = {};     // it was left below the old parent
     pose.stale = false;  // a stale pose would swallow the news
     pose.MarkMoved();
     Rearranged(keep);

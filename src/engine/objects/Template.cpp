@@ -14,6 +14,10 @@ Object& Template::Copy(Scene& scene, Vec3 position, Quat rotation) const {
     return TemplateCopier(scene).CopyTemplate(*data, nullptr, &position, &rotation);
 }
 
+Object& Template::Copy(Scene& scene) const {
+    return TemplateCopier(scene).CopyTemplate(*data, nullptr, nullptr, nullptr);
+}
+
 Object& Template::Copy(Object& parent) const {
     return TemplateCopier(parent.GetScene()).CopyTemplate(*data, &parent, nullptr, nullptr);
 }

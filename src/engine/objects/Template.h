@@ -24,7 +24,8 @@ public:
 
     /// The copies are named like the template with "(Clone)", and active ones have been created when this returns.
     Object& Copy(Scene& scene, Vec3 position, Quat rotation = {}) const;
-    /// At the template's own pose, relative to the parent.
+    // At the template's own pose, relative to the parent if there is one.
+    Object& Copy(Scene& scene) const;
     Object& Copy(Object& parent) const;
     Object& Copy(Object& parent, Vec3 localPosition, Quat localRotation) const;
 

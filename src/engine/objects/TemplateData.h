@@ -11,6 +11,8 @@
 
 namespace engine {
 
+struct TemplateData;
+
 /// A component as data sets it up.
 struct ComponentData {
     const ComponentClass* type = nullptr;  ///< null: the data names no known class

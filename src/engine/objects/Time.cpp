@@ -16,6 +16,7 @@ void Time::BeginFrame(float realDelta) {
 bool Time::BeginStep() {
     if (scale == 0 || stepNow + Step > now + 1e-6) return false;  // the sum of deltas may end a hair too early
     stepNow += Step;
+    ++steps;
     inStep = true;
     return true;
 }

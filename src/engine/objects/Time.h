@@ -14,6 +14,9 @@ public:
     float SmoothDelta() const { return smoothDelta; }  ///< Delta without its jitter
     int Frame() const { return frame; }
     bool InStep() const { return inStep; }
+    int Steps() const { return steps; }  ///< physics steps begun so far
+    /// How far pictures have got from the last step but one to the last, 0 to 1; within a step they play no part.
+    float StepShare() const { return inStep ? 1 : static_cast<float>((now - stepNow) / Step); }
 
     /// Whether frames have their length by rule and not by the machine, as in scripts and tests. What comes from outside
     /// the frame loop, such as the answers of other threads, then has to come in a frame that is fixed beforehand.
@@ -35,7 +38,7 @@ private:
     double now = 0, unscaledNow = 0, stepNow = 0;
     float delta = 0, unscaledDelta = 0, smoothDelta = 0;
     float scale = 1;
-    int frame = 0;
+    int frame = 0, steps = 0;
     bool inStep = false;
     bool simulated = true;
 };

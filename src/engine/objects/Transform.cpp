@@ -2,10 +2,12 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/World.h"
 
 namespace engine {
 
 void Transform::SetLocal(Vec3 position, Quat rotation, Vec3 scale) {
+    LeaveTrace(position, rotation);
     localPosition = position;
     localRotation = rotation;
     localScale = scale;
@@ -47,6 +49,44 @@ void Transform::MarkMoved() {
         if (component && component->IsRunning() && component->GetClass().Overrides(Callback::Moved)) component->OnMoved();
     }
     for (Object* child : owner.Children()) child->Pose().MarkMoved();
+}
+
+void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {
+    if (newPosition == localPosition && newRotation == localRotation) return;
+    const Time& time = owner.GetWorld().GetTime();
+    if (time.InStep() && owner.IsActiveInHierarchy()) {
+        if (trace.step == time.Steps()) return;
+        // Nothing gains 50 m/s within one step.
+        const float before = trace.step == time.Steps() - 1 ? Distance(trace.position, localPosition) : 0;
+        trace = {localPosition, localRotation, time.Steps(), 2 * before + 50 * Time::Step};
+    } else if (trace.step == time.Steps()) {  // shows at once, and the rest of the way goes on
+        trace.position += newPosition - localPosition;
+        trace.rotation = newRotation * localRotation.Inverse() * trace.rotation;
+    }
+}
+
+/// The nearest, this or one above, that the last step has moved.
+const Transform* Transform::LastMoved() const {
+    const int step = owner.GetWorld().GetTime().Steps();
+    for (const Object* each = &owner; each; each = each->Parent()) {
+        if (each->Pose().trace.step == step) return &each->Pose();
+    }
+    return nullptr;
+}
+
+Matrix Transform::Seen() const {
+    const Transform* const moved = LastMoved();
+    if (!moved) return ToWorld();
+    const Matrix place = moved->SeenOnItsWay();
+    return moved == this ? place : place * moved->ToWorld().Inverse() * ToWorld();
+}
+
+Matrix Transform::SeenOnItsWay() const {
+    const bool hasJumped = Distance(trace.position, localPosition) > trace.reach;
+    const float share = hasJumped ? 1 : owner.GetWorld().GetTime().StepShare();
+    const Matrix local = Matrix::From(Lerp(trace.position, localPosition, share),
+                                      Nlerp(trace.rotation, localRotation, share), localScale);
+    return owner.Parent() ? owner.Parent()->Pose().Seen() * local : local;
 }
 
 }  // namespace engine

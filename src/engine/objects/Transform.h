@@ -39,6 +39,12 @@ public:
         if (stale) Refresh();
         return toWorld;
     }
+    /// Where it is to be drawn. Pictures come between physics steps: what moves with the steps is seen on its way from
+    /// the last one but one to the last, and all else where it is. A camera that follows something follows this.
+    Matrix Seen() const;
+    /// Whether Seen changes without anything being set.
+    bool IsOnItsWay() const { return LastMoved(); }
+
     Vec3 PointToLocal(Vec3 point) const { return ToWorld().Inverse().Point(point); }
     /// Turned only: lengths stay.
     Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }
@@ -47,8 +53,19 @@ public:
 private:
     friend class Object;
 
+    /// Where it was before the last step that moved it.
+    struct Trace {
+        Vec3 position;
+        Quat rotation;
+        int step = -1;
+        float reach = 0;  // m: what has come farther has not moved there but jumped
+    };
+
     void Refresh() const;
     void MarkMoved();
+    void LeaveTrace(Vec3 newPosition, Quat newRotation);
+    const Transform* LastMoved() const;
+    Matrix SeenOnItsWay() const;
 
     Object& owner;
     Vec3 localPosition, localScale = Vec3::One();
@@ -59,6 +76,8 @@ private:
     mutable bool stale = false;
     mutable Quat rotation;
     mutable Matrix toWorld;
+
+    Trace trace;
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-World::World(const Files& files) : assets(files), templates(files, assets) {}
+World::World(const Files& files) : files(files), assets(files), templates(files, assets) {}
 
 World::~World() {
     scenes.DestroyAll();

@@ -32,6 +32,7 @@ public:
     Random& GetRandom() { return random; }
     Scenes& GetScenes() { return scenes; }
     const Scenes& GetScenes() const { return scenes; }
+    const Files& GetFiles() const { return files; }
     Assets& GetAssets() { return assets; }
     Templates& GetTemplates() { return templates; }
     Waits& GetWaits() { return waits; }
@@ -81,6 +82,7 @@ private:
     void StartComponents();
     void Free();
 
+    const Files& files;
     Time time;
     Random random;
     Assets assets;

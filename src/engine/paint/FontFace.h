@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/paint/LetterPairs.h"
+
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
 struct FT_SizeRec_;
@@ -36,6 +38,7 @@ public:
     /// The file as the shaping library wants it: one unit of the design is one pixel, so results hold for any size.
     FT_FaceRec_* ForShaping() const;
     float UnitsPerSize() const;
+    LetterPairs& Pairs() const { return pairs; }
 
     /// `size` in 1/64 px; `shift` moves the shape to the right by less than a pixel, in 1/64 px.
     Coverage Draw(unsigned glyph, int size, int shift) const;
@@ -46,6 +49,7 @@ private:
     FT_SizeRec_* drawingSize = nullptr;
     const unsigned number;
     const float embolden;
+    mutable LetterPairs pairs;
 };
 
 }  // namespace engine

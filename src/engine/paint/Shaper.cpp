@@ -4,6 +4,7 @@
 #include FT_FREETYPE_H
 #include <raqm.h>
 
+#include <algorithm>
 #include <memory>
 #include <stdexcept>
 
@@ -33,7 +34,8 @@ ReadingDirection DirectionOf(std::u32string_view text) {
     return ReadingDirection::LeftToRight;
 }
 
-std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction) {
+std::vector<ShapedGlyph> ShapeFully(std::u32string_view line, const FontFace* const* faces,
+                                    ReadingDirection direction) {
     if (line.empty()) return {};
     const std::unique_ptr<raqm_t, void (*)(raqm_t*)> shaper(raqm_create(), raqm_destroy);
     const std::vector<uint32_t> letters(line.begin(), line.end());
@@ -58,6 +60,33 @@ std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* 
                           static_cast<float>(each->x_offset) * size, static_cast<float>(each->y_offset) * size});
     }
     return result;
+}
+
+namespace {
+
+/// Nothing when it takes more than putting letters beside each other.
+std::optional<std::vector<ShapedGlyph>> ShapeSimply(std::u32string_view line, const FontFace& face) {
+    std::vector<ShapedGlyph> result;
+    result.reserve(line.size());
+    for (size_t i = 0; i < line.size(); ++i) {
+        if (!LetterPairs::IsSimple(line[i])) return {};
+        const char32_t next = i + 1 < line.size() ? line[i + 1] : LetterPairs::End;
+        const std::optional<float> advance = face.Pairs().Advance(face, line[i], next);
+        if (!advance) return {};
+        result.push_back({&face, face.GlyphOf(line[i]), static_cast<uint32_t>(i), *advance, 0, 0});
+    }
+    return result;
+}
+
+}  // namespace
+
+std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction) {
+    const bool hasOneFace =
+        std::all_of(faces, faces + line.size(), [&](const FontFace* face) { return face == faces[0]; });
+    if (hasOneFace && !line.empty() && direction == ReadingDirection::LeftToRight) {
+        if (auto simple = ShapeSimply(line, *faces[0])) return *std::move(simple);
+    }
+    return ShapeFully(line, faces, direction);
 }
 
 }  // namespace engine

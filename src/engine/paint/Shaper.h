@@ -25,5 +25,7 @@ struct ShapedGlyph {
 /// One line from left to right as it is seen: letters joined, right-to-left parts turned round, pairs kerned.
 /// `faces` holds the face of each letter.
 std::vector<ShapedGlyph> Shape(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction);
+/// The same without the short way for simple letters.
+std::vector<ShapedGlyph> ShapeFully(std::u32string_view line, const FontFace* const* faces, ReadingDirection direction);
 
 }  // namespace engine

@@ -20,6 +20,11 @@ std::unique_ptr<btTypedConstraint> RagdollJoint::MakeConstraint(btRigidBody& own
     joint->setLinearUpperLimit({0, 0, 0});
     joint->setAngularLowerLimit(btVector3(lowest, -swing, -thirdSwing) * ToRadians);
     joint->setAngularUpperLimit(btVector3(highest, swing, thirdSwing) * ToRadians);
+    for (int axis = 3; axis < 6; ++axis) {  // the turns
+        joint->enableMotor(axis, true);     // towards rest: what lies on its own limbs would tremble for ever
+        joint->setMaxMotorForce(axis, friction);
+        joint->setParam(BT_CONSTRAINT_STOP_ERP, 0.1f, axis);  // at its ends it gives way softly
+    }
     return joint;
 }
 

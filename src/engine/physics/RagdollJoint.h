@@ -18,6 +18,7 @@ class RagdollJoint final : public BodyJoint {
     float FIELD(highest, 70, "degrees", {-180, 180});
     float FIELD(swing, 30, "degrees", {0, 89});       ///< to either side
     float FIELD(thirdSwing, 0, "degrees", {0, 180});  ///< about the third axis, to either side
+    float FIELD(friction, 5, "N·m", {0, 1e6});
 };
 
 }  // namespace engine

@@ -42,7 +42,7 @@ void AddPlatform(World& world, const Files& files, const PlatformFolders& folder
     world.AddSystem<SavedPreferences>(folders.saves);
     world.AddSystem<CurlHttp>();
     world.AddSystem<LocalAnalytics>(settings.analytics, folders.saves, clock, time);
-    world.AddSystem<LocalMetrics>(folders.saves, clock, time);
+    world.AddSystem<LocalMetrics>(settings.analytics, folders.saves, clock, time);
     world.AddSystem<LocalAssetPacks>(settings.assetPacks, folders.packs, time);
     world.AddSystem<LocalRemoteConfig>(settings.remoteConfig, files, device, time);
     world.AddSystem<FolderGallery>(settings.gallery, folders.pictures);

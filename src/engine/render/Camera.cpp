@@ -14,6 +14,9 @@ void Camera::Show(Stage& stage) { filming.emplace(stage); }
 void Camera::Refresh() {
     using Ground = StageCamera::Ground;
     filming->view = GetView();
+    const Matrix place = SeenPlace();
+    filming->view.position = place.origin;
+    filming->view.rotation = Quat::Look(place.forward, place.up);
     filming->ground = clear == ClearFlags::SkyBox ? Ground::Sky : clear == ClearFlags::Color ? Ground::Color : Ground::Earlier;
     filming->color = background;
     filming->order = order;

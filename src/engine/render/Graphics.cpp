@@ -38,7 +38,7 @@ void Graphics::Draw() {
         Guard(*part, "Refresh", [&] { part->Refresh(); });
     }
     stage.time = time.Now();
-    if (renderer) renderer->Draw(stage, *window);
+    if (renderer && window->IsWatched()) renderer->Draw(stage, *window);
 }
 
 }  // namespace engine

@@ -44,8 +44,8 @@ void LineView::Hide() {
 }
 
 /// In the world, up to where "_Progress" ends.
-std::vector<Vec3> LineView::ShownPoints() const {
-    const Matrix place = inWorld ? Matrix() : Pose().ToWorld();
+std::vector<Vec3> LineView::ShownPoints() {
+    const Matrix place = inWorld ? Matrix() : SeenPlace();
     float length = 0;
     for (size_t i = 1; i < points.size(); ++i) length += Distance(points[i - 1], points[i]);
     const Material::Value* const progress = FindProperty("_Progress");

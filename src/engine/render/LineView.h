@@ -38,7 +38,7 @@ private:
     void Refresh() override;
     void BuildRope(const std::vector<Vec3>& shown);
     void BuildBand(const std::vector<Vec3>& shown);
-    std::vector<Vec3> ShownPoints() const;
+    std::vector<Vec3> ShownPoints();
     float WidthAt(size_t point, size_t count) const;
 
     std::optional<PartCloud> rope;

@@ -39,7 +39,7 @@ private:
 };
 
 void TypeIo<Material>::Read(const Value& from, Material& to, Reader& reader) {
-    const AssetFile* const file = ReadAsset(from, MaterialFile::folder, &AssetFileOf<MaterialFile>::Create, reader);
+    const AssetFile* const file = ReadAsset(from, assetKind<MaterialFile>, reader);
     to = file ? static_cast<const AssetFileOf<MaterialFile>*>(file)->content.material : Material();
     if (to) to.values->name = file->name;
 }

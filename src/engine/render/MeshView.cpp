@@ -23,7 +23,7 @@ void MeshView::Refresh() {
     surface->layer = Owner().Layer();
     surface->Clear();
     if (!mesh) return;
-    const Matrix& place = Pose().ToWorld();
+    const Matrix place = SeenPlace();
     const Color tint = ColorProperty("_Color");
     const Material::Value* const texture = FindProperty("_MainTex");
     surface->texture = texture ? texture->texture : nullptr;

@@ -70,7 +70,8 @@ struct Model {
     std::vector<Joint> joints;
     std::vector<Light> lights;
     Contact contact;
-    Bounds bounds;  ///< at rest
+    Bounds bounds;               ///< at rest
+    std::vector<Bounds> solids;  ///< what others bump into where it stands as scenery
 
     int FindJoint(std::string_view name) const;  ///< -1: none
     int FindPaint(char letter) const;            ///< -1: none

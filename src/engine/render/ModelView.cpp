@@ -89,11 +89,11 @@ void ModelView::Refresh() {
     if (!instance) return;
     if (TakeLookChange()) ApplyLook();
     instance->layer = Owner().Layer();
-    instance->SetPlace(Pose().ToWorld());
+    instance->SetPlace(SeenPlace());
     bool moves = false;
     for (size_t i = 0; i < joints.size(); ++i) {
         if (!joints[i]) continue;
-        instance->SetJoint(static_cast<int>(i), joints[i]->Pose().ToWorld());
+        instance->SetJoint(static_cast<int>(i), joints[i]->Pose().Seen());
         moves = true;
     }
     if (moves) RefreshLater();

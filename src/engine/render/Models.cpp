@@ -140,6 +140,19 @@ void AddParts(const Value& lines, const std::string& joint, Model& model, Reader
     }
 }
 
+/// Lines like those of parts, without shape and colour: "30,240,30@".
+void AddSolids(const Value& lines, Model& model, Reader& reader) {
+    for (const Value& line : *lines.AsList()) {
+        try {
+            const std::string* const text = line.AsText();
+            if (!text) throw std::invalid_argument("expected a text");
+            for (const Part& part : PartText::Read("bP" + *text)) model.solids.push_back(Bounds{{}, part.half}.Moved(part.place));
+        } catch (const std::invalid_argument& error) {
+            reader.Mistake(line, error.what());
+        }
+    }
+}
+
 }  // namespace
 
 Models::Models(const Files& files) {
@@ -216,6 +229,8 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             AddParts(value, "Body", model, reader);
         } else if (member.name == "lights" && value.AsList()) {
             for (const Value& light : *value.AsList()) AddLight(light, model, reader);
+        } else if (member.name == "solid" && value.AsList()) {
+            AddSolids(value, model, reader);
         } else if (member.name == "contact") {
             Vec2 contact;
             TypeIo<Vec2>::Read(value, contact, reader);
@@ -223,7 +238,7 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             model.contact.width = contact.y * centimetre;
         } else {
             reader.Mistake(value, "unknown member \"" + member.name + "\"" +
-                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "contact"}));
+                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "solid", "contact"}));
         }
     }
     recipe.open = false;

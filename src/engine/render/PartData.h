@@ -14,7 +14,8 @@ struct PartData {
     uint8_t color[4];     ///< red, green, blue, alpha
     uint8_t glow;         ///< quarters of 1/255
     uint8_t softness;     ///< 255: its outline fades, as that of smoke
-    uint8_t unused[2];
+    uint8_t hollowness;   ///< 255: only its outline is left, as that of a bubble
+    uint8_t unused;
     float radius;         ///< m, of a ball round it
     float thickness;      ///< m, half of its second largest side: what keeps a post visible
 };

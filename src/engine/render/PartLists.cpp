@@ -80,8 +80,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
         if (!hidden.Hides(each.model->Place(), each.model->GetModel().bounds)) Add(*each.model, frustum);
     }
     for (const PartCloud* cloud : stage.clouds) {
-        if (!(layers >> cloud->layer & 1)) continue;
-        for (const PartData& part : cloud->parts) Add(part, cloud->shape, 1, frustum);
+        if (layers >> cloud->layer & 1) Add(*cloud, frustum);
     }
     for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
 }
@@ -110,19 +109,30 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const float scale = model.Scale();
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
+        const Vec3 center = CenterOf(data[i]);
+        const float radius = data[i].radius * scale;
         if (parts[i].paint == patternedPaint) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
-        } else {
+        } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
             Add(data[i], parts[i].shape, scale, frustum);
         }
     }
 }
 
+/// What is hidden is found out for the whole of it: its parts are many, small, and close together.
+void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
+    if (cloud.parts.empty()) return;
+    const Vec3 first = CenterOf(cloud.parts.front());
+    float reach = 0;
+    for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
+    if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
+    for (const PartData& part : cloud.parts) {
+        if (frustum.Touches(CenterOf(part), part.radius)) Add(part, cloud.shape, 1, frustum);
+    }
+}
+
 void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
-    const Vec3 center = CenterOf(part);
-    const float radius = part.radius * scale;
-    if (!frustum.Touches(center, radius) || hidden.Hides(center, radius)) return;
-    const float nearest = frustum.Depth(center) - radius;
+    const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
     if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);

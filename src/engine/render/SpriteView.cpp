@@ -42,7 +42,7 @@ void SpriteView::Refresh() {
     surface->Clear();
     const Drawing* const drawing = FindDrawing();
     if (!drawing) return;
-    const Matrix& place = Pose().ToWorld();
+    const Matrix place = SeenPlace();
     const Color tint = ColorProperty("_Color");
     const float unit = height / drawing->size.y;
     for (const Drawing::Polygon& polygon : drawing->polygons) {

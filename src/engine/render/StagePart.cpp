@@ -14,6 +14,11 @@ void StagePart::RefreshLater() {
     if (IsRunning()) GetGraphics().RefreshLater(*this);
 }
 
+Matrix StagePart::SeenPlace() {
+    if (Pose().IsOnItsWay()) RefreshLater();
+    return Pose().Seen();
+}
+
 void StagePart::OnEnabled() {
     Show(GetGraphics().GetStage());
     GetGraphics().RefreshLater(*this);

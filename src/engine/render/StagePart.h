@@ -19,6 +19,8 @@ protected:
     virtual void Refresh() = 0;
 
     void RefreshLater();
+    /// Where this frame shows its object; while that is on its way, the next frame asks again.
+    Matrix SeenPlace();
     Graphics& GetGraphics() const;
 
     void OnEnabled() override;

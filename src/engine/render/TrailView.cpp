@@ -24,7 +24,7 @@ void TrailView::Refresh() {
     RefreshLater();
     TakeLookChange();
     const double now = GetTime().Now();
-    const Vec3 here = Pose().Position();
+    const Vec3 here = SeenPlace().origin;
     std::erase_if(points, [&](const Point& point) { return now - point.time > seconds; });
     if (points.empty() || Distance(points.back().place, here) >= pieceLength) points.push_back({here, now});
 

@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/objects/Search.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 
@@ -35,20 +36,44 @@ Vec2 Canvas::WorldToScreen(Vec3 point) const {
     return Vec2(fromCenter.x, fromCenter.y) * ScaleFactor() + PixelSize() / 2;
 }
 
-void Canvas::FitToScreen() {
+Camera* Canvas::GetCamera() const {
+    const Object* const object = Root().camera.Get();
+    return object ? FindComponent<Camera>(*object) : nullptr;
+}
+
+void Canvas::SetCamera(Camera& value) {
+    camera = &value.Owner();
+    Fit();
+}
+
+void Canvas::Fit() {
     if (!IsRoot()) return;
-    const Vec2 screen = GetWidgets().ScreenSize();
-    const float scale = ScaleFactor();
-    RectTransform& rect = GetRect();
-    rect.SetPivot({0.5f, 0.5f});
-    rect.SetSizeDelta(screen / scale);
-    Pose().SetLocal({screen.x / 2, screen.y / 2, 0}, {}, {scale, scale, scale});
+    const Vec2 screen = GetWidgets().ScreenSize(), size = screen / ScaleFactor();
+    GetRect().SetPivot({0.5f, 0.5f});
+    GetRect().SetSizeDelta(size);
+    Vec3 position(screen.x / 2, screen.y / 2, 0);
+    Quat rotation;
+    float scale = ScaleFactor();
+    if (const Camera* const before = GetCamera()) {
+        View view = before->GetView();
+        view.width = screen.x;
+        view.height = screen.y;
+        position = view.ViewportToWorld({0.5f, 0.5f, distance});
+        rotation = view.rotation;
+        scale = 2 * view.HalfExtent(distance).y / size.y;
+    }
+    const Transform& pose = Pose();
+    const Quat turn = pose.LocalRotation();
+    const bool isTurned = turn.x != rotation.x || turn.y != rotation.y || turn.z != rotation.z || turn.w != rotation.w;
+    if (isTurned || pose.LocalPosition() != position || pose.LocalScale().x != scale) {
+        Pose().SetLocal(position, rotation, {scale, scale, scale});
+    }
 }
 
 void Canvas::OnEnabled() {
     WidgetPart::OnEnabled();
     GetWidgets().Add(*this);
-    FitToScreen();
+    Fit();
 }
 
 void Canvas::OnDisabled() {

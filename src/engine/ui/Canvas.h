@@ -1,14 +1,18 @@
 #pragma once
 
-#include "engine/data/Enum.h"
+#include "engine/objects/ObjectReader.h"
 #include "engine/ui/WidgetPart.h"
 
 namespace engine {
 
+class Camera;
+
 /// Shows the widgets below it on the screen. One below another canvas only gives them an order of their own.
 class Canvas final : public WidgetPart {
     COMPONENT()
-    int FIELD(sortingOrder, 0);  ///< higher ones lie above
+    Ref<Object> FIELD(camera);        ///< none: a world unit is a pixel, the lower left one at the origin
+    float FIELD(distance, 100, "m");  ///< of the plane before the camera on which the widgets lie; it fills the view
+    int FIELD(sortingOrder, 0);       ///< higher ones lie above
 
 public:
     /// The screen that sizes are made for; larger screens show everything larger.
@@ -26,7 +30,11 @@ public:
     Vec3 ScreenToWorld(Vec2 pixels) const;
     Vec2 WorldToScreen(Vec3 point) const;
 
-    void FitToScreen();
+    /// The one before which it lies, if any.
+    Camera* GetCamera() const;
+    void SetCamera(Camera& value);
+    /// After the screen has got another size or the camera has moved.
+    void Fit();
 
 private:
     void OnEnabled() override;

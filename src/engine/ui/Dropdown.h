@@ -10,7 +10,7 @@ class Dropdown : public Selectable, public ClickHandler {
     COMPONENT()
     std::vector<std::string> FIELD(options);
     int FIELD(value, 0);
-    std::string FIELD(rowPanel, "row");  ///< style of the list's rows
+    std::string FIELD(rowPanel, "listRow");  ///< style of the list's rows
 
 public:
     WidgetSignal<int> FIELD(changed);  ///< by the player or by code

@@ -1,6 +1,9 @@
 #include "engine/ui/Graphic.h"
 
+#include <algorithm>
+
 #include "engine/objects/Search.h"
+#include "engine/paint/Drawing.h"
 #include "engine/paint/Painter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
@@ -18,8 +21,10 @@ Color Graphic::ColorNow(const Ground& ground) const {
 }
 
 Color Graphic::ColorOf(const Drawing& drawing, const Ground& ground) const {
-    const Color* const hue =
-        own || color == "second" || !ground.hasHues ? nullptr : GetWidgets().GetStyles().HueOf(drawing);
+    if (own || color == "second") return ColorNow(ground);
+    const auto isColored = [](const Drawing::Polygon& polygon) { return polygon.color != Color(); };
+    if (std::any_of(drawing.polygons.begin(), drawing.polygons.end(), isColored)) return Color().WithAlpha(alpha);
+    const Color* const hue = ground.hasHues ? GetWidgets().GetStyles().HueOf(drawing) : nullptr;
     return hue ? hue->WithAlpha(hue->a * alpha) : ColorNow(ground);
 }
 

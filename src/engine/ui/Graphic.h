@@ -17,8 +17,8 @@ struct Drawing;
 /// What things are painted for. Whatever was painted for another edition is out of date.
 struct Painting {
     StampSet& stamps;
-    float scale;   ///< px a canvas unit
-    Vec2 rest;     ///< px from a whole one to the rectangle's upper left corner
+    float scale;  ///< px a canvas unit
+    Vec2 rest;    ///< px from a whole one to the rectangle's upper left corner
     unsigned edition;
 };
 
@@ -47,7 +47,7 @@ protected:
     /// Where neither data nor code set one.
     virtual Color ColorOn(const Ground& ground) const { return color == "second" ? ground.second : ground.content; }
     Color ColorNow(const Ground& ground) const;
-    /// Some drawings have a hue of their own where the ground allows it.
+    /// Items and faces have colours of their own; some icons have a hue where the ground allows it.
     Color ColorOf(const Drawing& drawing, const Ground& ground) const;
 
     void OnResized() override { LookChanged(); }

@@ -11,10 +11,10 @@ void Layout::Invalidate(RectTransform& rect) {
     while (true) {  // up to the last one that is arranged by the one above it
         for (const int axis : {0, 1}) top->measured[axis] = top->arranged[axis] = false;
         RectTransform* const above = top->Above();
-        if (!above || above->arranges != Arranges::Children) break;
+        if (!above || above->Parts().arranges != Arranges::Children) break;
         top = above;
     }
-    if (top->arranges != Arranges::Nothing) Enqueue(*top);
+    if (top->Parts().arranges != Arranges::Nothing) Enqueue(*top);
 }
 
 void Layout::Enqueue(RectTransform& top) {
@@ -27,8 +27,8 @@ void Layout::Resized(RectTransform& rect, Axis axis) {
     rect.arranged[static_cast<int>(axis)] = false;
     if (axis == Axis::Horizontal) rect.measured[1] = rect.arranged[1] = false;  // a text may need more lines now
     const RectTransform* const above = rect.Above();
-    const bool isReached = &rect == current || (above && above->arranges == Arranges::Children);
-    if (!isReached && rect.arranges != Arranges::Nothing) Enqueue(rect);
+    const bool isReached = &rect == current || (above && above->Parts().arranges == Arranges::Children);
+    if (!isReached && rect.Parts().arranges != Arranges::Nothing) Enqueue(rect);
 }
 
 void Layout::SettleWaiting() {
@@ -50,13 +50,13 @@ void Layout::Arrange(RectTransform& rect, Axis axis) {
     bool& arranged = rect.arranged[static_cast<int>(axis)];
     if (arranged) return;
     for (const Arranges what : {Arranges::Itself, Arranges::Children}) {  // its own length decides on the children's
-        for (WidgetPart* part : rect.parts) {
+        for (WidgetPart* part : rect.Parts().all) {
             if (part->WhatItArranges() == what) part->Arrange(axis);
         }
     }
     arranged = true;
     for (RectTransform* below : rect.Below()) Arrange(*below, axis);
-    for (WidgetPart* part : rect.parts) part->OnArranged(axis);
+    for (WidgetPart* part : rect.Parts().all) part->OnArranged(axis);
 }
 
 }  // namespace engine

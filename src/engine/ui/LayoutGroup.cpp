@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/math/Scalar.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ float Sum(Axis axis, const Margins& margins) {
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children = GetRect().Below();
     std::erase_if(children, [&](const RectTransform* child) {
-        return child->IgnoresGroups() || !child->Owner().IsActiveInHierarchy();
+        return (child->Parts().element && child->Parts().element->IsIgnored()) || !child->Owner().IsActiveInHierarchy();
     });
     return children;
 }
@@ -121,6 +122,12 @@ void GridGroup::Arrange(Axis axis) {
         const int index = static_cast<int>(i), place = axis == Axis::Horizontal ? index % inRow : index / inRow;
         Put(*children[i], axis, static_cast<float>(place) * (Along(axis, cell) + Along(axis, gap)), Along(axis, cell));
     }
+}
+
+void SizeFitter::SetFits(bool fitsWidth, bool fitsHeight) {
+    width = fitsWidth;
+    height = fitsHeight;
+    LayoutChanged();
 }
 
 void SizeFitter::Arrange(Axis axis) {

@@ -86,6 +86,7 @@ class SizeFitter final : public WidgetPart {
     Vec2 FIELD(longest, {1e6f, 1e6f});
 
 public:
+    void SetFits(bool fitsWidth, bool fitsHeight);
     Arranges WhatItArranges() const override { return Arranges::Itself; }
     void Arrange(Axis axis) override;
 };

@@ -44,7 +44,7 @@ void Panel::OnEnabled() {
 void Panel::FindNames() {
     Graphic::FindNames();
     const Styles& styles = GetWidgets().GetStyles();
-    look = &styles.GetPanel(style);
+    look = style.empty() ? &unstyled : &styles.GetPanel(style);
     const std::string& other = disabled ? look->disabled : chosen ? look->chosen : std::string();
     if (!other.empty()) look = &styles.GetPanel(other);
     LookChanged();

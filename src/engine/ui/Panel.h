@@ -13,6 +13,10 @@ class Panel final : public Graphic {
     bool FIELD(chosen, false);
 
 public:
+    /// Canvas units by which graphics may reach out of their rectangles, and what lies on a panel out of the panel's.
+    /// So long lists cost little beyond the rows that are seen.
+    static constexpr float Reach = 16;
+
     Panel();
 
     const std::string& Style() const { return style; }

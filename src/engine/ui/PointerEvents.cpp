@@ -6,6 +6,8 @@
 #include "engine/input/Pointer.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Search.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/PointerHandlers.h"
 #include "engine/ui/Widgets.h"
 
@@ -44,6 +46,8 @@ void Send(const Ref<Object>& object, void (Handler::*function)(Args...), std::ty
 void PointerEvents::Press(Pointer& pointer) { PressOn(pointer, widgets.Hit(pointer.position)); }
 
 void PointerEvents::PressOn(Pointer& pointer, Object* hit) {
+    const Canvas* const canvas = hit ? FindComponentAbove<Canvas>(*hit) : nullptr;
+    pointer.pressCamera = canvas ? canvas->GetCamera() : nullptr;
     Touch& touch = touches.emplace_back(Touch{&pointer});
     touch.pressed = Nearest<PressHandler>(hit);
     touch.clicked = Nearest<ClickHandler>(hit);
@@ -84,6 +88,11 @@ void PointerEvents::ReleaseOn(Pointer& pointer, Object* hit) {
         touches.erase(touch);
         return;
     }
+}
+
+void PointerEvents::Click(Pointer& pointer, Object& hit) {
+    PressOn(pointer, &hit);
+    ReleaseOn(pointer, &hit);
 }
 
 void PointerEvents::LoseHidden() {

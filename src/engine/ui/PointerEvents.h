@@ -24,6 +24,8 @@ public:
     void Move(Pointer& pointer);
     void Release(Pointer& pointer);
     void ReleaseOn(Pointer& pointer, Object* hit);
+    /// Both at once.
+    void Click(Pointer& pointer, Object& hit);
     void Scroll(Vec2 position, float notches);
     /// The mouse is over that object now.
     void Hover(Object* hit);

@@ -78,7 +78,7 @@ void RectTransform::Place() {
     PlaceBelow();
     if (wider) GetWidgets().GetLayout().Resized(*this, Axis::Horizontal);
     if (higher) GetWidgets().GetLayout().Resized(*this, Axis::Vertical);
-    for (WidgetPart* part : parts) part->OnResized();
+    for (WidgetPart* part : parts.all) part->OnResized();
     GetWidgets().Changed();
 }
 
@@ -94,6 +94,7 @@ void RectTransform::SetAnchors(Vec2 low, Vec2 high) {
 }
 
 void RectTransform::SetPivot(Vec2 value) {
+    if (place.pivot.x == value.x && place.pivot.y == value.y) return;
     TakePose();
     place.pivot = value;
     Place();
@@ -180,45 +181,37 @@ const Extent& RectTransform::Measure(Axis axis) {
     Extent& extent = extents[static_cast<int>(axis)];
     if (std::exchange(measured[static_cast<int>(axis)], true)) return extent;
     extent = {};
-    for (WidgetPart* part : parts) part->Measure(axis, extent);
-    if (element) element->Adjust(axis, extent);
+    for (WidgetPart* part : parts.all) part->Measure(axis, extent);
+    if (parts.element) parts.element->Adjust(axis, extent);
     return extent;
 }
 
 Ground RectTransform::GroundAt() const {
     for (const RectTransform* each = this; each; each = each->Above()) {
-        if (each->panel) return each->panel->GetGround();
+        if (each->parts.panel) return each->parts.panel->GetGround();
     }
     return GetWidgets().GetStyles().BareGround();
 }
 
-bool RectTransform::IgnoresGroups() const { return element && element->IsIgnored(); }
-
 void RectTransform::PartsChanged() {
-    parts.clear();
-    graphics.clear();
-    element = nullptr;
-    group = nullptr;
-    mask = nullptr;
-    panel = nullptr;
-    arranges = Arranges::Nothing;
+    parts = {};
     for (Component* component : Owner().Components()) {
         auto* const part = dynamic_cast<WidgetPart*>(component);
         if (!part || !part->IsRunning()) continue;
-        parts.push_back(part);
-        arranges = std::max(arranges, part->WhatItArranges());
-        if (auto* const graphic = dynamic_cast<Graphic*>(part)) graphics.push_back(graphic);
-        if (auto* const found = dynamic_cast<LayoutElement*>(part)) element = found;
-        if (auto* const found = dynamic_cast<CanvasGroup*>(part)) group = found;
-        if (auto* const found = dynamic_cast<Mask*>(part)) mask = found;
-        if (auto* const found = dynamic_cast<Panel*>(part)) panel = found;
+        parts.all.push_back(part);
+        parts.arranges = std::max(parts.arranges, part->WhatItArranges());
+        if (auto* const found = dynamic_cast<Graphic*>(part)) parts.graphics.push_back(found);
+        if (auto* const found = dynamic_cast<CanvasGroup*>(part)) parts.group = found;
+        if (auto* const found = dynamic_cast<Mask*>(part)) parts.mask = found;
+        if (auto* const found = dynamic_cast<Panel*>(part)) parts.panel = found;
+        if (auto* const found = dynamic_cast<LayoutElement*>(part)) parts.element = found;
     }
     GetWidgets().GetLayout().Invalidate(*this);
     GetWidgets().Changed();
 }
 
 void RectTransform::LayOutAbove(RectTransform* above) const {
-    if (above && above->arranges == Arranges::Children) GetWidgets().GetLayout().Invalidate(*above);
+    if (above && above->parts.arranges == Arranges::Children) GetWidgets().GetLayout().Invalidate(*above);
 }
 
 void RectTransform::OnCreated() {

@@ -21,6 +21,17 @@ class Widgets;
 
 enum class Edge { Left, Right, Top, Bottom };
 
+/// The running parts of a widget, in their order.
+struct RunningParts {
+    std::vector<WidgetPart*> all;
+    std::vector<Graphic*> graphics;
+    CanvasGroup* group = nullptr;
+    Mask* mask = nullptr;
+    Panel* panel = nullptr;
+    LayoutElement* element = nullptr;
+    Arranges arranges = Arranges::Nothing;  ///< the most that one of them does
+};
+
 /// The rectangle of a widget, placed in the one above it. Its object's pose follows at once, and may be set as well:
 /// then the place follows. y points up. Objects name it in short: {name: "Play", rect: "TR 32 20 112 48"}.
 class RectTransform final : public Component {
@@ -57,13 +68,8 @@ public:
     // Objects without a rectangle pass the one above them on.
     RectTransform* Above() const;  ///< null at the top
     std::vector<RectTransform*> Below() const;
-    bool IgnoresGroups() const;
 
-    // Its running parts:
-    const std::vector<Graphic*>& Graphics() const { return graphics; }
-    const CanvasGroup* Group() const { return group; }
-    bool IsMask() const { return mask; }
-    const Panel* GetPanel() const { return panel; }
+    const RunningParts& Parts() const { return parts; }
     /// That of the nearest panel here or above.
     Ground GroundAt() const;
     Widgets& GetWidgets() const;
@@ -94,15 +100,9 @@ private:
     bool placed = false;
     mutable float placedX = 0, placedY = 0;  // the local position that follows from the place
 
-    std::vector<Graphic*> graphics;
-    CanvasGroup* group = nullptr;
-    Mask* mask = nullptr;
-    Panel* panel = nullptr;
+    RunningParts parts;
 
     // For Layout:
-    std::vector<WidgetPart*> parts;  // the running ones, in their order
-    LayoutElement* element = nullptr;
-    Arranges arranges = Arranges::Nothing;
     Extent extents[2];
     bool measured[2] = {false, false}, arranged[2] = {true, true};
     bool waitsForLayout = false;

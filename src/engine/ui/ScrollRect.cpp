@@ -48,6 +48,19 @@ void ScrollRect::SetNormalizedPosition(Vec2 value) {
     MoveTo(-(value * Excess()));
 }
 
+void ScrollRect::Show(const RectTransform& rect) {
+    if (!content) return;
+    const auto corners = rect.WorldCorners();
+    const Vec3 low = Pose().PointToLocal(corners[0]), high = Pose().PointToLocal(corners[2]);
+    const Rect own = GetRect().Local();
+    const auto shift = [](float from, float to, float ownFrom, float ownTo) {
+        return from < ownFrom ? ownFrom - from : to > ownTo ? ownTo - to : 0;
+    };
+    speed = {};
+    MoveTo(Corner() +
+           Vec2(shift(low.x, high.x, own.x, own.x + own.width), shift(low.y, high.y, own.y, own.y + own.height)));
+}
+
 void ScrollRect::OnDragBegun(Pointer& pointer) {
     if (!content) return;
     isDragged = true;

@@ -23,6 +23,8 @@ public:
     /// (0, 0) shows the lower left end, (1, 1) the upper right one: lists begin at (0, 1).
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 value);
+    /// Moves no further than it takes to see all of a rectangle in the content.
+    void Show(const RectTransform& rect);
 
     void OnDragPossible(Pointer&) override { speed = {}; }
     void OnDragBegun(Pointer& pointer) override;

@@ -21,7 +21,7 @@ void Selectable::OnDisabled() {
 
 bool Selectable::TakesInput() const {
     for (const RectTransform* each = &GetRect(); each && interactable; each = each->Above()) {
-        if (each->Group() && !each->Group()->IsInteractable()) return false;
+        if (each->Parts().group && !each->Parts().group->IsInteractable()) return false;
     }
     return interactable;
 }
@@ -38,6 +38,12 @@ void Selectable::RefreshLook() {
     panel->SetDisabled(!takesInput);
     panel->SetHovered(hovered && takesInput);
     panel->SetPressed(pressed && takesInput);
+    panel->SetFocused(focused);
+}
+
+void Selectable::SetFocused(bool value) {
+    focused = value;
+    RefreshLook();
 }
 
 void Selectable::OnPressed(Pointer&) {

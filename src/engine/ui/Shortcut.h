@@ -16,6 +16,8 @@ class Shortcut final : public WidgetPart {
 public:
     const std::string& Control() const { return control; }
 
+    void FindNames() override;
+
 private:
     friend class Shortcuts;
 

@@ -34,14 +34,15 @@ Vec2 Shortcuts::Direction(const Binding& binding) const {
     return sum.SquaredLength() > 1 ? sum.Normalized() : sum;
 }
 
-void Shortcuts::KeyPressed(Key key) {
+bool Shortcuts::KeyPressed(Key key) {
     for (size_t i = shortcuts.size(); i-- > 0;) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
         if (!binding || !Contains(binding->keys, key) || !widgets.IsReachable(shortcut.Owner())) continue;
         if (!shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
-        return;
+        return true;
     }
+    return false;
 }
 
 void Shortcuts::KeyReleased(Key key) {

@@ -23,8 +23,8 @@ public:
     void Add(Shortcut& shortcut) { shortcuts.push_back(&shortcut); }
     void Remove(Shortcut& shortcut);
 
-    /// Of several widgets with the same key, the one that was shown last gets it.
-    void KeyPressed(Key key);
+    /// Of several widgets with the same key, the one that was shown last gets it. Whether there was one.
+    bool KeyPressed(Key key);
     void KeyReleased(Key key);
     /// Sticks and strokes; `delta` in seconds.
     void Frame(float delta);

@@ -20,7 +20,7 @@ bool Slider::Take(float newMin, float newMax, float newValue) {
     max = newMax;
     value = Clamp(isWhole ? std::nearbyint(newValue) : newValue, min, engine::Max(min, max));
     if (image) image->SetFillAmount(Share());
-    for (Graphic* graphic : GetRect().Graphics()) graphic->LookChanged();
+    for (Graphic* graphic : GetRect().Parts().graphics) graphic->LookChanged();
     OnValueSet();
     return value != before;
 }
@@ -35,6 +35,12 @@ void Slider::Follow(const Pointer& pointer) {
     const Rect rect = GetRect().Local();
     const float share = (GetRect().PointFromScreen(pointer.position).x - rect.x) / rect.width;
     SetValue(Lerp(min, max, Clamp01(share)));
+}
+
+bool Slider::Step(Vec2 direction) {
+    if (direction.x == 0 || IsSwitch()) return false;
+    SetValue(value + direction.x * (isWhole ? 1 : (max - min) / 10));
+    return true;
 }
 
 void Slider::OnPressed(Pointer& pointer) {

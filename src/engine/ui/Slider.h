@@ -31,6 +31,7 @@ public:
     void SetSilently(float newValue);
     float Share() const override { return max > min ? (value - min) / (max - min) : 0; }
 
+    bool Step(Vec2 direction) override;
     void OnPressed(Pointer& pointer) override;
     void OnClick(Pointer& pointer) override;
     void OnDragPossible(Pointer& pointer) override;

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/paint/FontSet.h"
 #include "engine/paint/DrawingSet.h"
+#include "engine/paint/FontSet.h"
 #include "engine/ui/Ground.h"
 #include "engine/ui/Looks.h"
 

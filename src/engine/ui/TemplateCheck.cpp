@@ -20,7 +20,8 @@ bool IsOneOf(const Field& field) {
 }
 
 bool IsHandler(const Field& field) {
-    return IsOneOf<Handler, WidgetSignal<>, WidgetSignal<float>, WidgetSignal<int>, WidgetSignal<bool>, WidgetSignal<const std::string&>>(field);
+    return IsOneOf<Handler, WidgetSignal<>, WidgetSignal<float>, WidgetSignal<int>, WidgetSignal<bool>,
+                   WidgetSignal<const std::string&>>(field);
 }
 
 void Check(const Component& component, std::vector<std::string>& mistakes) {
@@ -42,16 +43,18 @@ void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
         try {
             if (part) part->FindNames();
         } catch (const DataError& error) {
-            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " + error.what());
+            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " +
+                               error.what());
         }
     });
 }
 
 }  // namespace
 
-std::vector<std::string> CheckTemplates(const Files& files) {
+std::vector<std::string> CheckTemplates(const Files& files, const KnownNames* names) {
     std::vector<std::string> mistakes;
     World world(files);
+    world.GetAssets().names = names;
     Input& input = world.AddSystem<Input>(world.GetTime());
     world.AddSystem<Widgets>(world.GetTime(), input, files);
     Object& hidden = world.GetScenes().Permanent().Create("templates");

@@ -29,19 +29,10 @@ TextStyle Text::FindStyle() const {
     TextStyle result = (byHeight ? styles.TextForHeight(GetRect().Size().y) : styles.GetText(name)).style;
     result.verticalAlign = verticalAlign;
     result.digits = isClock ? DigitWidths::Equal : DigitWidths::Own;
-    switch (align) {
-        case TextPlace::AsPanel:
-            result.align = look ? look->align : TextAlign::Start;
-            break;
-        case TextPlace::Start:
-            result.align = TextAlign::Start;
-            break;
-        case TextPlace::Center:
-            result.align = TextAlign::Center;
-            break;
-        case TextPlace::Right:
-            result.align = TextAlign::Right;
-            break;
+    if (align != TextPlace::AsPanel) {
+        result.align = static_cast<TextAlign>(align);
+    } else if (look) {
+        result.align = look->align;
     }
     return result;
 }

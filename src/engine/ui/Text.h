@@ -9,7 +9,8 @@ namespace engine {
 class Panel;
 struct Drawing;
 
-ENUM(TextPlace, AsPanel, Start, Center, Right)
+/// A TextAlign, or whatever the panel in the same rectangle wants.
+ENUM(TextPlace, Start, Center, Right, AsPanel)
 
 /// {Text: "Market"} or {Text: {text: "Market", style: "title", color: "vis"}}. In a panel's own rectangle it looks and
 /// stands as the panel wants it. What is too long for the rectangle ends in "...".

@@ -8,7 +8,7 @@ namespace engine {
 void Toggle::SetOn(bool value) {
     if (isOn == value) return;
     isOn = value;
-    for (Graphic* graphic : GetRect().Graphics()) graphic->LookChanged();
+    for (Graphic* graphic : GetRect().Parts().graphics) graphic->LookChanged();
     changed.Raise(*this, value);
 }
 

@@ -12,8 +12,6 @@ namespace engine {
 
 namespace {
 
-constexpr float farthestReach = 16;  // canvas units by which graphics may paint beyond their rectangles
-
 bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
@@ -58,7 +56,7 @@ WidgetPainter::Surroundings WidgetPainter::Within(const RectTransform& rect, con
     } else {
         const Vec3 position = pose.LocalPosition(), scaled = pose.LocalScale();
         const Quat turn = pose.LocalRotation();
-        const float push = rect.GetPanel() ? rect.GetPanel()->Push() : 0;
+        const float push = rect.Parts().panel ? rect.Parts().panel->Push() : 0;
         Transform2D local = Transform2D::Move({(position.x + push) * scale, (push - position.y) * scale});
         if (turn.x != 0 || turn.y != 0 || turn.z != 0 || !(scaled == Vec3::One())) {
             const Vec3 right = turn * Vec3(scaled.x, 0, 0), up = turn * Vec3(0, scaled.y, 0);
@@ -67,8 +65,8 @@ WidgetPainter::Surroundings WidgetPainter::Within(const RectTransform& rect, con
         }
         within.placement.transform = around.placement.transform * local;
     }
-    if (rect.Group()) within.placement.alpha *= rect.Group()->Alpha();
-    if (rect.GetPanel()) within.ground = rect.GetPanel()->GetGround();
+    if (rect.Parts().group) within.placement.alpha *= rect.Parts().group->Alpha();
+    if (rect.Parts().panel) within.ground = rect.Parts().panel->GetGround();
     return within;
 }
 
@@ -83,17 +81,19 @@ void WidgetPainter::PaintTree(const Object& object, const Surroundings& around) 
     const RectTransform* const rect = FindComponent<RectTransform>(object);
     Surroundings within = rect ? Within(*rect, around) : around;
     if (within.placement.alpha <= 0) return;
-    if (rect && (!rect->Graphics().empty() || rect->IsMask())) {
+    if (rect && (!rect->Parts().graphics.empty() || rect->Parts().mask)) {
         Placement place = PlaceOf(*rect, within);
         const Vec2 rest = TakeRest(place.transform);
         const Vec2 size = rect->Size() * scale;
-        const float reach = farthestReach * scale;
+        const float reach = Panel::Reach * scale;
         const Rect touched = place.transform.Around({-reach, -reach, size.x + 2 * reach, size.y + 2 * reach});
-        if (Overlap(touched, place.clip)) {
-            for (Graphic* graphic : rect->Graphics())
+        const bool isSeen = Overlap(touched, place.clip);
+        if (!isSeen && rect->Parts().panel) return;
+        if (isSeen) {
+            for (Graphic* graphic : rect->Parts().graphics)
                 list.Append(graphic->Painted(within.ground, {stamps, scale, rest, edition}), place);
         }
-        if (rect->IsMask()) within.placement.clip = place.Clipped({0, 0, size.x, size.y}).clip;
+        if (rect->Parts().mask) within.placement.clip = place.Clipped({0, 0, size.x, size.y}).clip;
     }
     for (const Object* child : object.Children()) {
         if (child->IsActive() && !FindComponent<Canvas>(*child)) PaintTree(*child, within);

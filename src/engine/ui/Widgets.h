@@ -2,11 +2,13 @@
 
 #include <vector>
 
+#include "engine/base/Action.h"
 #include "engine/base/Tracked.h"
 #include "engine/input/Bindings.h"
 #include "engine/input/InputListener.h"
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Shortcuts.h"
@@ -35,12 +37,16 @@ public:
     Object* Hit(Vec2 pixels) const;
     /// Whether it is shown and takes pointers, and nothing that fills the screen lies over it.
     bool IsReachable(const Object& object) const;
+    /// Shows `visit` all objects that are reachable, the uppermost first, until it answers true.
+    bool FindReachable(const Action<bool(const Object&)>& visit) const;
 
     /// Until a press elsewhere, null or another one; keys don't work widgets meanwhile.
     void SetTyping(TypingHandler* handler);
     bool IsTyping() const { return static_cast<bool>(typing); }
 
     // For widgets:
+    const Input& GetInput() const { return input; }
+    const Bindings& GetBindings() const { return bindings; }
     const Styles& GetStyles() const { return styles; }
     Layout& GetLayout() { return layout; }
     PointerEvents& GetPointerEvents() { return pointerEvents; }
@@ -75,11 +81,14 @@ private:
     Layout layout;
     PointerEvents pointerEvents{*this};
     Shortcuts shortcuts{*this, input, bindings};
+    Focus focus{*this};
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;
-    unsigned changes = 1, hoveredChanges = 0;
+    unsigned changes = 1;
+    unsigned hoveredChanges = 0;  // when it was last asked what is under the mouse
+    Vec2 hoveredPlace;
 };
 
 }  // namespace engine

@@ -5,6 +5,11 @@
 
 #include <stdexcept>
 
+#ifdef __SANITIZE_ADDRESS__
+/// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 namespace engine {
 
 namespace {
@@ -20,7 +25,8 @@ bool IsAltEnter(const SDL_Event& event) {
 
 }  // namespace
 
-Window::Window(const std::string& title, const WindowSettings& settings, Display display) : settings(settings) {
+Window::Window(const std::string& title, const WindowSettings& settings, Display display)
+    : settings(settings), onScreen(display == Display::Screen) {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, display == Display::None ? "offscreen" : nullptr,
                             display == Display::None ? SDL_HINT_OVERRIDE : SDL_HINT_DEFAULT);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");

@@ -34,6 +34,9 @@ public:
     int Width() const { return width; }    ///< px
     int Height() const { return height; }  ///< px
     bool HasFocus() const { return focus; }
+    /// Whether it is worth drawing: without a display it is not, unless somebody says so.
+    bool IsWatched() const { return onScreen || watched; }
+    void SetWatched(bool value) { watched = value; }
     /// The player wants to close it.
     bool IsClosing() const { return closing; }
 
@@ -60,7 +63,8 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     int width = 0, height = 0;
-    bool focus = true, closing = false;
+    const bool onScreen;
+    bool focus = true, closing = false, watched = false;
 };
 
 }  // namespace engine

@@ -11,8 +11,8 @@ namespace Vontra::Zan::Global::AssetDeliveryManager {
 
 /// The pack that a scene comes in.
 struct AssetDelivarySceneBundle {
-    std::string FIELD(SceneName);
-    std::string FIELD(BundleName);
+    std::string FIELD(SceneName, "", "LocationSceneNames");
+    std::string FIELD(BundleName, "", "BundleName");
     bool FIELD(DoNotUnload);  // its data stays when the scene goes
 
     std::shared_ptr<const AssetPack> Request;

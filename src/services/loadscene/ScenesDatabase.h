@@ -6,9 +6,9 @@ namespace Vontra::Zan::Global::LoadScene {
 
 /// The scenes of a game mode.
 struct SceneLink {
-    std::string FIELD(GameMode);
-    std::string FIELD(MissionScene);  // of one mode only
-    std::string FIELD(LocationScene);
+    std::string FIELD(GameMode, "", "GameModeName");
+    std::string FIELD(MissionScene, "", "BaseSceneNames");  // of one mode only
+    std::string FIELD(LocationScene, "", "LocationSceneNames");
 };
 
 /// What the game knows of its scenes: data/databases/Scenes.json5.

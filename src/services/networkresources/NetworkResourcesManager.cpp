@@ -48,14 +48,15 @@ class NetworkResourcesManager final : public Component,
 
     using Files = std::vector<BundleFile*>;
 
-    OrderedMap<std::string, BundleFile> files;  // by the name that they are saved under
+    OrderedMap<std::string, BundleFile> files;  // by the name that they are saved under, or their own path
     OrderedMap<std::string, BundleFile*> contentBundlesDict;
     OrderedMap<std::string, Files> sceneBundlesDict;  // the scene's own file comes first
 
     void PostResolved() override {
         loadSceneManager->AddListener<UnloadSceneEvent>(On<&NetworkResourcesManager::SceneUnload>(this),
                                                         EventContextType::Global);
-        fs::create_directories(GetBundleDirectory());
+        std::error_code ignored;  // then nothing can be downloaded
+        fs::create_directories(GetBundleDirectory(), ignored);
         for (const ContentBundle& bundle : ContentBundles) {
             if (!contentBundlesDict.Add(bundle.BundleName, &AddFile(bundle)))
                 Refuse(bundle, "there are two of that name");
@@ -69,12 +70,16 @@ class NetworkResourcesManager final : public Component,
     }
 
     BundleFile& AddFile(const ContentBundle& bundle) {
-        const bool isStandalone = !ignoreStandaloneBundles && !bundle.PathToStandaloneBundle.empty();
-        const std::string address = isStandalone ? std::string() : bundle.BundleURL;
-        const std::string name = isStandalone ? bundle.PathToStandaloneBundle : NameToSave(bundle);
-        files.Add(name, BundleFile({*bundles, *http, *device, *time}, address, GetBundleDirectory() / name));
+        const BundleTools tools{*bundles, *http, *device, *time};
+        const std::string& ownPath = bundle.PathToStandaloneBundle;
+        if (!ignoreStandaloneBundles && !ownPath.empty()) {
+            files.Add(ownPath, BundleFile(tools, {}, ownPath));
+            return *files.Find(ownPath);
+        }
+        const std::string name = NameToSave(bundle);
+        files.Add(name, BundleFile(tools, bundle.BundleURL, GetBundleDirectory() / name));
         BundleFile& file = *files.Find(name);
-        if (file.Address() != address) Refuse(bundle, "another address has the same file name");
+        if (file.Address() != bundle.BundleURL) Refuse(bundle, "another address has the same file name");
         return file;
     }
 
@@ -94,12 +99,13 @@ class NetworkResourcesManager final : public Component,
     fs::path GetBundleDirectory() const { return fs::path(device->DataFolder()) / "Bundles"; }
 
     void DeleteUnusedBundles() {
+        std::error_code ignored;
         std::vector<fs::path> unused;
-        for (const fs::directory_entry& file : fs::directory_iterator(GetBundleDirectory())) {
+        for (const fs::directory_entry& file : fs::directory_iterator(GetBundleDirectory(), ignored)) {
             const fs::path name = file.path().filename();
             if (!files.Find(name.string()) && !files.Find(name.stem().string())) unused.push_back(file.path());
         }
-        for (const fs::path& path : unused) fs::remove(path);
+        for (const fs::path& path : unused) fs::remove(path, ignored);
     }
 
     BundleFile& GetContentFile(const std::string& bundleName) {

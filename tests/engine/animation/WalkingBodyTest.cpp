@@ -9,10 +9,7 @@ using namespace engine;
 using doctest::Approx;
 
 TEST_CASE("a body walks as fast as its clip, falls off edges, and is held up by walls") {
-    PhysicsSettings settings;
-    settings.materials.push_back({.name = "Sole", .friction = 0, .mix = FrictionMix::Minimum});
-    PhysicsWorld world(settings);
-    world.files.Mount(TEST_DATA);
+    PhysicsWorld world;
     world.world.AddSystem<Animators>();
     world.AddBox({0, -0.5f, 0}, {4, 1, 10});  // its edge is 5 m ahead
     Object& walker = world.Add({0, 0, 0});
@@ -20,7 +17,7 @@ TEST_CASE("a body walks as fast as its clip, falls off edges, and is held up by 
     capsule.SetCenter({0, 0.9f, 0});
     capsule.SetRadius(0.3f);
     capsule.SetHeight(1.8f);
-    capsule.SetMaterial("Sole");
+    capsule.SetMaterial(world.Material("Ice"));
     Body& body = walker.Add<Body>();
     body.SetFrozenAxes(Body::TurnX | Body::TurnZ);
     Animator& animator = walker.Add<Animator>();

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/data/Value.h"
+#include "engine/paint/Font.h"
 #include "engine/paint/FontSet.h"
+#include "engine/paint/Shaper.h"
 #include "engine/paint/TextLayout.h"
 
 using namespace engine;
@@ -119,4 +121,23 @@ TEST_CASE("damaged text shows as signs of damage") {
 TEST_CASE("a font without its first file is refused") {
     const Value data = Value::Parse("{fonts: [{name: 'display', faces: [{file: '/none.ttf'}]}]}", "fonts.json5");
     CHECK_THROWS_WITH(FontSet(data, "fonts.json5"), "the font /none.ttf can't be opened");
+}
+
+TEST_CASE("simple letters stand where the shaping library puts them") {
+    for (const char* name : {"display", "body"}) {
+        const Font& font = Fonts().Get(name);
+        for (const std::u32string text :
+             {U"12/48 AVATAR To fly: Vulture AR", U"efficient office, fjord (1,5 km) \"Ty.\"", U"Übergrößenträger çığ",
+              U"Здесь был Иван, ТАТУ", U"9:05 - 1170.7"}) {
+            const std::vector<const FontFace*> faces = font.FacesFor(text);
+            const auto quick = Shape(text, faces.data(), ReadingDirection::LeftToRight);
+            const auto full = ShapeFully(text, faces.data(), ReadingDirection::LeftToRight);
+            REQUIRE(quick.size() == full.size());
+            for (size_t i = 0; i < full.size(); ++i) {
+                CAPTURE(i);
+                CHECK(quick[i].index == full[i].index);
+                CHECK(quick[i].advance == full[i].advance);
+            }
+        }
+    }
 }

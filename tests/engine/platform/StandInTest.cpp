@@ -202,7 +202,7 @@ TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
 
 TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once they are activated") {
     LogCapture log;
-    LocalRemoteConfig config({}, files, device, time);
+    LocalRemoteConfig config({.secrets = "secrets.json5"}, files, device, time);
     int answers = 0;
     const auto count = [&] { ++answers; };
     config.SetDefaults({{"period", 180}, {"threshold", 35.5}, {"switch", true}}, count);
@@ -212,6 +212,7 @@ TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once the
     CHECK(log.Take() == std::vector<std::string>{"warning: remote.json5: no such data file"});
 
     folder.Write("remote.json5", "{period: 60, threshold: '40,5', switch: false}");
+    folder.Write("secrets.json5", "{key: 'not for all', remote: {token: 'open sesame'}}");
     config.Fetch(count);
     Run(config, 1);
     CHECK(config.LastFetch() == RemoteConfig::FetchStatus::Success);
@@ -224,4 +225,11 @@ TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once the
     CHECK(!config.GetInt("threshold"));
     CHECK(config.GetBool("switch") == false);
     CHECK(config.GetText("unknown") == "");
+    CHECK(config.GetText("token") == "open sesame");
+    CHECK(config.GetText("key") == "");
+
+    folder.Write("secrets.json5", "{remote: {token: open_sesame}}");
+    config.Fetch(count);
+    Run(config, 1);
+    CHECK(log.Take() == std::vector<std::string>{"warning: secrets.json5 is missing, or can't be read"});
 }

@@ -4,6 +4,8 @@
 
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ModelView.h"
 
@@ -30,6 +32,27 @@ TEST_CASE("what is shown follows its object, without a window") {
     object.SetActive(false);
     CHECK(graphics.GetStage().models.Size() == 0);
     CHECK(view.WorldBounds().Contains({5, 1, 0}));
+}
+
+TEST_CASE("a body is drawn at its place of the moment, by a camera on it as well") {
+    const Files files(GAME_DATA);
+    World world(files);
+    const Stage& stage = world.AddSystem<Graphics>(files, world.GetTime(), nullptr).GetStage();
+    world.AddSystem<Physics>();
+    Object& car = world.GetScenes().Permanent().Create("Car");
+    car.Add<ModelView>().SetModel("sedan");
+    world.GetScenes().Permanent().Create("Eye", &car).Add<Camera>();
+    Body& body = car.Add<Body>();
+    body.SetGravity(false);
+    body.SetVelocity({0, 0, 30});
+    world.RunFrame(0.1f);
+    for (int i = 0; i < 20; ++i) {
+        const float last = (*stage.models.begin())->Place().origin.z;
+        world.RunFrame(1.0f / 60);
+        const float now = (*stage.models.begin())->Place().origin.z;
+        CHECK(now - last == doctest::Approx(0.5).epsilon(0.01));
+        CHECK((*stage.cameras.begin())->view.position.z == doctest::Approx(now));
+    }
 }
 
 TEST_CASE("a camera answers for its object's pose and the screen's size") {

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -22,9 +24,9 @@ TEST_CASE_FIXTURE(UiFixture, "places in data keep to their corner or edge on any
         CAPTURE(each.place);
         widgets.SetScreenSize({1280, 720});
         Object& object = Make("{rect: " + std::string(each.place) + "}");
-        CHECK(Pixels(Rect(object)) == each.at1280x720);
+        CHECK(Pixels(RectOf(object)) == each.at1280x720);
         widgets.SetScreenSize({1600, 1200});
-        CHECK(Pixels(Rect(object)) == each.at1600x1200);
+        CHECK(Pixels(RectOf(object)) == each.at1600x1200);
     }
     LogCapture log;
     for (const char* wrong : {"'TR 24 24 big'", "'TX 1 2 3 4'", "'TR 1 2 3 4 5'", "[1, 2, 3]"})
@@ -34,12 +36,12 @@ TEST_CASE_FIXTURE(UiFixture, "places in data keep to their corner or edge on any
 
 TEST_CASE_FIXTURE(UiFixture, "the place of a widget and the pose of its object follow each other") {
     Object& panel = Make("{rect: 'BL 100 100 400 200', children: [{name: 'Sign', rect: 'TR 10 20 100 50'}]}");
-    RectTransform& sign = Rect(panel, "Sign");
+    RectTransform& sign = RectOf(panel, "Sign");
     CHECK(sign.Pose().Position() == Vec3(490, 280, 0));
 
     sign.Pose().SetPosition({500, 250, 0});
     CHECK(sign.AnchoredPosition() == Vec2(0, -50));
-    Rect(panel).SetSizeDelta({500, 300});
+    RectOf(panel).SetSizeDelta({500, 300});
     CHECK(sign.Pose().Position() == Vec3(600, 350, 0));
 
     sign.Owner().SetParent(&canvas, Keep::WorldPose);
@@ -52,8 +54,8 @@ TEST_CASE_FIXTURE(UiFixture, "the place of a widget and the pose of its object f
     Object& inactive = Make("{active: false, rect: 'BL 0 0 50 50', children: [{name: 'Dot', rect: 'TR 0 0 10 10'}]}");
     inactive.SetParent(&panel, Keep::WorldPose);
     inactive.Pose().SetLocalPosition({});
-    CHECK(Rect(inactive).AnchoredPosition() == Vec2());
-    CHECK(Pixels(Rect(inactive, "Dot")) == "158 158 11 11");
+    CHECK(RectOf(inactive).AnchoredPosition() == Vec2());
+    CHECK(Pixels(RectOf(inactive, "Dot")) == "158 158 11 11");
 }
 
 TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out only what changed") {
@@ -77,14 +79,14 @@ TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out on
     const auto places = [&](std::initializer_list<const char*> names) {
         std::string all;
         for (const char* name : names) {
-            const Vec3 at = Rect(list).Pose().PointToLocal(Rect(list, name).WorldCorners()[1]);
-            const Vec2 size = Rect(list, name).Size();
+            const Vec3 at = RectOf(list).Pose().PointToLocal(RectOf(list, name).WorldCorners()[1]);
+            const Vec2 size = RectOf(list, name).Size();
             for (const float number : {at.x, -at.y, size.x, size.y}) all += std::to_string(RoundToInt(number)) + " ";
             all += "| ";
         }
         return all;
     };
-    CHECK(Rect(list).Size() == Vec2(200, 5 + 20 + 8 + 40 + 8 + 30 + 5));
+    CHECK(RectOf(list).Size() == Vec2(200, 5 + 20 + 8 + 40 + 8 + 30 + 5));
     CHECK(places({"A", "B", "B/Icon", "B/Text", "C", "Free"}) ==
           "10 5 180 20 | 10 33 180 40 | 102 41 24 24 | 130 33 60 40 | 10 81 180 30 | 1 110 3 4 | ");
 
@@ -94,8 +96,27 @@ TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out on
     list.Find("C")->SetSiblingIndex(0);
     CHECK(places({"C", "B"}) == "10 5 180 30 | 10 43 180 40 | ");
     Make("{rect: [0, 0, 5, 7]}", &list);
-    CHECK(Rect(list).Size().y == 5 + 30 + 8 + 40 + 8 + 7 + 5);
+    CHECK(RectOf(list).Size().y == 5 + 30 + 8 + 40 + 8 + 7 + 5);
     CHECK(text.measured == 0);
     list.Find("B")->Destroy();
-    CHECK(Rect(list).Size().y == 5 + 30 + 8 + 7 + 5);
+    CHECK(RectOf(list).Size().y == 5 + 30 + 8 + 7 + 5);
+}
+
+TEST_CASE_FIXTURE(UiFixture, "a canvas before a camera has a place in the world and takes pointers all the same") {
+    world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
+    Object& eye = world.GetScenes().Permanent().Create("Eye");
+    Camera& camera = eye.Add<Camera>();
+    camera.SetFieldOfView(90);
+    eye.Pose().SetPose({10, 0, 0}, Quat::Euler(0, 90, 0));
+    FindComponent<Canvas>(canvas)->SetCamera(camera);
+    Object& button = Make("{rect: 'TR 0 0 128 72', Image: {}}");
+    const auto corners = RectOf(button).WorldCorners();
+    CHECK(Distance(corners[2], Vec3(110, 100, -100 * 16 / 9.0f)) < 1e-3f);
+    CHECK(std::fabs(Distance(corners[1], corners[2]) - 200 * 16 / 90.0f) < 1e-3f);
+    CHECK(widgets.Hit({1160, 650}) == &button);
+    CHECK(widgets.Hit({1140, 650}) == nullptr);
+
+    eye.Pose().SetPosition({0, 0, 5});
+    world.RunFrame(0.02f);
+    CHECK(Distance(RectOf(button).WorldCorners()[2], Vec3(100, 100, 5 - 100 * 16 / 9.0f)) < 1e-3f);
 }

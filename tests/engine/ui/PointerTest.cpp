@@ -111,6 +111,20 @@ TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidde
     Up({20, 20});
 }
 
+TEST_CASE_FIXTURE(Fixture, "the mouse hovers over what lies under it, also when that changes; fingers don't") {
+    Make(
+        "{rect: 'BL 0 0 200 200', Hover: {}, children: [{name: 'Button', rect: 'BL 0 0 50 50', Image: {}, Hover: {}}]}")
+        .SetName("List");
+    Down({20, 20});
+    Up({20, 20});
+    CHECK(TakeNews() == "");
+    Do(InputEvent::Kind::MouseMove, {20, 20});
+    CHECK(TakeNews() == "Button entered, List entered, ");
+    canvas.Find("List/Button")->SetActive(false);
+    world.RunFrame(0.02f);
+    CHECK(TakeNews() == "Button left, List left, ");
+}
+
 TEST_CASE_FIXTURE(Fixture, "pointers hit what is seen uppermost") {
     const auto hit = [&](Vec2 at) {
         const Object* const object = widgets.Hit(at);

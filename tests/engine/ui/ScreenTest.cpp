@@ -57,11 +57,11 @@ TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that l
     write("Styles.json5", "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
-    const Files data = [&] {
-        Files mounted(GAME_DATA);
-        mounted.Mount(folder.string());
-        return mounted;
-    }();
+    // The game's own templates have classes that this program doesn't know.
+    for (const auto& each : std::filesystem::directory_iterator(GAME_DATA)) {
+        if (each.path().filename() != "templates") create_symlink(each.path(), folder / each.path().filename());
+    }
+    const Files data(folder.string());
     std::string mistakes;
     for (const std::string& each : CheckTemplates(data)) mistakes += each + "\n";
     CHECK(mistakes == folder.string() + R"(/templates/Broken.json5:1: the file ends too early

@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers d
     CHECK(stick.value == Vec2(1, 1).Normalized());
     run({up(Key::W)});
     CHECK(stick.value == Vec2(1, 0));
-    run({up(Key::D), {.kind = InputEvent::Kind::Stick, .stick = PadStick::Left, .amount = {0, -0.5f}}});
+    run({up(Key::D), {.kind = InputEvent::Kind::Stick, .stick = PadStick::Left, .amount = {0, -0.575f}}});
     CHECK(stick.fingers == 1);
     CHECK(stick.value == Vec2(0, -0.5f));
     run({{.kind = InputEvent::Kind::PadLost}});

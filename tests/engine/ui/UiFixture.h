@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Canvas.h"
@@ -34,7 +35,7 @@ struct UiFixture {
         copy.SetName(name);
         return copy;
     }
-    static engine::RectTransform& Rect(engine::Object& object, const char* path = nullptr) {
+    static engine::RectTransform& RectOf(engine::Object& object, const char* path = nullptr) {
         return *engine::FindComponent<engine::RectTransform>(path ? *object.Find(path) : object);
     }
     /// On the screen, in pixels: "x y width height" from the lower left corner.

@@ -44,8 +44,8 @@ struct RigidActor : Actor {
     btTransform center = btTransform::getIdentity();  // of mass, with the main axes of inertia, seen from the object
     btVector3 inertia{1, 1, 1};                       // m², about these axes
     std::optional<btVector3> chosenCenter;
-    std::optional<btTransform> target;  // of MoveTo
-    btTransform told;                   // where the object was last told to be
+    std::optional<btTransform> target;              // of MoveTo
+    btTransform told = btTransform::getIdentity();  // where the object was last told to be
     bool queued = false, changed = false;
 };
 
@@ -57,10 +57,10 @@ struct Fixture : Tracked {
     Collider* collider = nullptr;  // null from the moment it is switched off
     int id = 0;                    // another one whenever it joins or leaves a body: then touches are new ones
     std::unique_ptr<btCollisionShape> shape;
-    Vec3 scale;              // that the shape was made for
-    btTransform inBody;      // where the shape stands, seen from the body's object
-    Actor alone;             // has no object while this is a part of its body
-    Actor* actor = nullptr;  // that it is part of: its own or its body's
+    Vec3 scale;                                       // that the shape was made for
+    btTransform inBody = btTransform::getIdentity();  // where the shape stands, seen from the body's object
+    Actor alone;                                      // has no object while this is a part of its body
+    Actor* actor = nullptr;                           // that it is part of: its own or its body's
     bool queued = false, reshaped = true;
 
     int Layer() const { return collider->Owner().Layer(); }

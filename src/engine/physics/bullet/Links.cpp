@@ -54,7 +54,8 @@ void Links::Update(Link& link) {
     const BodyJoint& joint = link.joint;
     const Body* const own = FindComponent<Body>(joint.Owner());
     const Body* const other = joint.Connected();
-    if (!own || !own->IsRunning() || (!joint.tiedToWorld && (!other || !other->IsRunning()))) return;
+    if (!own || !own->IsRunning() || own == other) return;
+    if (!joint.tiedToWorld && (!other || !other->IsRunning())) return;
 
     const btTransform inOwn = ToBullet(joint.anchor * ScaleOf(joint.Pose().ToWorld()), joint.Axes());
     const btTransform inOther = ToBullet(joint.restPosition, joint.restRotation) * inOwn;

@@ -207,7 +207,7 @@ void Simulation::PlaceAlone(Fixture& fixture) {
 void Simulation::PlaceInBody(Fixture& fixture) {
     auto& actor = static_cast<RigidActor&>(*fixture.actor);
     const btTransform place = PlaceSeenFrom(actor.body->Owner(), *fixture.collider, fixture.collider->ShapeCenter());
-    if (AreNear(place, fixture.inBody)) return;
+    if (!actor.changed && AreNear(place, fixture.inBody)) return;
     fixture.inBody = place;
     if (actor.changed || !actor.object->getCollisionShape()->isCompound()) return OnChanged(actor);
     // The weight stays as it is: doors and turrets turn all the time.

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/data/Describe.h"
 #include "engine/objects/System.h"
 #include "engine/platform/LateAnswers.h"
 #include "engine/platform/analytics/Analytics.h"
+#include "engine/platform/analytics/AnalyticsSettings.h"
 #include "engine/platform/analytics/EventFile.h"
 
 namespace engine {
-
-struct AnalyticsSettings {
-    float FIELD(delay, 0.5f, "s", {0, 60});  ///< until a service is ready
-    bool FIELD(unavailable, false);          ///< the service misses something that it needs
-};
 
 /// Writes to a file in the folder of the saves.
 class LocalAnalytics final : public Analytics, public System {

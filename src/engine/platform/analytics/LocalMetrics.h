@@ -2,6 +2,7 @@
 
 #include "engine/objects/System.h"
 #include "engine/platform/LateAnswers.h"
+#include "engine/platform/analytics/AnalyticsSettings.h"
 #include "engine/platform/analytics/EventFile.h"
 #include "engine/platform/analytics/Metrics.h"
 
@@ -10,11 +11,12 @@ namespace engine {
 /// Writes to a file in the folder of the saves.
 class LocalMetrics final : public Metrics, public System {
 public:
-    LocalMetrics(const std::string& folder, const SystemClock& clock, const Time& time)
-        : file(folder + "/metrics.jsonl", clock), answers(time) {}
+    LocalMetrics(const AnalyticsSettings& settings, const std::string& folder, const SystemClock& clock,
+                 const Time& time)
+        : delay(settings.delay), file(folder + "/metrics.jsonl", clock), answers(time) {}
 
     void Activate(const MetricsSettings&, Action<void()> activated) override {
-        answers.Add(0.5f, std::move(activated));
+        answers.Add(delay, std::move(activated));
     }
     void SetSending(bool value) override { file.SetCollecting(value); }
     void ReportAdRevenue(const AdRevenue& revenue) override;
@@ -22,6 +24,7 @@ public:
     void Frame() override { answers.Give(); }
 
 private:
+    const float delay;  // s
     EventFile file;
     LateAnswers answers;
 };

@@ -32,11 +32,16 @@ public:
     virtual void OpenAddress(const std::string& address) = 0;
     virtual void GoToBackground() = 0;
     /// Has the program end after this frame.
-    void Quit() { quitting = true; }
+    void Quit(int code = 0) {
+        quitting = true;
+        exitCode = code;
+    }
     bool IsQuitting() const { return quitting; }
+    int ExitCode() const { return exitCode; }  ///< 0: all went well
 
 private:
     bool quitting = false;
+    int exitCode = 0;
 };
 
 }  // namespace engine

@@ -25,9 +25,21 @@ void LocalRemoteConfig::Read() {
     if (!device.IsNetworkReachable()) return;
     try {
         fetched = files.Read(settings.file);
+        if (!settings.secrets.empty()) AddSecrets();
         status = FetchStatus::Success;
     } catch (const DataError& error) {
         LogWarning(error.what());
+    }
+}
+
+void LocalRemoteConfig::AddSecrets() {
+    try {
+        const Value all = files.Read(settings.secrets);
+        const Value* const joining = all.Find("remote");
+        if (!joining || !joining->AsMap()) return;
+        for (const Value::Member& member : *joining->AsMap()) fetched.Set(member.name, member.value);
+    } catch (const DataError&) {  // its message may quote what stands there
+        LogWarning(settings.secrets + " is missing, or can't be read");
     }
 }
 

@@ -13,6 +13,7 @@ class Files;
 struct RemoteConfigSettings {
     float FIELD(delay, 0.5f, "s", {0, 600});
     std::string FIELD(file, "remote.json5");  ///< in the data folders, read at each fetch
+    std::string FIELD(secrets);               ///< another file; what stands there under "remote" joins the values
 };
 
 /// The values of a file in place of a server's.
@@ -34,6 +35,7 @@ public:
 
 private:
     void Read();
+    void AddSecrets();
 
     const RemoteConfigSettings settings;
     const Files& files;

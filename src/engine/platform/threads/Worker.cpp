@@ -136,6 +136,7 @@ void Worker::Finish() {
         }
         return true;
     });
+    for (State::Entry& entry : state->entries) entry.due = 0;
 }
 
 const std::atomic<bool>& Worker::IsStopping() const { return state->stopping; }

@@ -41,7 +41,7 @@ public:
 
     /// Gives the answers that are due. Once a frame.
     void Poll();
-    /// Returns when all jobs are done; their answers still come from Poll.
+    /// Returns when all jobs are done; their answers come with the next Poll, also in simulated time.
     void Finish();
 
     /// True from the destructor's start on, so that long jobs can end early.

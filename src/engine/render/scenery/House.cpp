@@ -91,6 +91,27 @@ void BuildBalconies(Site& site) {
     }
 }
 
+/// Landings with rails before one row of windows, and a steep stair from each to the next.
+void BuildFireEscape(Site& site) {
+    constexpr float width = 3, depth = 1.1f, rail = 0.9f, rod = 0.05f;
+    constexpr float stairLength = 3.9f, stairSlope = 55;
+    ModelBuilder& builder = site.builder;
+    const float x = site.chance.Range(-0.3f, 0.3f) * site.house.width;
+    for (int storey = 0; storey < site.house.storeys; ++storey) {
+        const Vec3 landing(x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.1f, -depth / 2);
+        builder.Box(site.dark, {width, 0.08f, depth}, landing, 0.01f);
+        const Vec3 edge = landing - Vec3(0, 0, depth / 2);
+        for (const float y : {rail / 2, rail}) builder.Box(site.dark, {width, rod, rod}, edge + Vec3(0, y, 0), 0);
+        for (const float side : {-0.5f, 0.0f, 0.5f}) {
+            builder.Box(site.dark, {rod, rail, rod}, edge + Vec3(side * width, 0, 0), 0);
+        }
+        if (storey == site.house.storeys - 1) break;
+        Part& stair = builder.Box(site.dark, {stairLength, 0.12f, 0.5f}, {}, 0.01f);
+        const Quat slope = Quat::Euler(0, 0, storey % 2 ? stairSlope : -stairSlope);
+        stair.place = Matrix::From(landing + Vec3(0, storeyHeight / 2, 0.1f), slope);
+    }
+}
+
 void BuildCoolers(Site& site) {
     const House& house = site.house;
     const int bays = Max(1, RoundToInt(house.width / house.style.bay));
@@ -140,6 +161,7 @@ Model House::Build(Random& chance) const {
     BuildShop(site);
     if (!neon.empty()) BuildNeon(site);
     if (style.balconies) BuildBalconies(site);
+    if (style.fireEscapes) BuildFireEscape(site);
     if (style.coolers > 0) BuildCoolers(site);
 
     const Vec2 bay(style.bay, storeyHeight);
@@ -154,6 +176,7 @@ Model House::Build(Random& chance) const {
         BuildRoof(site, width, depth, Height());
     }
     site.builder.SetContact(0.42f, 1.5f);
+    site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }
 

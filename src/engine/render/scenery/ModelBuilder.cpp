@@ -44,6 +44,8 @@ void ModelBuilder::Plate(unsigned char paint, Vec2 size, Vec3 center) {
     Add(Part::Shape::Plate, paint, {size.x, 0, size.y}, center);
 }
 
+void ModelBuilder::Solid(Vec3 size, Vec3 foot) { model.solids.push_back({foot + Vec3(0, size.y / 2, 0), size / 2}); }
+
 void ModelBuilder::AddLight(const Light& light) { model.lights.push_back(light); }
 
 void ModelBuilder::SetContact(float darkness, float width) {

@@ -21,6 +21,7 @@ public:
     void Wall(unsigned char paint, Vec3 size, Vec3 foot, Vec2 bay, Vec2 glass);
     /// Lies flat; `size` is its x and z.
     void Plate(unsigned char paint, Vec2 size, Vec3 center);
+    void Solid(Vec3 size, Vec3 foot);
     void AddLight(const Light& light);
     void SetContact(float darkness, float width);
 

@@ -11,15 +11,18 @@ struct Scenery {
     struct Thing {
         const Model* model;
         Matrix place;
+        std::vector<Paint> paints = {};  ///< its own colours
     };
 
     std::list<Model> models;  ///< those that were built for it; a list, because things point to them
     std::vector<Thing> things;
 
-    void Add(const Model& model, Vec3 at, float heading) { things.push_back({&model, Matrix::From(at, Quat::Euler(0, heading, 0))}); }
-    void Add(Model&& model, Vec3 at, float heading) {
+    Thing& Add(const Model& model, Vec3 at, float heading) {
+        return things.emplace_back(Thing{&model, Matrix::From(at, Quat::Euler(0, heading, 0))});
+    }
+    Thing& Add(Model&& model, Vec3 at, float heading) {
         models.push_back(std::move(model));
-        Add(models.back(), at, heading);
+        return Add(models.back(), at, heading);
     }
 };
 

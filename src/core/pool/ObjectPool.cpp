@@ -1,0 +1,73 @@
+#include "core/pool/ObjectPool.h"
+
+#include "engine/objects/Guard.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
+#include "engine/ui/RectTransform.h"
+
+namespace Vontra::Zan::Common::Pool {
+
+void PooledObject::OnDestroyed() {
+    if (isTaken && pool) --pool->itemsInUse;
+    isTaken = false;
+}
+
+ObjectPool::ObjectPool(const Template& prefab, Object& above)
+    : prefab(prefab), wrapper(&above.GetScene().Create(prefab.Name() + "_Pool", &above)) {
+    wrapper->Pose().SetPosition({});
+}
+
+void ObjectPool::Add() {
+    Object& object = prefab.Copy(*wrapper);
+    auto& item = object.Add<PooledObject>();
+    item.pool = this;
+    item.scale = object.Pose().LocalScale();
+    if (const auto* rect = FindComponent<RectTransform>(object)) item.anchoredPosition = rect->AnchoredPosition();
+    for (Component* component : object.Components()) {
+        if (auto* initable = dynamic_cast<IInitable*>(component)) item.initables.emplace_back(initable);
+    }
+    object.Pose().SetPosition({});
+    object.SetActive(false);
+    vacant.emplace_back(&item);
+}
+
+bool ObjectPool::Grow() {
+    if (itemsInUse + static_cast<int>(vacant.size()) >= MaximumCount) return false;
+    Add();
+    return true;
+}
+
+PooledObject* ObjectPool::Take(Vec3 position, Quat rotation) {
+    PooledObject* item = nullptr;
+    while (!item && !vacant.empty()) {
+        item = vacant.back().Get();  // null when someone has destroyed what he gave back
+        vacant.pop_back();
+    }
+    if (!item) return nullptr;
+    item->isTaken = true;
+    ++item->use;
+    ++itemsInUse;
+    Object& object = item->Owner();
+    object.SetParent(nullptr, Keep::LocalPose);
+    object.Pose().SetLocal(position, rotation, item->scale);
+    object.SetActive(true);
+    for (const Ref<IInitable>& each : item->initables) {
+        if (each) Guard(*item, "Init", [&] { each->Init(); });
+    }
+    return item;
+}
+
+void ObjectPool::PutBack(PooledObject& item) {
+    item.isTaken = false;  // from now on: what follows may come back here
+    --itemsInUse;
+    Object& object = item.Owner();
+    object.SetActive(false);
+    for (const Ref<IInitable>& each : item.initables) {
+        if (each) Guard(item, "DeInit", [&] { each->DeInit(); });
+    }
+    object.SetParent(wrapper, Keep::LocalPose);
+    object.Pose().SetPosition({});
+    vacant.emplace_back(&item);
+}
+
+}  // namespace Vontra::Zan::Common::Pool

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "core/events/Listener.h"
+#include "core/pool/IInitable.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Template.h"
+
+namespace Vontra::Zan::Common::Pool {
+
+class ObjectPool;
+
+/// What a copy in a pool knows of itself.
+class PooledObject final : public Component {
+    COMPONENT()
+public:
+    Ref<ObjectPool> pool;
+    std::vector<Ref<IInitable>> initables;
+    // As the template says, whatever its users do to it:
+    Vec3 scale;
+    Vec2 anchoredPosition;  // of a widget
+
+    int use = 0;  ///< a number for each time that it was taken
+    bool isTaken = false;
+    std::vector<ListenerOf<Object*>> beforeReturn;
+
+private:
+    void OnDestroyed() override;
+};
+
+/// The copies of one template.
+class ObjectPool final : public Tracked {
+public:
+    ObjectPool() = default;
+    /// `above` is what its waiting copies hang below.
+    ObjectPool(const Template& prefab, Object& above);
+
+    const Template& Prefab() const { return prefab; }
+    bool IsEmpty() const { return vacant.empty(); }
+
+    void Add();  ///< one more copy that waits
+    /// The same, unless there are as many as there may be.
+    bool Grow();
+    /// The one that came back last, placed and ready. Null when none waits.
+    PooledObject* Take(Vec3 position, Quat rotation);
+    void PutBack(PooledObject& item);
+
+private:
+    friend class PooledObject;
+    static constexpr int MaximumCount = 100;
+
+    Template prefab;
+    Object* wrapper = nullptr;
+    std::vector<Ref<PooledObject>> vacant;
+    int itemsInUse = 0;
+};
+
+}  // namespace Vontra::Zan::Common::Pool

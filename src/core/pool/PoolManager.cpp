@@ -1,0 +1,147 @@
+#include <stdexcept>
+#include <utility>
+
+#include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
+#include "core/loadassetmanager/ILoadAssetHelper.h"
+#include "core/loadassetmanager/ILoadAssetManager.h"
+#include "core/pool/IPoolManager.h"
+#include "core/pool/ObjectPool.h"
+#include "core/slowupdate/SlowUpdateProc.h"
+#include "engine/objects/Guard.h"
+#include "engine/objects/ObjectReader.h"
+#include "engine/objects/Time.h"
+#include "engine/ui/RectTransform.h"
+#include "market/skins/ISkinManager.h"
+
+namespace Vontra::Zan::Common::Pool {
+
+struct PreinitInfo {
+    Template FIELD(Prefab);
+    int FIELD(Count, 2, nullptr, {1, 1000});
+};
+
+class PoolManager final : public Component, public virtual IPoolManager, public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<ILoadAssetManager> loadAssetManager;
+    Inject<ISkinManager> skinManager;
+
+    std::vector<PreinitInfo> FIELD(PreinitList);  // made at the start
+
+    /// Copies to be made in the background, one at a time.
+    struct PoolFillRequest {
+        ObjectPool* pool;
+        int toFillCount;
+    };
+    OrderedMap<std::string, ObjectPool> pools;  // by the names of their templates
+    std::vector<PoolFillRequest> fillRequests;  // one a pool at most
+    SlowUpdateProc autoFillUpdateProc{[this] { AutoFillSlowUpdate(); }, 0.6f};
+
+    void PostResolved() override {
+        for (const PreinitInfo& info : PreinitList) InitPoolingPrefab(info.Prefab, info.Count);
+    }
+    /// Skins start later, and load with the help of pools.
+    const TypeList* PostResolveDependency() const override { return Dependencies<ILoadAssetManager>(); }
+
+    void InitPoolingPrefab(const Template& prefab, int initialCount) override {
+        if (initialCount > 0 && !pools.Find(prefab.Name())) CreatePool(prefab, initialCount);
+    }
+    ObjectPool& CreatePool(const Template& prefab, int initialCount) {
+        ObjectPool& pool = pools[prefab.Name()];
+        pool = ObjectPool(prefab, Owner());
+        while (initialCount-- > 0) pool.Add();
+        return pool;
+    }
+
+    Object& Take(const Template& prefab, Vec3 position, Quat rotation) override {
+        ObjectPool* const known = pools.Find(prefab.Name());
+        ObjectPool& pool = known ? *known : CreatePool(prefab, 2);
+        if (pool.IsEmpty()) pool.Grow();
+        PooledObject* const item = pool.Take(position, rotation);
+        if (!item) throw std::runtime_error("No such pool named " + prefab.Name());
+        if (pool.IsEmpty()) RequestFill(pool);
+        Object& object = item->Owner();
+        if (auto* helper = FindComponent<ILoadAssetHelper>(object)) loadAssetManager->LoadAssetHelperActivated(*helper);
+        return object;
+    }
+
+    Object& Take(const Template& prefab, Object& uiPlaceholder) override {
+        Object& object = Take(prefab, {}, {});
+        object.SetParent(&uiPlaceholder, Keep::LocalPose);
+        object.Pose().SetLocal({}, {}, Vec3::One());
+        if (auto* const rect = FindComponent<RectTransform>(object)) {
+            rect->SetAnchoredPosition(FindComponent<PooledObject>(object)->anchoredPosition);
+        }
+        return object;
+    }
+
+    void RequestFill(ObjectPool& pool) {
+        for (const PoolFillRequest& request : fillRequests) {
+            if (request.pool == &pool) return;
+        }
+        fillRequests.push_back({&pool, 3});
+    }
+    void OnStep() override { autoFillUpdateProc.ProceedOnFixedUpdate(GetTime().Delta()); }
+    void AutoFillSlowUpdate() {
+        if (fillRequests.empty()) return;
+        PoolFillRequest& oldest = fillRequests.front();
+        if (oldest.pool->Grow() && --oldest.toFillCount == 0) fillRequests.erase(fillRequests.begin());
+    }
+
+    bool ReturnToPool(Object* obj) override {
+        PooledObject* const item = FindItem(obj);
+        if (!item || !item->isTaken) return item;
+        const int use = item->use;
+        InvokeBeforeReturnEvents(*item);
+        if (!item->isTaken || item->use != use) return !item->isTaken && FindItem(obj);  // one of them has done it
+        item->pool->PutBack(*item);
+        if (auto* helper = FindComponent<ILoadAssetHelper>(*obj)) loadAssetManager->LoadAssetHelperDeactivated(*helper);
+        if (auto* helper = FindComponent<ISkinHelper>(*obj)) skinManager->DeactivateSkin(*helper);
+        return true;
+    }
+
+    void InvokeBeforeReturnEvents(PooledObject& item) {
+        const auto events = std::exchange(item.beforeReturn, {});
+        Object* const object = &item.Owner();
+        for (size_t i = events.size(); i-- > 0;) {
+            if (!events[i].IsGone()) Guard(*this, "before-return event", [&] { events[i].Call(&object); });
+        }
+    }
+
+    bool ReturnToPoolWithDelay(Object* obj, float timeDelay) override {
+        PooledObject* const item = FindTaken(obj);
+        if (!item) return false;
+        After(timeDelay, [this, item = Ref(item), use = item->use] {
+            if (item && item->isTaken && item->use == use) ReturnToPool(&item->Owner());
+        });
+        return true;
+    }
+
+    bool AddBeforeReturnEvent(Object* obj, const ListenerOf<Object*>& poolEvent) override {
+        PooledObject* const item = FindTaken(obj);
+        if (!item) return false;
+        for (const ListenerOf<Object*>& known : item->beforeReturn) {
+            if (known == poolEvent) return true;
+        }
+        item->beforeReturn.push_back(poolEvent);
+        return true;
+    }
+
+    Template PrefabOf(const Object* obj) const override {
+        const PooledObject* const item = FindTaken(obj);
+        return item ? item->pool->Prefab() : Template();
+    }
+
+    /// Null for what never came from a pool, or from one that has gone.
+    static PooledObject* FindItem(const Object* obj) {
+        PooledObject* const item = obj && !obj->IsDestroyed() ? FindComponent<PooledObject>(*obj) : nullptr;
+        return item && item->pool ? item : nullptr;
+    }
+    static PooledObject* FindTaken(const Object* obj) {
+        PooledObject* const item = FindItem(obj);
+        return item && item->isTaken ? item : nullptr;
+    }
+};
+
+}  // namespace Vontra::Zan::Common::Pool

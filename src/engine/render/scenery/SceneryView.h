@@ -1,0 +1,31 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/render/ModelInstance.h"
+#include "engine/render/StagePart.h"
+#include "engine/render/scenery/Scenery.h"
+
+namespace engine {
+
+class Models;
+
+/// Shows what code builds out of a few lines of data. What is solid of it becomes objects with colliders below its own.
+class SceneryView : public StagePart {
+protected:
+    virtual Scenery Build(Models& models) const = 0;
+
+private:
+    void OnCreated() override;
+    void Show(Stage& stage) override;
+    void Hide() override { instances.clear(); }
+    void Refresh() override;
+
+    Scenery scenery;
+    std::deque<ModelInstance> instances;  // one for each of its things
+};
+
+/// Gives an object the colliders that its model says.
+void AddColliders(Object& object, const Model& model);
+
+}  // namespace engine

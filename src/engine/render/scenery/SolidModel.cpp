@@ -1,0 +1,19 @@
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/ModelView.h"
+#include "engine/render/scenery/SceneryView.h"
+
+namespace engine {
+
+/// Lets others bump into the model that its object shows.
+class SolidModel final : public Component {
+    COMPONENT()
+
+    void OnCreated() override {
+        const ModelView* const view = FindComponent<ModelView>(Owner());
+        if (view) AddColliders(Owner(), GetWorld().Get<Graphics>().GetModels().Get(view->ModelName()));
+    }
+};
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+class ScriptPlayer;
+class World;
+
+/// What the hands and eyes of a player do in a script. Places are pixels from the screen's lower left corner.
+///     click Menu/Play
+///     press 640 360 | move 700 360 | release 700 360
+///     key Space | hold W | let go W
+///     type "some words"
+///     read Menu/Title Market            fails when it says something else
+void AddWidgetCommands(ScriptPlayer& player, World& world);
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "core/container/Bean.h"
+#include "market/MarketCategoryType.h"
+
+namespace Vontra::Zan::Global::Market {
+
+class IMarketUIController : public virtual IBean {
+public:
+    /// Of the text that names the category.
+    virtual std::string GetCategoryNameKey(MarketCategoryType categoryType) const = 0;
+};
+
+}  // namespace Vontra::Zan::Global::Market

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "core/container/Bean.h"
+
+namespace engine {
+class Visual;
+}
+
+namespace Vontra::Zan::Common::Skins {
+
+/// Stands on the model of an item that can wear skins.
+class ISkinHelper {
+public:
+    virtual ~ISkinHelper() = default;
+    virtual Visual& GetRenderer() = 0;  ///< what the skin covers
+    virtual const std::string& GetItemName() const = 0;
+};
+
+enum class SkinChoice { Current, Default };
+
+/// Skins are other looks of items, which the player chooses.
+class ISkinManager : public virtual IBean {
+public:
+    /// The item that the skin belongs to looks like that from now on.
+    virtual void ChangeSkinActive(const std::string& skinName) = 0;
+    virtual void SetUpSkinOnModel(ISkinHelper& skinHelper, SkinChoice choice) = 0;
+    /// Lets go of what the model's skin has loaded, if it wears one.
+    virtual void DeactivateSkin(ISkinHelper& skinHelper) = 0;
+};
+
+}  // namespace Vontra::Zan::Common::Skins
+
+namespace Vontra {
+using namespace Zan::Common::Skins;
+}

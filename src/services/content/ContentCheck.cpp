@@ -1,0 +1,102 @@
+#include "services/content/ContentCheck.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/data/Files.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+#include "engine/ui/TemplateCheck.h"
+#include "services/content/ContentLists.h"
+#include "services/content/ContentNames.h"
+
+namespace Vontra::Zan::Global::Content {
+
+namespace {
+
+/// Collects mistakes; each is told once, however often it is met.
+class Mistakes {
+public:
+    void Add(const std::string& mistake) {
+        if (std::find(all.begin(), all.end(), mistake) == all.end()) all.push_back(mistake);
+    }
+    void Add(const std::vector<std::string>& mistakes) {
+        for (const std::string& mistake : mistakes) Add(mistake);
+    }
+    template <class Read>
+    void AddThoseOf(Read read) {
+        try {
+            read();
+        } catch (const DataError& error) {
+            Add(error.what());
+        }
+    }
+
+    std::vector<std::string> all;
+};
+
+/// Templates are pooled by the last part of their path.
+void CheckTemplateNames(const Files& files, Mistakes& mistakes) {
+    std::map<std::string, std::string> paths;
+    for (const std::string& path : files.List("templates")) {
+        const auto [first, isNew] = paths.emplace(path.substr(path.rfind('/') + 1), path);
+        if (!isNew) mistakes.Add("templates/" + path + ".json5: templates/" + first->second + " has the same name");
+    }
+}
+
+void CheckFolders(const Files& files, Mistakes& mistakes) {
+    for (const std::string& path : files.List("content")) {
+        const auto isItsFolder = [&](const ContentList& list) {
+            return path.starts_with(std::string(list.folder) + "/");
+        };
+        const auto list = std::find_if(contentLists.begin(), contentLists.end(), isItsFolder);
+        const std::string file = "content/" + path + ".json5";
+        if (list == contentLists.end()) {
+            if (path != "Keys") mistakes.Add(file + ": the catalogue has no such folder");
+        } else if (!Class::Find(list->record)) {
+            mistakes.Add(file + ": there is no " + list->record + " yet");
+        }
+    }
+}
+
+/// Each key needs its record, save for the empty choice and in categories to come.
+void CheckKeys(const Records& records, const ContentNames& names, Mistakes& mistakes) {
+    std::set<std::string_view> used;
+    for (const auto& record : records) used.insert(record->GetName());
+    for (const ContentList& list : contentLists) {
+        if (list.state == ContentList::ToCome || !list.keys) continue;
+        for (const std::string& key : *names.Find(list.keys)) {
+            if (used.contains(key) || key == "None" || key.ends_with("/None")) continue;
+            mistakes.Add(std::string("content/") + list.folder + ": \"" + key + "\" has no record");
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<std::string> CheckContent(const std::string& dataFolder) {
+    Files files(dataFolder);
+    for (const auto& pack : std::filesystem::directory_iterator(dataFolder + "/packs"))
+        files.Mount(pack.path().string());
+
+    const LogCapture log;  // what is wrong is told by the mistakes
+    const ContentNames names(files);
+    World world(files);
+    world.GetAssets().names = &names;
+    Mistakes mistakes;
+    mistakes.Add(CheckTemplates(files, &names));
+    for (const std::string& scene : files.List("scenes")) {
+        mistakes.AddThoseOf([&] { world.GetTemplates().ReadScene(scene); });
+    }
+    world.GetAssets().ReadAll();
+    mistakes.AddThoseOf([&] { CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes); });
+    mistakes.Add(world.GetTemplates().Mistakes());
+    mistakes.Add(world.GetAssets().Mistakes());
+    CheckTemplateNames(files, mistakes);
+    CheckFolders(files, mistakes);
+    return mistakes.all;
+}
+
+}  // namespace Vontra::Zan::Global::Content

@@ -1,0 +1,74 @@
+#include "services/content/ContentLists.h"
+
+#include "engine/data/Files.h"
+
+namespace Vontra::Zan::Global::Content {
+
+constexpr auto ToCome = ContentList::ToCome;
+
+const std::vector<ContentList> contentLists{
+    {"buffs", "BuffInfo", "Buff"},
+    {"clothes", "ClothesInfo", "Clothes", ToCome},
+    {"currencies", "CurrencyInfo", "Currency"},
+    {"items", "ItemInfo", "Item"},
+    {"npcs", "NPCInfo", "NPC", ToCome},
+    {"statskills", "StatSkillInfo", "StatSkill", ToCome},
+    {"vehicles", "VehicleInfo", "Vehicle", ToCome},
+    {"weapons", "WeaponInfo", "Weapon", ToCome},
+    {"stattypes", "StatTypeInfo", "StatType"},
+    {"npcweapons", "NPCWeaponInfo", "NPCWeapon", ToCome},
+    {"pickups", "PickupInfo", "PickupName", ToCome},
+    {"radiostations", "RadioStationInfo", nullptr, ToCome},
+    {"hitanimations", "HitAnimationInfo", nullptr, ToCome},
+    {"shoppreviewanimations", "ShopPreviewAnimationInfo", "ShopPreviewAnim", ToCome},
+    {"vehiclecolors", "VehicleColorsInfo", "VehicleColorsName", ToCome},
+    {"ambients", "LocationAmbient", nullptr, ToCome},
+    {"pedestriananimations", "PedestrianAnimationSetInfo", "PedestrianAnimationSet", ToCome},
+    {"copspawns", "CopSpawnSetInfo", nullptr, ToCome},
+    {"districts", "LocationDistricts", nullptr, ToCome},
+    {"targetmarks", "TargetMarkInfo", "TargetMarkNames", ToCome},
+    {"sounds", "SoundInfo", "SoundTypes"},
+    {"abilities", "AbilityInfo", "AbilityName", ToCome},
+    {"collections", "CollectionInfo", "Collection", ToCome},
+    {"achievements", "AchievementInfo", nullptr, ToCome},
+    {"criminalactions", "CriminalAction", nullptr, ToCome},
+    {"statuseffects", "StatusEffectInfo", "StatusEffect", ToCome},
+    {"bosses", "BossInfo", "Boss", ToCome},
+    {"areas", "AreaInfo", "Areas", ToCome},
+    {"buildings", "BuildingInfo", "BuildingName", ToCome},
+    {"mascots", "MascotInfo", "Mascots", ToCome},
+    {"resources", "ResourceInfo", "ResourceName", ToCome},
+    {"places", "PlaceOfInterestInfo", nullptr, ToCome},
+    {"discounts", "MarketDiscountsInfo", nullptr, ToCome},
+    {"dailytasks", "BaseDailyTaskInfo", "DailyTaskName", ToCome},
+    {"garages", "GarageInfo", "GarageSlots", ToCome},
+    {"mechanics", "MechanicInfo", "Mechanics", ToCome},
+    {"marketcutscenes", "MarketPreviewCutsceneInfo", "MarketPreviewItemInfoName", ToCome},
+    {"randomencounters", "BaseRandomEncounterInfo", "RandomEncounter", ToCome},
+    {"dailyrewards", "RewardWeek", "RewardWeekNames", ToCome},
+    {"secretplaces", "SecretPlaceInfo", "SecretPlace", ToCome},
+    {"camps", "CampInfo", "Camp", ToCome},
+    {"specialoffers", "SpecialOfferInfo", nullptr, ToCome},
+    {"managerconfigs", "ManagerConfigInfo", nullptr, ToCome},
+    {"skins", "SkinInfo", "Skin", ToCome},
+    {"lootboxes", "LootboxInfo", "Lootbox", ToCome},
+    {"gachas", "GachaInfo", "Gacha", ToCome},
+};
+
+Records ReadContent(const Files& files, Templates& templates) {
+    ContentReader reader(templates);
+    for (const ContentList& list : contentLists) {
+        const std::string folder = std::string("content/") + list.folder;
+        for (const std::string& name : files.List(folder)) {
+            const std::string file = folder + "/" + name + ".json5";
+            try {
+                reader.Add(file, files.Read(file), Class::Find(list.record), list.keys);
+            } catch (const DataError& error) {
+                reader.AddMistake(error.what());
+            }
+        }
+    }
+    return reader.Finish();
+}
+
+}  // namespace Vontra::Zan::Global::Content

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "services/content/ContentReader.h"
+
+namespace engine {
+class Files;
+}
+
+namespace Vontra::Zan::Global::Content {
+
+/// A category of content: a folder below data/content.
+struct ContentList {
+    const char* folder;
+    const char* record;                          ///< the class that all its records have, or one above theirs
+    const char* keys = nullptr;                  ///< the category of its keys in Keys.json5; null: any will do
+    enum State { Built, ToCome } state = Built;  ///< to come: not every key has its record yet
+};
+
+/// In the order of the catalogue.
+extern const std::vector<ContentList> contentLists;
+
+/// Throws a DataError with all mistakes, one a line.
+Records ReadContent(const Files& files, Templates& templates);
+
+}  // namespace Vontra::Zan::Global::Content

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/collections/OrderedMap.h"
+#include "services/preferences/IPreferenceManager.h"
+#include "services/preferences/SavedValue.h"
+
+namespace Vontra::Zan::Global::Preferences {
+
+/// Remembers as long as it lives: for tests, and for trying out what a player would get.
+class FakePreferenceManager final : public virtual IPreferenceManager {
+public:
+    void EmergencySave() override {}
+    void ClearAll() { objects.Clear(); }
+
+private:
+    void Save(const std::string& key, const SavedType& type, const void* value) override {
+        objects.Remove(key);
+        objects.Add(key, SavedValue(type, value));
+    }
+    bool Load(const std::string& key, const SavedType& type, void* value) override {
+        const SavedValue* const saved = objects.Find(key);
+        if (saved) saved->Read(type, value);
+        return saved;
+    }
+
+    OrderedMap<std::string, SavedValue> objects;
+};
+
+}  // namespace Vontra::Zan::Global::Preferences

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Names.h"
+#include "engine/base/NameId.h"
+
+namespace Vontra::Shaders {
+
+/// The two paints of a vehicle: `renderer.Properties().SetColor(VontraShaderHelper::GetRedPropertyID(), color)`.
+struct VontraShaderHelper {
+    static constexpr NameId GetRedPropertyID() { return "_ColorVar0"; }
+    static constexpr NameId GetGreenPropertyID() { return "_ColorVar1"; }
+};
+
+}  // namespace Vontra::Shaders
+
+namespace Vontra {
+using Shaders::VontraShaderHelper;
+}

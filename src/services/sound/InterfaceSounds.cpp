@@ -1,0 +1,56 @@
+#include "core/container/GlobalContext.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "services/sound/ISoundManager.h"
+
+namespace Vontra::Zan::Global::Sound {
+
+/// Sounds with each click of its button.
+class ButtonClickSound final : public Component {
+    COMPONENT()
+
+    std::string FIELD(sound, "", "SoundTypes");
+
+    void OnStarted() override {
+        auto& soundManager = GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>();
+        if (auto* const button = FindComponent<Button>(Owner())) {
+            button->clicked.Listen(*this, [&] { soundManager.PlayOneShotUI(sound); });
+        }
+    }
+};
+
+/// Sounds as soon as a finger is on it.
+class PointerDownSound final : public Component, public PressHandler {
+    COMPONENT()
+
+    std::string FIELD_AS(sound, "Sound", "", "SoundTypes");
+
+    ISoundManager* soundManager = nullptr;
+
+    void OnStarted() override { soundManager = &GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>(); }
+    void OnPressed(Pointer&) override { soundManager->PlayOneShotUI(sound); }
+    void OnReleased(Pointer&) override {}
+};
+
+/// Sounds while its slider moves.
+class OnSliderValueChangeSound final : public Component {
+    COMPONENT()
+
+    std::string FIELD_AS(sound, "Sound", "", "SoundTypes");
+
+    ISoundManager* soundManager = nullptr;
+
+    void OnStarted() override { soundManager = &GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>(); }
+    void OnEnabled() override {
+        auto* const slider = FindComponent<Slider>(Owner());
+        if (slider) slider->changed.Listen(*this, [this](float) { Play(); });
+    }
+    void OnDisabled() override {
+        if (auto* const slider = FindComponent<Slider>(Owner())) slider->changed.Forget(*this);
+    }
+    void Play() {
+        if (soundManager) soundManager->Play(sound);
+    }
+};
+
+}  // namespace Vontra::Zan::Global::Sound

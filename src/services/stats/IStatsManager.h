@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "combat/stats/StatTypes.h"
+#include "core/container/Bean.h"
+#include "core/events/IEventController.h"
+
+namespace Vontra::Zan::Mission::Inventory {
+class IInventoryManager;
+}
+
+namespace Vontra::Zan::Global::Stats {
+
+struct StatsRecalculateEvent : BaseEvent {};
+struct StatsRecalculateEventParametrs {};
+
+/// What the player is good at, by what he wears and has in hand. Unknown stats throw.
+class IStatsManager : public virtual IBean,
+                      public virtual IEventController<StatsRecalculateEvent, StatsRecalculateEventParametrs> {
+public:
+    /// Of the mission that has begun.
+    virtual void SetInventoryManager(Mission::Inventory::IInventoryManager& inventoryManager) = 0;
+
+    virtual float GetStatValue(const std::string& statType) const = 0;
+    /// As it would be with that much more.
+    virtual float GetStatValueWithAddModifier(const std::string& statType, float modifier) const = 0;
+    /// The sum that its curve makes a value of.
+    virtual float GetStatModifiers(const std::string& statType) const = 0;
+    /// 0 for an unknown stat.
+    virtual float GetStatMaxValue(const std::string& statType) const = 0;
+};
+
+}  // namespace Vontra::Zan::Global::Stats
+
+namespace Vontra {
+using namespace Zan::Global::Stats;
+}

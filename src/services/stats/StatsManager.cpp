@@ -1,0 +1,84 @@
+#include <stdexcept>
+
+#include "combat/inventory/IInventoryManager.h"
+#include "combat/stats/IStatsUpgradeInfo.h"
+#include "combat/stats/StatTypeInfo.h"
+#include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
+#include "market/slots/ISlotsManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "services/stats/IStatsManager.h"
+#include "services/storage/IStorageManager.h"
+
+namespace Vontra::Zan::Global::Stats {
+
+class StatsManager final : public Component, public virtual IStatsManager, public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<ISlotsManager> slotsManager;
+
+    struct Stat {
+        const StatTypeInfo* info;
+        float sum;  // on the time axis of its curve
+    };
+    OrderedMap<std::string, Stat> stats;
+    Ref<IInventoryManager> localInventoryManager;
+
+    /// The storage equips what a new player has.
+    const TypeList* PostResolveDependency() const override {
+        return Dependencies<IStorageManager, ILoadSceneManager, IDatabaseManager, ISlotsManager>();
+    }
+
+    void PostResolved() override {
+        SubscribeOnSceneUnload(*loadSceneManager);
+        for (const StatTypeInfo* info : databaseManager->GetAllInfoByType<StatTypeInfo>()) {
+            stats.Add(info->GetName(), {info, info->GetMinArg()});
+        }
+        Recalculate();
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&StatsManager::Recalculate>(this), EventContextType::Global);
+    }
+
+    void SetInventoryManager(IInventoryManager& inventoryManager) override {
+        localInventoryManager = &inventoryManager;
+        inventoryManager.AddListener<ChangeCurrentWeaponEvent>(On<&StatsManager::Recalculate>(this),
+                                                               EventContextType::Scene);
+        Recalculate();
+    }
+
+    void Recalculate() {
+        for (auto& [name, stat] : stats) stat.sum = stat.info->GetMinArg();
+        for (const IInfo* item : slotsManager->GetAllEquippedItems()) {
+            const auto* const upgrades = dynamic_cast<const IStatsUpgradeInfo*>(item);
+            if (upgrades && upgrades->IsConsiderStatsOnEquip()) Add(*upgrades);
+        }
+        const WeaponInfo* const weapon =
+            localInventoryManager ? localInventoryManager->GetCurrentWeaponInfo() : nullptr;
+        if (weapon) Add(*weapon);
+        RaiseEvent<StatsRecalculateEvent>({});
+    }
+    void Add(const IStatsUpgradeInfo& upgrades) {
+        for (const StatsUpgrade& upgrade : upgrades.GetStatsUpgrade()) {
+            if (Stat* const stat = stats.Find(upgrade.statName)) stat->sum += upgrade.modifier;
+        }
+    }
+
+    float GetStatValue(const std::string& statType) const override { return GetStatValueWithAddModifier(statType, 0); }
+    float GetStatValueWithAddModifier(const std::string& statType, float modifier) const override {
+        const Stat& stat = Get(statType);
+        return stat.info->valueCurve.Evaluate(stat.sum + modifier);
+    }
+    float GetStatModifiers(const std::string& statType) const override { return Get(statType).sum; }
+    float GetStatMaxValue(const std::string& statType) const override {
+        const Stat* const stat = stats.Find(statType);
+        return stat ? stat->info->GetMaxValue() : 0;
+    }
+    const Stat& Get(const std::string& statType) const {
+        if (const Stat* const stat = stats.Find(statType)) return *stat;
+        throw std::runtime_error("No such StatType: " + statType);
+    }
+};
+
+}  // namespace Vontra::Zan::Global::Stats

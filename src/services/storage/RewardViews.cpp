@@ -1,0 +1,45 @@
+#include "services/storage/RewardViews.h"
+
+#include <stdexcept>
+
+#include "market/skins/SkinInfo.h"
+
+namespace Vontra::Zan::Global::Storage {
+
+ItemViewInfo RewardViews::Describe(const IInfo& info) const {
+    const auto* const reward = dynamic_cast<const IRewardableInfo*>(&info);
+    if (!reward) {
+        throw std::runtime_error("Info '" + info.GetName() + "' given as reward, not inherit IRewardableInfo!");
+    }
+    ItemViewInfo view;
+    view.TitleKey = reward->GetRewardTitleKey();
+    view.ItemRewardType = reward->GetRewardType();
+    view.RewardTier = reward->GetRewardTier();
+    view.Icon = reward->GetRewardIcon();
+    view.IsPlural = reward->IsPluralReward();
+    view.IsHighlited = reward->IsHighlitedReward();
+    view.HighliterColor = reward->GetHighlitedRewardColor();
+    view.RewardCutscene = reward->GetRewardCutscene();
+    view.CategoryNameKey = marketUIController->GetCategoryNameKey(reward->GetMarketCategory());
+    view.OnClickAction = ClickActionOf(info, view.ItemRewardType);
+    return view;
+}
+
+std::function<void()> RewardViews::ClickActionOf(const IInfo& info, RewardType type) const {
+    if (const auto* const skin = dynamic_cast<const SkinInfo*>(&info)) {
+        return [this, skin] {
+            lootboxOpenView->Close();
+            canvasManager->OpenGlobalView(GlobalView::Shop);
+            itemDetailsView->Open(skin->belongsItemName);
+        };
+    }
+    if (type == RewardType::Lootbox) {
+        return [this] {
+            canvasManager->OpenGlobalView(GlobalView::Menu);
+            lootboxOpenView->Open();
+        };
+    }
+    return nullptr;
+}
+
+}  // namespace Vontra::Zan::Global::Storage

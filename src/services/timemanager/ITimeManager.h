@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "core/container/Bean.h"
+#include "core/events/IEventController.h"
+#include "engine/base/DateTime.h"
+
+namespace Vontra::Zan::Global::TimeManager {
+
+struct TimeManagerEvent : BaseEvent {};
+struct ServerTimeSyncEvent : TimeManagerEvent {};  // the server has told the time
+
+struct TimeManagerEventParams {
+    DateTime ServerTime;  ///< UTC
+};
+
+/// What time it is. Whatever goes by days asks for the server's time, since players can set the clock of their machine,
+/// and stands still while there is none.
+class ITimeManager : public virtual IBean, public virtual IEventController<TimeManagerEvent, TimeManagerEventParams> {
+public:
+    virtual std::optional<DateTime> GetServerTime() const = 0;  ///< UTC
+    virtual bool IsInited() const = 0;                          ///< the server has been asked, perhaps in vain
+
+    // By the clock of this machine.
+    virtual DateTime GetCurrentDateTime() const = 0;  ///< local
+    virtual double GetCurrentUTCUnixMilliseconds() const = 0;
+};
+
+}  // namespace Vontra::Zan::Global::TimeManager
+
+namespace Vontra {
+using namespace Zan::Global::TimeManager;
+}

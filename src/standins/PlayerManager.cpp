@@ -1,0 +1,17 @@
+#include "core/Manager.h"
+#include "engine/objects/Scene.h"
+#include "player/IPlayerManager.h"
+
+namespace Vontra::StandIns {
+
+/// There is no player yet: he is where the camera walks, if the mission has one.
+class PlayerManager final : public Component, public virtual IPlayerManager {
+    COMPONENT()
+
+    Vec3 GetPlayerPosition() const override {
+        const Object* const camera = Owner().GetScene().Find("Player");
+        return camera ? camera->Pose().Position() : Vec3();
+    }
+};
+
+}  // namespace Vontra::StandIns

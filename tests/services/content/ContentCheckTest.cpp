@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+
+#include "services/content/ContentCheck.h"
+#include "tests/engine/platform/TestFolder.h"
+
+static std::string Mistakes(const std::string& folder) {
+    std::string all;
+    for (const std::string& each : Vontra::Zan::Global::Content::CheckContent(folder)) all += each + "\n";
+    return all;
+}
+
+TEST_CASE("all data of the game can be loaded, and names only what there is") { CHECK(Mistakes(GAME_DATA) == ""); }
+
+TEST_CASE("the check of all data tells where each mistake is") {
+    const TestFolder data;
+    std::filesystem::copy(GAME_DATA, data.path, std::filesystem::copy_options::recursive);
+    const auto write = [&](const std::string& file, const char* text) {
+        create_directories(std::filesystem::path(data / file).parent_path());
+        data.Write(file, text);
+    };
+    write("content/currencies/Currencies.json5", R"({
+        "Currency/Money": {},
+        "Currency/Gem": {like: "Currency/Gem"},
+        "Currency/SkillPoints": {icon: "icons/sta", titelKey: "Points"}})");
+    write("content/buffs/More.json5", R"({
+        all: {duration: "long", currencyName: "Currency/Monney"},
+        "Buff/Speedup": {}, "Buff/Immortal": {like: "Buff/Speedupp"}})");
+    write("content/guns/Guns.json5", "{}");
+    write("content/gachas/Gachas.json5", "{}");
+    write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
+    write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
+    write("clips/Broken.json5", "{loop: true");
+    CHECK(
+        Mistakes(data.path) ==
+        R"(templates/Other/Services.json5:1: Services.LoadingVeiw: objects have no such field, or one of another kind, did you mean "LoadingView"?
+content/buffs/More.json5:3: Buff/Speedup: this record is there already, in content/buffs/Buffs.json5:6
+content/buffs/More.json5:3: Buff/Immortal: this record is there already, in content/buffs/Buffs.json5:4
+content/buffs/More.json5:2: all.duration: expected a number, found a text
+content/buffs/More.json5:2: all.currencyName: no Currency "Currency/Monney", did you mean "Currency/Money"?
+content/buffs/More.json5:3: Buff/Immortal: no record "Buff/Speedupp", did you mean "Buff/Speedup"?
+content/currencies/Currencies.json5:3: Currency/Gem: no Currency "Currency/Gem", did you mean "Currency/Gems"?
+content/currencies/Currencies.json5:3: Currency/Gem: is like itself in the end
+content/currencies/Currencies.json5:4: Currency/SkillPoints.icon: no Drawing "icons/sta", did you mean "icons/star"?
+content/currencies/Currencies.json5:4: Currency/SkillPoints: no field "titelKey", did you mean "titleKey"?
+scenes/Ghost.json5:1: template: templates/Other/Ghost.json5: no such data file
+)" + data.path +
+            R"(/clips/Broken.json5:1: the file ends too early
+templates/Other/Services.json5: templates/Global/Services has the same name
+content/gachas/Gachas.json5: there is no GachaInfo yet
+content/guns/Guns.json5: the catalogue has no such folder
+)");
+
+    write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");
+    std::filesystem::remove(data / "content/buffs/More.json5");
+    CHECK(Mistakes(data.path).find("content/currencies: \"Currency/SkillPoints\" has no record\n") !=
+          std::string::npos);
+}

@@ -1,0 +1,82 @@
+#include <doctest/doctest.h>
+
+#include "player/IPlayerManager.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
+#include "services/preferences/FakePreferenceManager.h"
+#include "tests/TestContext.h"
+#include "tests/services/FakeLoadSceneManager.h"
+#include "world/district/IDistrictManager.h"
+#include "world/sectormanager/ISectorManager.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// A mission in which the player stands about, with a quest or without.
+struct Mission : Tracked, IQuestManager, ISectorManager, IDistrictManager, IPlayerManager {
+    std::string area = "Beach";
+    const Quest* quest = nullptr;
+
+    void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
+    const Quest* GetCurrentQuest() const override { return quest; }
+    int GetSector(Vec3) const override { return 0; }
+    std::string GetAreaForSector(int, Vec3) const override { return area; }
+    Vec3 GetPlayerPosition() const override { return {}; }
+};
+
+struct Feature : Tracked, IGameMechanicRelated {
+    std::string news;
+    void SetMechanicActive(GameMechanicType, bool active) override { news += active ? "on " : "off "; }
+};
+
+struct GameStage {
+    Mission mission;
+    Feature tasks;
+    FakePreferenceManager preferences;
+    FakeLoadSceneManager scenes;
+    TestContext test{mission, preferences, scenes};
+    IGameMechanicManager& features = test.Start<IGameMechanicManager>(R"({containers: [
+        {stageType: "LimitedGame", MechanicStates: [{MechanicType: "DailyTasks", IsActive: false}]},
+        {stageType: "FullGame", QuestName: "Home", MechanicStates: [{MechanicType: "DailyTasks"}]}]})");
+
+    GameStage() {
+        features.RegisterGameMechanic(GameMechanicType::DailyTasks, tasks);
+        scenes.mission = "Mission0";
+        scenes.Announce<LoadSceneEvent>(SceneType::Mission);
+        scenes.Announce<LoadSceneEvent>(SceneType::Location);
+    }
+    bool IsFull() { return features.GetMechanicState(GameMechanicType::DailyTasks); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(GameStage, "the player gets the full game after half a minute away from home without a quest") {
+    CHECK(features.GetMechanicState(GameMechanicType::RateUs));
+    test.Run(29);
+    mission.area = "Home";
+    test.Run(1);
+    mission.area = "Beach";
+    test.Run(29);
+    mission.quest = reinterpret_cast<const Quest*>(this);
+    test.Run(1);
+    mission.quest = nullptr;
+    test.Run(29);
+    scenes.Announce<UnloadSceneEvent>(SceneType::Location);
+    test.Run(30);
+    CHECK_FALSE(IsFull());
+    scenes.Announce<LoadSceneEvent>(SceneType::Location);
+    test.Run(1);
+    CHECK(IsFull());
+    CHECK(tasks.news == "off on ");
+    CHECK(preferences.LoadValue("GameStageType", GameMechanicStageType::LimitedGame) ==
+          GameMechanicStageType::FullGame);
+}
+
+TEST_CASE_FIXTURE(GameStage, "the player gets the full game by completing its quest") {
+    mission.Finish("Beach", true);
+    mission.Finish("Home", false);
+    CHECK_FALSE(IsFull());
+    mission.Finish("Home", true);
+    CHECK(IsFull());
+}

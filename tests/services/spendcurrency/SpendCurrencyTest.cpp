@@ -1,0 +1,58 @@
+#include "monetization/iap/IIAPView.h"
+#include "services/analytics/IAnalyticsManager.h"
+#include "services/spendcurrency/ISpendCurrencyManager.h"
+#include "tests/services/storage/StorageFixture.h"
+
+namespace {
+
+/// The shop for real money, and a screen that sells something, write down what they are told.
+struct Screens : Tracked, IIAPView, IAnalyticsManager, ICurrencySpender {
+    std::string news;
+    std::string Take() { return std::exchange(news, {}); }
+
+    void Open(IAPViewTab tab, int amount) override { news += ToText(tab) + " " + std::to_string(amount) + ", "; }
+    void MoreCurrencyReceived() override { news += "try again, "; }
+    void SendEvent(AnalyticsEventType type, const std::string&) override { news += ToText(type) + ", "; }
+    void SendEventParams(AnalyticsEventType type, const std::string&, const Value::Map& parameters) override {
+        news += ToText(type) + " " + Value(parameters).Write() + ", ";
+    }
+    void SetUserProperty(const std::string&, const std::string&) override {}
+    void SetAnalyticsEnabled(bool) override {}
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(StorageFixture,
+                  "who can't pay is sent to the shop, and may try once more when he comes back with more") {
+    Screens screens;
+    IStorageManager& storage = Start(screens);
+    auto& spending = test->Start<ISpendCurrencyManager>();
+    const auto pay = [&](const char* currency, int amount, SpendCurrencyPurposeType purpose) {
+        return spending.TryToSpendCurrency({&screens, currency, amount, "Gun", purpose});
+    };
+    using enum SpendCurrencyPurposeType;
+
+    CHECK(pay(Currencies::Money, 30, Item));
+    CHECK(storage.Money() == 70);
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == "");  // that one is paid
+
+    CHECK_FALSE(pay(Currencies::Money, 100, Item));
+    CHECK(screens.Take() == "Credits 30, ");
+    CHECK(storage.Money() == 70);
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == R"(try again, IAPForBuyItem {"ObjectName":"Gun"}, )");
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == "");
+
+    CHECK_FALSE(pay(Currencies::Gems, 5, Timer));
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == "Gems 5, try again, IAPForTimerSkip, ");
+    CHECK_FALSE(pay(Currencies::Gems, 5, Other));
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == "Gems 5, try again, ");
+    CHECK_FALSE(pay(Currencies::Gems, 5, Item));
+    CHECK(pay(Currencies::Money, 70, Item));
+    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    CHECK(screens.Take() == "Gems 5, ");
+}
