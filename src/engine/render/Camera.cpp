@@ -17,7 +17,9 @@ void Camera::Refresh() {
     const Matrix place = SeenPlace();
     filming->view.position = place.origin;
     filming->view.rotation = Quat::Look(place.forward, place.up);
-    filming->ground = clear == ClearFlags::SkyBox ? Ground::Sky : clear == ClearFlags::Color ? Ground::Color : Ground::Earlier;
+    filming->ground = clear == ClearFlags::SkyBox  ? Ground::Sky
+                      : clear == ClearFlags::Color ? Ground::Color
+                                                   : Ground::Earlier;
     filming->color = background;
     filming->order = order;
     filming->layers = layers.empty() ? ~0u : 0;

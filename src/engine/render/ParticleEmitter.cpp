@@ -14,9 +14,7 @@ void TypeIo<ParticleRange>::Read(const Value& from, ParticleRange& to, Reader& r
     TypeIo<float>::Read(ends ? ends->back() : from, to.to, reader);
 }
 
-void TypeIo<ParticleRange>::Write(const ParticleRange& from, Value& to) {
-    to = Value::List{from.from, from.to};
-}
+void TypeIo<ParticleRange>::Write(const ParticleRange& from, Value& to) { to = Value::List{from.from, from.to}; }
 
 void ParticleEmitter::SetEmitter(EmitterShape form, float radius, Vec3 scale) {
     emitter = form;
@@ -86,7 +84,8 @@ float ParticleEmitter::TimeLeft() const {
 }
 
 void ParticleEmitter::Emit(int count) {
-    for (int i = 0; i < count && particles.size() < static_cast<size_t>(mostParticles); ++i) particles.push_back(Make());
+    for (int i = 0; i < count && particles.size() < static_cast<size_t>(mostParticles); ++i)
+        particles.push_back(Make());
     RefreshLater();
 }
 
@@ -104,7 +103,9 @@ void ParticleEmitter::Emit(Vec3 position, Vec3 velocity, float seconds) {
 ParticleEmitter::Particle ParticleEmitter::Make() {
     Vec3 from, direction = Vec3::Forward();
     switch (emitter) {
-        case EmitterShape::Point: direction = chance.Direction(); break;
+        case EmitterShape::Point:
+            direction = chance.Direction();
+            break;
         case EmitterShape::Sphere:
             direction = chance.Direction();
             from = direction * (emitterRadius * std::cbrt(chance.Share()));

@@ -1,5 +1,3 @@
-#include "engine/render/Graphics.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/data/Files.h"
@@ -7,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
 
 using namespace engine;
