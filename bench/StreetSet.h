@@ -3,19 +3,21 @@
 #include <memory>
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Avatar.h"
 #include "engine/data/Files.h"
 #include "engine/math/Random.h"
+#include "engine/render/FigurePose.h"
 #include "engine/render/Models.h"
 #include "engine/render/Stage.h"
 #include "engine/render/scenery/Street.h"
 
-/// A stage with models, people and streets on it, without a world around it.
+/// A stage with models, people and streets on it, with or without a world around it.
 class StreetSet {
 public:
     using Turns = std::vector<std::pair<const char*, engine::Vec3>>;
 
-    StreetSet(engine::Assets& assets, engine::Models& models) : assets(assets), models(models) {}
+    /// On a stage of its own, or on that of a world.
+    StreetSet(engine::Assets& assets, engine::Models& models, engine::Stage* shared = nullptr)
+        : assets(assets), stage(shared ? *shared : own), models(models) {}
 
     engine::ModelInstance& Add(const std::string& name, engine::Vec3 at, float heading = 0) {
         return Add(models.Get(name), engine::Matrix::From(at, engine::Quat::Euler(0, heading, 0)));
@@ -40,15 +42,9 @@ public:
     void Pose(engine::ModelInstance& figure, engine::Vec3 at, float heading, const char* clip, float moment,
               const Turns& turns = {}) {
         using namespace engine;
-        const HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
-        const Asset<Avatar> avatar = assets.Get<Avatar>("Human");
-        std::vector<Quat> all(figure.GetModel().joints.size());
-        for (int i = 0; i < humanBoneCount; ++i) {
-            all[figure.GetModel().FindJoint(ToText(static_cast<HumanBone>(i)))] = pose.turns[i];
-        }
-        for (const auto& [joint, turn] : turns) all[figure.GetModel().FindJoint(joint)] = Quat::Euler(turn);
-        const Vec3 sunk = HumanJoints(pose, *avatar).PlaceOf(HumanBone::Hips) - avatar->Joint(HumanBone::Hips);
-        figure.SetPose(Matrix::From(at, Quat::Euler(0, heading, 0)) * Matrix::From(sunk, {}), all);
+        HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
+        for (const auto& [joint, turn] : turns) pose.turns[static_cast<int>(FindBones(joint).bone)] = Quat::Euler(turn);
+        SetPose(figure, Matrix::From(at, Quat::Euler(0, heading, 0)), pose, *assets.Get<Avatar>("Human"));
     }
     void GiveWeapon(const engine::ModelInstance& figure, const std::string& name) {
         const engine::Matrix& hand = figure.JointPlace(figure.GetModel().FindJoint("RightHand"));
@@ -116,7 +112,8 @@ public:
     }
 
     engine::Assets& assets;
-    engine::Stage stage;
+    engine::Stage own;
+    engine::Stage& stage;
     engine::StageCamera camera{stage};
     engine::Random chance{5};
 

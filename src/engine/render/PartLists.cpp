@@ -10,6 +10,8 @@ namespace {
 
 // All in pixels.
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
+constexpr float hugeFrom = 1500;                    // of half the second largest side
+constexpr float plainFrom = 14;                      // of the radius: smaller ones are lit at their corners only
 constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
 constexpr float smallestShadow = 5;                  // of the radius, in the shadow map
@@ -18,14 +20,17 @@ constexpr float smallestOccluder = 5;                // of half its width and he
 constexpr int mostOccluders = 100;
 
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
-    const float rounding = part.rounding * pixels;
+    const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
     switch (shape) {
-        case Part::Shape::Box: return rounding < edgedFrom ? PartMesh::BoxPlain : rounding < roundFrom ? PartMesh::BoxEdged : PartMesh::BoxRound;
-        case Part::Shape::Cylinder: {
-            const float thickness = part.thickness * pixels;
-            return thickness < cylinderEdgedFrom ? PartMesh::CylinderPlain : thickness < cylinderRoundFrom ? PartMesh::CylinderEdged : PartMesh::CylinderRound;
-        }
-        case Part::Shape::Ball: return part.radius * pixels < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+        case Part::Shape::Box:
+            if (thickness >= hugeFrom) return PartMesh::BoxHuge;
+            if (rounding >= roundFrom) return PartMesh::BoxRound;
+            return rounding >= edgedFrom ? PartMesh::BoxEdged : radius >= plainFrom ? PartMesh::BoxPlain : PartMesh::BoxFar;
+        case Part::Shape::Cylinder:
+            if (thickness >= cylinderRoundFrom) return PartMesh::CylinderRound;
+            if (thickness >= cylinderEdgedFrom) return PartMesh::CylinderEdged;
+            return radius >= plainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
+        case Part::Shape::Ball: return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
         case Part::Shape::Plate: return PartMesh::Plate;
         case Part::Shape::Wall: return PartMesh::Wall;
         case Part::Shape::Water: break;
@@ -33,10 +38,13 @@ PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     return PartMesh::Water;
 }
 
+/// Whether a mesh has sharp edges, whatever the part's rounding.
+bool IsSharp(PartMesh mesh) { return mesh <= PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain; }
+
 void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part) {
     auto& list = lists[static_cast<int>(mesh)];
     list.push_back(part);
-    if (mesh == PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain) list.back().rounding = 0;
+    if (IsSharp(mesh)) list.back().rounding = 0;
 }
 
 /// A wall without its windows.

@@ -149,7 +149,7 @@ void AddCylinder(ShapeMeshes& meshes, PartMesh mesh, int sides, int steps) {
         builder.Quad(at(side, 0, 0), at(side, 1, 0), at(side + 1, 0, 0), at(side + 1, 1, 0));
         for (const int end : {0, 1}) {
             if (side > 0 && side < sides - 1) builder.Triangle(at(0, end, steps), at(side, end, steps), at(side + 1, end, steps));
-            if (mesh == PartMesh::CylinderPlain) continue;
+            if (mesh == PartMesh::CylinderPlain || mesh == PartMesh::CylinderFar) continue;
             for (int step = 0; step < steps; ++step) {
                 builder.Quad(at(side, end, step), at(side, end, step + 1), at(side + 1, end, step), at(side + 1, end, step + 1));
             }
@@ -187,10 +187,13 @@ void AddPlate(ShapeMeshes& meshes, PartMesh mesh) {
 }  // namespace
 
 ShapeMeshes::ShapeMeshes() {
+    AddPlainBox(*this, PartMesh::BoxHuge);
+    AddPlainBox(*this, PartMesh::BoxFar);
     AddPlainBox(*this, PartMesh::BoxPlain);
     AddPlainBox(*this, PartMesh::Wall);
     AddEdgedBox(*this);
     AddRoundBox(*this);
+    AddCylinder(*this, PartMesh::CylinderFar, 6, 1);
     AddCylinder(*this, PartMesh::CylinderPlain, 8, 1);
     AddCylinder(*this, PartMesh::CylinderEdged, 12, 1);
     AddCylinder(*this, PartMesh::CylinderRound, 24, 2);

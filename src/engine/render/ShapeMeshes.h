@@ -7,6 +7,8 @@ namespace engine {
 
 /// The solids that all parts are drawn from, in several degrees of detail.
 enum class PartMesh {
+    BoxHuge,              // ground: fills much of the picture
+    BoxFar, CylinderFar,  // a few pixels large
     BoxPlain, BoxEdged, BoxRound, CylinderPlain, CylinderEdged, CylinderRound, BallPlain, BallRound,
     Plate, Wall, Water,
 };

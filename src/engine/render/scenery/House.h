@@ -15,6 +15,7 @@ struct HouseStyle {
     float FIELD(bay, 2.6f, "m");            ///< from window to window
     Vec2 FIELD(glass, Vec2(0.5f, 0.56f));   ///< the windows' share of their bay and storey
     bool FIELD(balconies, false);
+    bool FIELD(fireEscapes, false);
     float FIELD(coolers, 0, "share", {0, 1});  ///< of windows with an air conditioner under them
 };
 

@@ -26,6 +26,7 @@ struct Street {
 
     std::string FIELD(lamp, "lamp");             ///< models; none: nothing stands there
     std::string FIELD(tree, "tree");
+    std::string FIELD(signal, "signal");
     std::vector<std::string> FIELD(furniture);   ///< one of them between two lamps
     float FIELD(parked, 0, "share", {0, 1});     ///< of the places for cars
     std::vector<Color> FIELD(cars);
@@ -47,6 +48,8 @@ struct Street {
 
     /// `models` has the lamps, trees and signals.
     Scenery Build(Models& models) const;
+    /// Only houses such as it has, side by side along x. Their fronts look along -z.
+    Scenery BuildRow(float length, int seed, Models& models) const;
 };
 
 }  // namespace engine
