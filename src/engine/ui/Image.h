@@ -9,7 +9,8 @@ namespace engine {
 
 class Texture;
 
-/// {Image: "icons/cash"}, or a texture that the game drew: a map, a photo. With neither it is a plain rectangle.
+/// {Image: "icons/cash"}, or a texture that the game drew: a map, a photo. With neither it is a plain rectangle. In a
+/// panel's own rectangle a texture fills the panel up to its border.
 class Image final : public Graphic {
     COMPONENT()
     std::string FIELD(drawing);
