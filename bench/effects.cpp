@@ -21,8 +21,12 @@ void Effects(benchmark::State& state) {
     test.Start<IPoolManager>();
     const Value settings = *test.files.Read("templates/Mission/Effects.json5").Find("VFXManager");
     auto& vfx = test.Start<IVFXManager>(settings.Write().c_str());
-    const Value::List& all = *settings.Find("effects")->AsList();
 
+    std::vector<const BaseVFX*> effects;
+    for (const Value& name : *settings.Find("effects")->AsList()) {
+        const BaseVFX* const effect = test.world.GetTemplates().Get(*name.AsText()).Find<BaseVFX>();
+        if (effect->GetClass().Name() != "BaseUIVFX") effects.push_back(effect);  // those are seen in the menu
+    }
     struct Show {
         const BaseVFX* effect;
         Object* place;
@@ -30,8 +34,7 @@ void Effects(benchmark::State& state) {
     };
     std::vector<Show> shows;
     for (int i = 0; i < state.range(0); ++i) {
-        const std::string& name = *all[static_cast<size_t>(i) % all.size()].AsText();
-        const BaseVFX* const effect = test.world.GetTemplates().Get(name).Find<BaseVFX>();
+        const BaseVFX* const effect = effects[static_cast<size_t>(i) % effects.size()];
         shows.push_back({effect, &test.scene.Create("Place"), 60 * static_cast<int>(Max(1, effect->lifeTime))});
         shows.back().place->Pose().SetPosition(
             {static_cast<float>(i % 10) * 4 - 18, 0, static_cast<float>(i / 10) * 5});

@@ -1,4 +1,4 @@
-// Films effects, a row for each: bench/run filmstrips OUT.png [SKY [EFFECT ...]]
+// Films effects, a row for each, into OUT1.png, OUT2.png ...: bench/run filmstrips OUT.png [SKY [EFFECT ...]]
 // Without names it films all of them, some on a sheet.
 #include <algorithm>
 #include <cmath>

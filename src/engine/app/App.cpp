@@ -75,12 +75,19 @@ App::~App() {
 }
 
 void App::OpenWindow() {
+    if (options.headless && !(script && script->Uses("picture"))) return;
+    WindowSettings look;
     if (!options.headless) {
         std::filesystem::create_directories(saves);
-        window = std::make_unique<Window>(settings.title, ReadWindowSettings(saves + "/window.json5"));
-    } else if (script && script->Uses("picture")) {
-        window = std::make_unique<Window>(settings.title, WindowSettings(), Window::Display::None);
+        look = ReadWindowSettings(saves + "/window.json5");
     }
+    if (options.width > 0) {
+        look.width = options.width;
+        look.height = options.height;
+        look.fullScreen = false;
+    }
+    const Window::Display display = options.headless ? Window::Display::None : Window::Display::Screen;
+    window = std::make_unique<Window>(settings.title, look, display);
 }
 
 void App::AddSystems() {

@@ -1,6 +1,7 @@
 #include "engine/app/Options.h"
 
 #include <charconv>
+#include <cstdio>
 #include <stdexcept>
 
 namespace engine {
@@ -11,7 +12,8 @@ const char* const Options::Help =
     "  --script FILE    play what a text file says\n"
     "  --saves DIR      where the player's progress is kept\n"
     "  --data DIR       the game's data\n"
-    "  --pictures DIR   where a script puts its pictures\n";
+    "  --pictures DIR   where a script puts its pictures\n"
+    "  --size 1280x720  of the window, or of the pictures\n";
 
 Options Options::Parse(const std::vector<std::string>& arguments) {
     Options options;
@@ -34,11 +36,14 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
         for (const auto& each : texts) {
             if (name == each.name) text = &(options.*each.text);
         }
-        if (!text && name != "--seed") throw std::invalid_argument("unknown option " + name);
+        if (!text && name != "--seed" && name != "--size") throw std::invalid_argument("unknown option " + name);
         if (++i == arguments.size()) throw std::invalid_argument(name + " needs a value");
         const std::string& value = arguments[i];
         if (text) {
             *text = value;
+        } else if (name == "--size") {
+            const int found = std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height);
+            if (found != 2 || options.width < 1 || options.height < 1) throw std::invalid_argument("--size needs 1280x720");
         } else if (std::from_chars(value.data(), value.data() + value.size(), options.seed).ptr != value.data() + value.size()) {
             throw std::invalid_argument("--seed needs a number");
         }

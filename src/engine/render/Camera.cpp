@@ -19,7 +19,9 @@ void Camera::Refresh() {
     const Matrix place = SeenPlace();
     filming->view.position = place.origin;
     filming->view.rotation = Quat::Look(place.forward, place.up);
-    filming->ground = clear == ClearFlags::SkyBox ? Ground::Sky : clear == ClearFlags::Color ? Ground::Color : Ground::Earlier;
+    filming->ground = clear == ClearFlags::SkyBox  ? Ground::Sky
+                      : clear == ClearFlags::Color ? Ground::Color
+                                                   : Ground::Earlier;
     filming->color = background;
     filming->target = target;
     filming->order = order;

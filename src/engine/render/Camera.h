@@ -22,8 +22,8 @@ class Camera final : public StagePart {
     float FIELD(farPlane, 1000, "m");
     ClearFlags FIELD(clear);
     Color FIELD(background, Color::Hex(0x0f131c));
-    float FIELD(order);                     ///< later ones draw over earlier ones
-    std::vector<int> FIELD(layers);         ///< that it sees; none said: all
+    float FIELD(order);              ///< later ones draw over earlier ones
+    std::vector<int> FIELD(layers);  ///< that it sees; none said: all
 
 public:
     /// As the camera is now; it answers all questions about points and rays.

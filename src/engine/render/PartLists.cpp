@@ -10,12 +10,12 @@ namespace {
 
 // All in pixels.
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
-constexpr float hugeFrom = 1500;                    // of half the second largest side
-constexpr float plainFrom = 14;                      // of the radius: smaller ones are lit at their corners only
-constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
+constexpr float hugeFrom = 1500;                  // of half the second largest side
+constexpr float plainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
+constexpr float edgedFrom = 1.5f, roundFrom = 8;  // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
-constexpr float smallestShadow = 5;                  // of the radius, in the shadow map
-constexpr float smallestOccluder = 5;                // of half its width and height
+constexpr float smallestShadow = 5;                                                 // of the radius, in the shadow map
+constexpr float smallestOccluder = 5;                                               // of half its width and height
 
 constexpr int mostOccluders = 100;
 
@@ -25,15 +25,21 @@ PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
         case Part::Shape::Box:
             if (thickness >= hugeFrom) return PartMesh::BoxHuge;
             if (rounding >= roundFrom) return PartMesh::BoxRound;
-            return rounding >= edgedFrom ? PartMesh::BoxEdged : radius >= plainFrom ? PartMesh::BoxPlain : PartMesh::BoxFar;
+            return rounding >= edgedFrom ? PartMesh::BoxEdged
+                   : radius >= plainFrom ? PartMesh::BoxPlain
+                                         : PartMesh::BoxFar;
         case Part::Shape::Cylinder:
             if (thickness >= cylinderRoundFrom) return PartMesh::CylinderRound;
             if (thickness >= cylinderEdgedFrom) return PartMesh::CylinderEdged;
             return radius >= plainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
-        case Part::Shape::Ball: return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
-        case Part::Shape::Plate: return PartMesh::Plate;
-        case Part::Shape::Wall: return PartMesh::Wall;
-        case Part::Shape::Water: break;
+        case Part::Shape::Ball:
+            return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+        case Part::Shape::Plate:
+            return PartMesh::Plate;
+        case Part::Shape::Wall:
+            return PartMesh::Wall;
+        case Part::Shape::Water:
+            break;
     }
     return PartMesh::Water;
 }
@@ -68,7 +74,8 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
     Forget();
     const Frustum frustum(view);
     for (const ModelInstance* model : stage.models) {
-        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius())) continue;
+        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
+            continue;
         const float depth = frustum.Depth(model->Center());
         if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < smallestRadius) continue;
         // Large things lie behind what stands on them: their far end counts.

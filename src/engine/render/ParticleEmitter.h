@@ -11,10 +11,11 @@
 
 namespace engine {
 
-ENUM(ParticleShape, Ball, Box, Streak, Light)  // a streak looks where it flies; a light shines, at night on the ground too
-ENUM(ParticleTurn, Any, Upright, Emitter)      // how those that aren't round stand; those of "Emitter" as it does
-ENUM(EmitterShape, Point, Sphere, Box, Cone)   // a cone opens along z
-ENUM(ParticleSpace, World, Object)             // what particles stay behind in, or move along with
+ENUM(ParticleShape, Ball, Box, Streak,
+     Light)                                // a streak looks where it flies; a light shines, at night on the ground too
+ENUM(ParticleTurn, Any, Upright, Emitter)  // how those that aren't round stand; those of "Emitter" as it does
+ENUM(EmitterShape, Point, Sphere, Box, Cone)  // a cone opens along z
+ENUM(ParticleSpace, World, Object)            // what particles stay behind in, or move along with
 
 /// Two numbers between which chance decides; in data [0.5, 2], or 1 when they are the same.
 struct ParticleRange {
@@ -22,13 +23,13 @@ struct ParticleRange {
 };
 DECLARE_TYPE_IO(ParticleRange)
 
-/// Throws out small solids that live for a while: smoke, sparks, splinters, flames. The larger its object is, the larger
-/// they are and the farther they fly.
+/// Throws out small solids that live for a while: smoke, sparks, splinters, flames. The larger its object is, the
+/// larger they are and the farther they fly.
 class ParticleEmitter final : public Visual {
     COMPONENT()
 
     ParticleShape FIELD(shape);
-    std::string FIELD(model);            ///< of data/models, in place of the shape; sizes are then in times its own
+    std::string FIELD(model);  ///< of data/models, in place of the shape; sizes are then in times its own
     ParticleTurn FIELD(turn);
     ParticleSpace FIELD(space);
     EmitterShape FIELD(emitter);
@@ -38,22 +39,23 @@ class ParticleEmitter final : public Visual {
 
     float FIELD(rate, 0, "1/s");
     int FIELD(burst, 0, "at each start");
-    float FIELD(delay, 0, "s");          ///< from each start to the first particle
+    float FIELD(delay, 0, "s");  ///< from each start to the first particle
     float FIELD(duration, 1, "s");
     bool FIELD(loops);
-    bool FIELD(prewarmed, false);        ///< starts as if it had run for a while
+    bool FIELD(prewarmed, false);  ///< starts as if it had run for a while
     bool FIELD(playsAtStart);
     int FIELD(mostParticles, 200, nullptr, {1, 5000});
 
-    ParticleRange FIELD(lifetime);       // s
-    ParticleRange FIELD(speed);          // m/s
-    ParticleRange FIELD(size);           // m
+    ParticleRange FIELD(lifetime);  // s
+    ParticleRange FIELD(speed);     // m/s
+    ParticleRange FIELD(size);      // m
     Curve FIELD(sizeOverLife, Curve(1));
     Gradient FIELD(colorOverLife, Gradient(Color()));
     Color FIELD(color);
     float FIELD(glow, 0, "of its colour", {0, 4});
-    float FIELD(softness, 0, "share", {-1, 1});  ///< the outline fades, as that of smoke; below 0 the middle, as of a bubble
-    float FIELD(streak, 0.04f, "s");     ///< the way that a streak flies in this time is its length
+    float FIELD(softness, 0, "share",
+                {-1, 1});             ///< the outline fades, as that of smoke; below 0 the middle, as of a bubble
+    float FIELD(streak, 0.04f, "s");  ///< the way that a streak flies in this time is its length
     float FIELD(gravity, 0, "m/s²");
     float FIELD(drag, 0, "1/s");
     float FIELD(spin, 0, "degrees/s");

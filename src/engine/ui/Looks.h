@@ -38,12 +38,16 @@ ENUM(CutCorners, None, BottomRight,
      Inwards,  // towards the middle of the screen
      Minimap)  // upper right and lower left
 
+/// Where a shade over the world ends in nothing.
+ENUM(ShadeEnd, None, Below, Right)
+
 /// What lies on a panel takes its colours from it.
 struct PanelLook {
     std::string FIELD(name);
     Hue FIELD(ground, Color(0, 0, 0, 0));
     Hue FIELD(groundBelow, Color(0, 0, 0, 0));  ///< where it differs, the ground changes to it downwards
     float FIELD(opacity, 1, nullptr, {0, 1});
+    ShadeEnd FIELD(fades, ShadeEnd::None);
     Hue FIELD(content);          ///< texts and icons
     Hue FIELD(second);           ///< less important ones
     bool FIELD(hasHues, false);  ///< icons may have colours of their own

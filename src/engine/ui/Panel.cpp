@@ -109,9 +109,13 @@ void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
         painter.Shape(plate.Grown(2 * ringWidth), styles.Paper());
         painter.Shape(plate.Grown(ringWidth), styles.Ink());
     }
-    const bool changes = look->groundBelow.a > 0;
-    painter.Shape(plate, changes ? Fill::Down(shaded(ground), shaded(look->groundBelow.WithAlpha(ground.a)))
-                                 : Fill(shaded(ground)));
+    painter.Shape(plate, [&]() -> Fill {
+        const Color color = shaded(ground);
+        if (look->fades == ShadeEnd::Below) return Fill::Down(color, color.WithAlpha(0));
+        if (look->fades == ShadeEnd::Right) return Fill::Across(color, color.WithAlpha(0));
+        if (look->groundBelow.a > 0) return Fill::Down(color, shaded(look->groundBelow.WithAlpha(ground.a)));
+        return color;
+    }());
     if (look->borderWidth > 0) painter.Border(plate, look->borderWidth, look->border);
 }
 

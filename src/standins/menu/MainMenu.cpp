@@ -4,6 +4,7 @@
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/uicamera/IUICameraManager.h"
 #include "services/yesno/IYesNoView.h"
 #include "ui/map/IMapView.h"
 #include "ui/menu/IMainUIView.h"
@@ -22,6 +23,7 @@ class MainMenu final : public BaseView,
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
     Inject<IOptionsUIView> optionsView;
+    Inject<IUICameraManager> uiCameraManager;
     Inject<IYesNoView> yesNoView;
     Inject<IPreferenceManager> preferenceManager;
     Inject<Device> device;
@@ -30,16 +32,18 @@ class MainMenu final : public BaseView,
 
     void Open() override {
         BaseView::Open();
-        ToggleWaysBack(false);
+        ShowFrame(false);
     }
     void Close() override {
         BaseView::Close();
-        ToggleWaysBack(true);
+        ShowFrame(true);
     }
-    void SetPanelStatus(const ReturnablePanelStatus*) override { ToggleWaysBack(false); }
-    void ToggleWaysBack(bool status) {
+    void SetPanelStatus(const ReturnablePanelStatus*) override { ShowFrame(false); }
+    /// What all other screens have: ways back, and a shade over what the camera films.
+    void ShowFrame(bool status) {
         menuToolbarView->SetGoToMenuButtonStatus(status);
         menuToolbarView->ToggleBackButtonStatus(status);
+        uiCameraManager->EnableBackground(status);
     }
 
     void HANDLER(ContinueClicked)() { canvasManager->OpenSceneView(); }

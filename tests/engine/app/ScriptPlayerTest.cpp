@@ -49,5 +49,7 @@ TEST_CASE("options are refused when they make no sense") {
     CHECK((options.headless && options.seed == 7 && options.saves == "here"));
     CHECK_THROWS_WITH(Options::Parse({"--sed"}), "unknown option --sed");
     CHECK_THROWS_WITH(Options::Parse({"--seed", "x"}), "--seed needs a number");
+    CHECK(Options::Parse({"--size", "1920x1080"}).height == 1080);
+    CHECK_THROWS_WITH(Options::Parse({"--size", "1920"}), "--size needs 1280x720");
     CHECK_THROWS_WITH(Options::Parse({"--data"}), "--data needs a value");
 }

@@ -1,5 +1,3 @@
-#include "engine/render/Graphics.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/data/Files.h"
@@ -9,6 +7,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"

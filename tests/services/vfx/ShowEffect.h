@@ -3,7 +3,7 @@
 #include "services/vfx/BaseVFX.h"
 #include "services/vfx/IVFXManager.h"
 
-/// Plays any effect at an object and along its z axis, with parameters of the kind that the effect wants.
+/// Plays any effect of the city at an object and along its z axis, with parameters of the kind that the effect wants.
 inline void ShowEffect(Vontra::IVFXManager& vfx, const Vontra::BaseVFX& effect, engine::Object& at, float radius = 4) {
     using namespace Vontra;
     const std::string_view kind = effect.GetClass().Name();

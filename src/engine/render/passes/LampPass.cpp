@@ -42,11 +42,18 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
         if (!model->visible || !model->lightsOn) continue;
         for (const Light& light : model->GetModel().lights) {
             const Matrix& place = model->JointPlace(light.joint);
-            const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)), along = place.right.Flat().Normalized();
+            const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)),
+                       along = place.right.Flat().Normalized();
             const float reach = std::fmax(light.reach.x, light.reach.y), far = mapWidth / 2 + reach;
-            if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far || std::fabs(center.z - block.lampMap[1]) > far) continue;
-            lamps.push_back({{center.x, center.y, center.z}, 0, {along.x, along.z}, {light.reach.x, light.reach.y},
-                             {light.color.r * light.color.a, light.color.g * light.color.a, light.color.b * light.color.a}});
+            if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far ||
+                std::fabs(center.z - block.lampMap[1]) > far)
+                continue;
+            lamps.push_back(
+                {{center.x, center.y, center.z},
+                 0,
+                 {along.x, along.z},
+                 {light.reach.x, light.reach.y},
+                 {light.color.r * light.color.a, light.color.g * light.color.a, light.color.b * light.color.a}});
         }
     }
     for (const PartCloud* cloud : stage.clouds) {
@@ -67,7 +74,10 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
 /// It lights a wider patch than it shines, and less of it the higher it is.
 void LampPass::AddOnGround(const LooseLight& light) {
     const float reach = light.radius * 3, bright = light.color.a * Clamp01(1 - std::fabs(light.at.y) / reach);
-    lamps.push_back({{light.at.x, light.at.y, light.at.z}, 0, {1, 0}, {reach, reach},
+    lamps.push_back({{light.at.x, light.at.y, light.at.z},
+                     0,
+                     {1, 0},
+                     {reach, reach},
                      {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
 }
 
@@ -99,7 +109,10 @@ void LampPass::CollectLoose(const Stage& stage, const StageCamera& camera, const
         for (const LooseLight& light : cloud->lights) {
             if (!frustum.Touches(light.at, light.radius)) continue;
             const float bright = light.color.a * share;
-            lamps.push_back({{light.at.x, light.at.y, light.at.z}, light.radius, {}, {},
+            lamps.push_back({{light.at.x, light.at.y, light.at.z},
+                             light.radius,
+                             {},
+                             {},
                              {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
         }
     }
@@ -114,7 +127,11 @@ void LampPass::CollectHalos(const Stage& stage, const StageCamera& camera, const
             const Vec3 at = model->JointPlace(light.joint).Point(light.at);
             if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
             const float bright = stage.GetSky().lamps * light.color.a;
-            lamps.push_back({{at.x, at.y, at.z}, light.halo, {}, {}, {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
+            lamps.push_back({{at.x, at.y, at.z},
+                             light.halo,
+                             {},
+                             {},
+                             {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
         }
     }
 }

@@ -34,7 +34,8 @@ PartPass::Programs::Programs(std::string_view time)
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     now = stage.GetSky().night ? &night : &day;
     lists.Collect(stage, camera.view, camera.layers);
-    // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are prepared.
+    // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
+    // prepared.
     now->wall.Use();
     parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
     now->solid.Use();
@@ -72,7 +73,8 @@ void PartPass::DrawGlass() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
-    for (int mesh = 0; mesh <= solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
+    for (int mesh = 0; mesh <= solidMeshCount; ++mesh)
+        parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
 }

@@ -20,11 +20,14 @@ struct Site {
     ModelBuilder builder{"house"};
     unsigned char wall = builder.AddPaint('P', house.wall), trim = builder.AddPaint('A', house.trim);
     unsigned char base = builder.AddPaint('Q', house.base), sign = builder.AddPaint('T', house.sign);
-    unsigned char roof = builder.AddPaint('M', Color::Hex(0x8b8a8c)), dark = builder.AddPaint('K', Color::Hex(0x2a2f38));
-    unsigned char white = builder.AddPaint('L', Color::Hex(0xfff3cf), 1.2f), wood = builder.AddPaint('O', Color::Hex(0xa8744a));
+    unsigned char roof = builder.AddPaint('M', Color::Hex(0x8b8a8c)),
+                  dark = builder.AddPaint('K', Color::Hex(0x2a2f38));
+    unsigned char white = builder.AddPaint('L', Color::Hex(0xfff3cf), 1.2f),
+                  wood = builder.AddPaint('O', Color::Hex(0xa8744a));
     unsigned char red = builder.AddPaint('R', Color::Hex(0xe0342a), 1.2f);
     Vec3 middle{0, 0, house.depth / 2};
-    int upper = house.storeys >= towerFrom ? RoundToInt(static_cast<float>(house.storeys) * 0.3f) : 0;  ///< storeys that step back
+    int upper = house.storeys >= towerFrom ? RoundToInt(static_cast<float>(house.storeys) * 0.3f)
+                                           : 0;  ///< storeys that step back
 
     bool Happens(float share) { return chance.Share() < share; }
     void Slab(unsigned char paint, float wider, float height, float y) {
@@ -65,12 +68,13 @@ void BuildShop(Site& site) {
 void BuildNeon(Site& site) {
     const House& house = site.house;
     const auto paint = site.builder.AddPaint('N', house.neonColor, 1.4f);
-    constexpr float height = 0.9f, margin = 0.25f;
+    constexpr float height = 0.66f, margin = 0.2f;
     const float width = LettersWidth(house.neon, height);
     const Vec3 middle(-house.width / 2 + 1, 5.1f, -width / 2 - margin - 0.5f);
     site.builder.Box(site.dark, {0.22f, height + 2 * margin, width + 2 * margin}, middle, 0.05f);
     for (const float side : {-1.0f, 1.0f}) {
-        const Matrix turned = Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
+        const Matrix turned =
+            Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
         AddLetters(site.builder, house.neon, paint, height, turned);
     }
     const Color dim = Lerp(Color(0, 0, 0), house.neonColor, 0.5f);
@@ -120,7 +124,8 @@ void BuildCoolers(Site& site) {
         for (int i = 0; i < bays; ++i) {
             if (!site.Happens(house.style.coolers)) continue;
             const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
-            site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f}, {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
+            site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f},
+                             {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
         }
     }
 }
@@ -170,7 +175,8 @@ Model House::Build(Random& chance) const {
     if (site.upper > 0) {
         const float top = storeyHeight * static_cast<float>(site.upper);
         site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
-        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0), bay, style.glass);
+        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0),
+                          bay, style.glass);
         BuildRoof(site, width * 0.76f, depth * 0.76f, Height());
     } else {
         BuildRoof(site, width, depth, Height());
