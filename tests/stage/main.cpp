@@ -30,11 +30,15 @@ T& TakeActor(const World& world, ScriptWords& words) {
     return *actor;
 }
 
-/// stage Street | watch Man 4 1 -3 | walk Man 3 0 5 | drive Car | lies Man | stands Man | hashes 60
+/// stage Street | hide MenuCanvas | watch Man 4 1 -3 | walk Man 3 0 5 | drive Car | lies Man | stands Man | hashes 60
 void AddStageCommands(World& world) {
     auto& script = world.Get<ScriptPlayer>();
     script.Add("stage", [&world](ScriptWords words) {
         world.GetScenes().Load(words.Text(), LoadMode::Single);
+        return CommandState::Done;
+    });
+    script.Add("hide", [&world](ScriptWords words) {
+        TakeActor<Component>(world, words).Owner().SetActive(false);
         return CommandState::Done;
     });
     script.Add("watch", [&world](ScriptWords words) {
