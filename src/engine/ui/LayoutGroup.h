@@ -36,6 +36,7 @@ class LinearGroup : public LayoutGroup {
     ChildLength FIELD(heights, ChildLength::Kept);
 
 public:
+    float Gap() const { return gap; }
     void Measure(Axis axis, Extent& extent) final;
     void Arrange(Axis axis) final;
 
