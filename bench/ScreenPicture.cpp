@@ -1,22 +1,24 @@
-// Paints a screen, to be looked at, after a click on each of the widgets that are named:
-// bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]
-
-#include <epoxy/gl.h>
-#include <stb/stb_image.h>
-#include <stb/stb_image_write.h>
-
+// Paints a screen over the town, to be looked at, after a click on each of the widgets that are named:
+// bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [WIDGET ...]
 #include <cstdio>
 #include <cstdlib>
-#include <vector>
 
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
+#include "engine/objects/ObjectReader.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/paint/PaintDevice.h"
-#include "engine/paint/Painter.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Bar.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ScreenProbe.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/WidgetPainter.h"
 #include "engine/ui/Widgets.h"
 #include "engine/window/Window.h"
@@ -25,29 +27,66 @@ using namespace engine;
 
 namespace {
 
-void DrawBackdrop(PaintDevice& device, const char* file, int width, int height) {
-    int fileWidth = 0, fileHeight = 0, channels = 0;
-    unsigned char* const pixels = stbi_load(file, &fileWidth, &fileHeight, &channels, 4);
-    if (!pixels) return;
-    GLuint texture = 0;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, fileWidth, fileHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    stbi_image_free(pixels);
-    DrawList list;
-    StampSet stamps;
-    Painter(list, stamps, 1).Rectangle({0, 0, width * 1.0f, height * 1.0f}, Fill::Texture(texture));
-    device.Draw(list, width, height);
-}
+/// Fills a card of the market with what it sells.
+class MarketCard final : public Component {
+    COMPONENT()
+    std::string FIELD(title);
+    std::string FIELD(item);
+    std::string FIELD(tier, "T1");
+    bool FIELD(isReached, true);
+    std::string FIELD(price);  ///< empty: the player has it
+    std::string FIELD(oldPrice);
+    std::string FIELD(currency, "icons/cash");
+    float FIELD(level);
+    bool FIELD(isEquipped);
+
+    Ref<Text> PART(nameText);
+    Ref<Text> PART(tierText);
+    Ref<Image> PART(picture);
+    Ref<Text> PART(foot);
+    Ref<Text> PART(old);
+    Ref<Object> PART(offer);
+    Ref<Object> PART(owned);
+    Ref<Bar> PART(levelBar);
+    Ref<Object> PART(equipped);
+
+    void OnStarted() override {
+        nameText->SetText(title);
+        tierText->SetText(tier);
+        tierText->SetColor(GetStyles().GetColor(isReached ? "vis" : "red"));
+        picture->SetDrawing("items/" + item);
+        foot->SetText(price);
+        foot->SetIcon(currency);
+        foot->Owner().SetActive(!price.empty());
+        offer->SetActive(!oldPrice.empty());
+        old->SetText(oldPrice);
+        old->Owner().SetActive(!oldPrice.empty());
+        if (!oldPrice.empty()) FindComponent<Panel>(foot->Owner())->SetStyle("goFoot");
+        owned->SetActive(price.empty());
+        levelBar->SetShare(level);
+        equipped->SetActive(isEquipped);
+    }
+    const Styles& GetStyles() const { return GetWorld().Get<Widgets>().GetStyles(); }
+};
+
+/// Shows the town from above.
+class Minimap final : public Component {
+    COMPONENT()
+    void OnStarted() override {
+        Camera* const camera = FindComponent<Camera>(*GetWorld().GetScenes().Permanent().Roots()[0]->Find("FromAbove"));
+        const auto film = std::make_shared<const Texture>(352, 352);
+        camera->SetTarget(film);
+        FindComponent<Image>(Owner())->SetTexture(film);
+    }
+};
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 5)
-        return std::fprintf(stderr,
-                            "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [BACKDROP.png [WIDGET ...]]\n"),
-               2;
+    if (count < 5) {
+        std::fprintf(stderr, "bench_ScreenPicture TEMPLATE WIDTH HEIGHT PICTURE.png [WIDGET ...]\n");
+        return 2;
+    }
     WindowSettings settings;
     settings.width = std::atoi(arguments[2]);
     settings.height = std::atoi(arguments[3]);
@@ -59,26 +98,26 @@ int main(int count, char** arguments) {
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
     widgets.SetScreenSize({settings.width * 1.0f, settings.height * 1.0f});
-    Object& canvas = world.GetScenes().Permanent().Create("Canvas");
+    world.AddSystem<Physics>();
+    world.AddSystem<Graphics>(files, world.GetTime(), &window);
+    Scene& scene = world.GetScenes().Permanent();
+    world.GetTemplates().Get("Town").Copy(scene);
+    Object& canvas = scene.Create("Canvas");
     canvas.Add<Canvas>();
     world.GetTemplates().Get(arguments[1]).Copy(canvas);
     const auto run = [&] {
         for (int i = 0; i < 60; ++i) world.RunFrame(1 / 60.0f);
     };
     run();
-    for (int i = 6; i < count; ++i) {
+    for (int i = 5; i < count; ++i) {
         ScreenProbe(world).Click(arguments[i]);
         run();
     }
-
+    window.SetWatched(true);
+    world.RunFrame(1 / 60.0f);
     WidgetPainter painter(widgets);
     PaintDevice device(painter.Stamps().Pixels());
-    if (count > 5) DrawBackdrop(device, arguments[5], settings.width, settings.height);
     device.Draw(painter.Paint(), settings.width, settings.height);
-    std::vector<unsigned char> pixels(static_cast<size_t>(settings.width) * settings.height * 4);
-    glReadPixels(0, 0, settings.width, settings.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
-    stbi_flip_vertically_on_write(1);
-    stbi_write_png(arguments[4], settings.width, settings.height, 4, pixels.data(), settings.width * 4);
+    window.TakePicture().WritePng(arguments[4]);
     return 0;
 }

@@ -3,19 +3,21 @@
 #include <memory>
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Avatar.h"
 #include "engine/data/Files.h"
 #include "engine/math/Random.h"
+#include "engine/render/FigurePose.h"
 #include "engine/render/Models.h"
 #include "engine/render/Stage.h"
 #include "engine/render/scenery/Street.h"
 
-/// A stage with models, people and streets on it, without a world around it.
+/// A stage with models, people and streets on it, with or without a world around it.
 class StreetSet {
 public:
     using Turns = std::vector<std::pair<const char*, engine::Vec3>>;
 
-    StreetSet(engine::Assets& assets, engine::Models& models) : assets(assets), models(models) {}
+    /// On a stage of its own, or on that of a world.
+    StreetSet(engine::Assets& assets, engine::Models& models, engine::Stage* shared = nullptr)
+        : assets(assets), stage(shared ? *shared : own), models(models) {}
 
     engine::ModelInstance& Add(const std::string& name, engine::Vec3 at, float heading = 0) {
         return Add(models.Get(name), engine::Matrix::From(at, engine::Quat::Euler(0, heading, 0)));
@@ -31,8 +33,8 @@ public:
     }
 
     /// A figure at a moment of a clip, in [0, 1], with some joints turned differently.
-    engine::ModelInstance& Person(const std::string& name, engine::Vec3 at, float heading, const char* clip, float moment,
-                                  const Turns& turns = {}) {
+    engine::ModelInstance& Person(const std::string& name, engine::Vec3 at, float heading, const char* clip,
+                                  float moment, const Turns& turns = {}) {
         engine::ModelInstance& figure = Add(name, at, heading);
         Pose(figure, at, heading, clip, moment, turns);
         return figure;
@@ -40,15 +42,9 @@ public:
     void Pose(engine::ModelInstance& figure, engine::Vec3 at, float heading, const char* clip, float moment,
               const Turns& turns = {}) {
         using namespace engine;
-        const HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
-        const Asset<Avatar> avatar = assets.Get<Avatar>("Human");
-        std::vector<Quat> all(figure.GetModel().joints.size());
-        for (int i = 0; i < humanBoneCount; ++i) {
-            all[figure.GetModel().FindJoint(ToText(static_cast<HumanBone>(i)))] = pose.turns[i];
-        }
-        for (const auto& [joint, turn] : turns) all[figure.GetModel().FindJoint(joint)] = Quat::Euler(turn);
-        const Vec3 sunk = HumanJoints(pose, *avatar).PlaceOf(HumanBone::Hips) - avatar->Joint(HumanBone::Hips);
-        figure.SetPose(Matrix::From(at, Quat::Euler(0, heading, 0)) * Matrix::From(sunk, {}), all);
+        HumanPose pose = assets.Get<AnimationClip>(clip)->PoseAt(moment);
+        for (const auto& [joint, turn] : turns) pose.turns[static_cast<int>(FindBones(joint).bone)] = Quat::Euler(turn);
+        SetPose(figure, Matrix::From(at, Quat::Euler(0, heading, 0)), pose, *assets.Get<Avatar>("Human"));
     }
     void GiveWeapon(const engine::ModelInstance& figure, const std::string& name) {
         const engine::Matrix& hand = figure.JointPlace(figure.GetModel().FindJoint("RightHand"));
@@ -58,9 +54,11 @@ public:
     /// Dressed by chance.
     engine::ModelInstance& Passerby(engine::Vec3 at, float heading) {
         using engine::Color;
-        static constexpr unsigned cloth[] = {0x5d8f83, 0xc9775c, 0x6a6fa8, 0xe6d8b8, 0xa83f4a, 0x8a5f8f, 0xd6a23c, 0x8b9297};
+        static constexpr unsigned cloth[] = {0x5d8f83, 0xc9775c, 0x6a6fa8, 0xe6d8b8,
+                                             0xa83f4a, 0x8a5f8f, 0xd6a23c, 0x8b9297};
         static constexpr unsigned trousers[] = {0x3d4656, 0x7d6f5c, 0x2f3138, 0x33507a};
-        static constexpr unsigned skin[] = {0xeab98f, 0xd69a70, 0xa8704c, 0x7a4e36}, hair[] = {0x2e2320, 0x5a3a26, 0xc99a50};
+        static constexpr unsigned skin[] = {0xeab98f, 0xd69a70, 0xa8704c, 0x7a4e36},
+                                  hair[] = {0x2e2320, 0x5a3a26, 0xc99a50};
         const char* const kinds[] = {"man", "woman", "man", "suit", "woman"};
         const std::string kind = kinds[chance.Range(0, 5)];
         engine::ModelInstance& figure = Person(kind, at, heading, "Walk", chance.Share());
@@ -83,7 +81,8 @@ public:
             if (std::fmod(z, 96.0f) < 14 || std::fmod(z, 96.0f) > 82) continue;
             for (const float side : {-1.0f, 1.0f}) {
                 const float heading = side > 0 ? 0 : 180;
-                if (chance.Share() < 0.7f) Car({side * (chance.Share() < 0.5f ? 1.7f : 5.1f), 0, z + side * 2}, heading);
+                if (chance.Share() < 0.7f)
+                    Car({side * (chance.Share() < 0.5f ? 1.7f : 5.1f), 0, z + side * 2}, heading);
                 if (chance.Share() < 0.6f) Car({side * 7.9f, 0, z}, heading);
                 const float x = side * chance.Range(10.6f, 12.4f);
                 Passerby({x, 0.15f, z}, chance.Share() < 0.5f ? 0 : 180);
@@ -116,7 +115,8 @@ public:
     }
 
     engine::Assets& assets;
-    engine::Stage stage;
+    engine::Stage own;
+    engine::Stage& stage;
     engine::StageCamera camera{stage};
     engine::Random chance{5};
 

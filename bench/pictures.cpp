@@ -29,8 +29,13 @@ void Vehicles(StreetSet& set) {
     set.Add("tank", {5, 0, 1.8f}, 118);
     set.Add("plane", {-1.6f, 0, 10.5f}, 128);
     set.Add("helicopter", {4.6f, 3.1f, 8.5f}, 128);
-    set.Person("player", {0.25f, 0, -2.9f}, 176, "Idle", 0.1f, {{"RightUpperArm", {8, 0, 38}}, {"RightLowerArm", {-20, 0, -78}}, {"LeftUpperArm", {8, 0, -38}}, {"LeftLowerArm", {-20, 0, 78}}});
-    for (int i = 0; i < 4; ++i) set.Add("hangar", {-46.0f + static_cast<float>(i) * 33, 0, 62.0f + static_cast<float>(i % 2) * 6}, 0);
+    set.Person("player", {0.25f, 0, -2.9f}, 176, "Idle", 0.1f,
+               {{"RightUpperArm", {8, 0, 38}},
+                {"RightLowerArm", {-20, 0, -78}},
+                {"LeftUpperArm", {8, 0, -38}},
+                {"LeftLowerArm", {-20, 0, 78}}});
+    for (int i = 0; i < 4; ++i)
+        set.Add("hangar", {-46.0f + static_cast<float>(i) * 33, 0, 62.0f + static_cast<float>(i % 2) * 6}, 0);
     set.Add("hill", {-170, 0, 560}, 0);
     set.Add("hill", {180, 0, 600}, 12);
     set.Light("Noon", 214);
@@ -43,15 +48,23 @@ void People(StreetSet& set) {
     const auto foot = yard.AddPaint('A', Color::Hex(0x9c5340)), floor = yard.AddPaint('K', Color::Hex(0xb9b0a8));
     const auto shutter = yard.AddPaint('T', Color::Hex(0x4f7f83)), slat = yard.AddPaint('E', Color::Hex(0x3d686c));
     yard.Box(floor, {60, 1, 60}, {0, -1, 0}, 0);
-    for (int i = 0; i < 2; ++i) yard.Box(stone, {60, 0.3f, 8}, {0, static_cast<float>(i) * 0.3f, 5.1f + static_cast<float>(i) * 0.5f}, 0.03f);
+    for (int i = 0; i < 2; ++i)
+        yard.Box(stone, {60, 0.3f, 8}, {0, static_cast<float>(i) * 0.3f, 5.1f + static_cast<float>(i) * 0.5f}, 0.03f);
     yard.Box(brick, {60, 9, 1}, {0, 0.6f, 3.1f}, 0);
     yard.Box(foot, {60, 0.42f, 0.12f}, {0, 0.6f, 2.57f}, 0.02f);
     yard.Box(shutter, {1.9f, 2.15f, 0.12f}, {-1.55f, 0.6f, 2.55f}, 0.02f);
-    for (int i = 0; i < 8; ++i) yard.Box(slat, {1.76f, 0.07f, 0.05f}, {-1.55f, 0.75f + static_cast<float>(i) * 0.25f, 2.47f}, 0.01f);
+    for (int i = 0; i < 8; ++i)
+        yard.Box(slat, {1.76f, 0.07f, 0.05f}, {-1.55f, 0.75f + static_cast<float>(i) * 0.25f, 2.47f}, 0.01f);
     set.Add(yard.Finish());
 
-    const StreetSet::Turns akimbo = {{"RightUpperArm", {14, 0, 42}}, {"RightLowerArm", {-34, 0, -88}}, {"LeftUpperArm", {14, 0, -42}}, {"LeftLowerArm", {-34, 0, 88}}};
-    const StreetSet::Turns crossed = {{"RightUpperArm", {-28, 0, 14}}, {"RightLowerArm", {-78, -66, 0}}, {"LeftUpperArm", {-28, 0, -14}}, {"LeftLowerArm", {-88, 60, 0}}};
+    const StreetSet::Turns akimbo = {{"RightUpperArm", {14, 0, 42}},
+                                     {"RightLowerArm", {-34, 0, -88}},
+                                     {"LeftUpperArm", {14, 0, -42}},
+                                     {"LeftLowerArm", {-34, 0, 88}}};
+    const StreetSet::Turns crossed = {{"RightUpperArm", {-28, 0, 14}},
+                                      {"RightLowerArm", {-78, -66, 0}},
+                                      {"LeftUpperArm", {-28, 0, -14}},
+                                      {"LeftLowerArm", {-88, 60, 0}}};
     ModelInstance& woman = set.Person("woman", {-2.05f, 0, 0}, 168, "Walk", 0.1f);
     woman.SetPaint('T', Color::Hex(0xe0b040));
     woman.SetPaint('E', Color::Hex(0xa8704c));
@@ -62,7 +75,8 @@ void People(StreetSet& set) {
     set.Person("cop", {-1.05f, 0, 0}, 176, "Idle", 0, akimbo);
     const ModelInstance& player = set.Person("player", {0, 0, -0.1f}, 196, "Aim", 0);
     set.GiveWeapon(player, "pistol");
-    ModelInstance& thug = set.Person("thug", {1.02f, 0, 0}, 186, "Idle", 0.3f, {{"RightUpperArm", {6, 0, 22}}, {"LeftUpperArm", {6, 0, -24}}});
+    ModelInstance& thug = set.Person("thug", {1.02f, 0, 0}, 186, "Idle", 0.3f,
+                                     {{"RightUpperArm", {6, 0, 22}}, {"LeftUpperArm", {6, 0, -24}}});
     thug.SetPaint('S', Color::Hex(0xa8704c));
     set.GiveWeapon(thug, "bat");
     set.Person("boss", {2.1f, 0, 0}, 184, "Idle", 0, crossed);
@@ -76,7 +90,11 @@ void People(StreetSet& set) {
     set.Person("docker", {-0.02f, 0.6f, 1.7f}, 180, "Idle", 0, akimbo);
     const ModelInstance& riot = set.Person("riot", {0.95f, 0.6f, 1.75f}, 236, "Aim", 0.2f);
     set.GiveWeapon(riot, "submachineGun");
-    set.Person("heavy", {1.95f, 0.6f, 1.7f}, 186, "Guard", 0, {{"RightUpperArm", {6, 0, 24}}, {"RightLowerArm", {-24, 0, 0}}, {"LeftUpperArm", {-20, 0, -30}}, {"LeftLowerArm", {-50, 0, 0}}});
+    set.Person("heavy", {1.95f, 0.6f, 1.7f}, 186, "Guard", 0,
+               {{"RightUpperArm", {6, 0, 24}},
+                {"RightLowerArm", {-24, 0, 0}},
+                {"LeftUpperArm", {-20, 0, -30}},
+                {"LeftLowerArm", {-50, 0, 0}}});
     set.Light("Noon", 216);
     set.Look({0, 1.75f, -5.1f}, {0, 1.28f, 0}, 36);
 }
@@ -91,7 +109,8 @@ void Crossing(StreetSet& set) {
 void Noon(StreetSet& set) {
     set.Fill(110, 470);
     Crossing(set);
-    for (const float z : {74.5f, 79.0f, 81.5f, 82.3f}) set.Passerby({-10.6f - std::fmod(z, 1.7f), 0.15f, z}, z < 80 ? 190 : 10);
+    for (const float z : {74.5f, 79.0f, 81.5f, 82.3f})
+        set.Passerby({-10.6f - std::fmod(z, 1.7f), 0.15f, z}, z < 80 ? 190 : 10);
     set.Add("police", {4.9f, 0, 80.5f}, 0);
     set.Car({7.9f, 0, 83}, 0, 0xe0a030);
     set.Add("motorcycle", {1.4f, 0, 96}, 180);
@@ -135,7 +154,11 @@ struct Scene {
     const char* street;  ///< null: none
     void (*build)(StreetSet&);
 };
-constexpr Scene scenes[] = {{"noon", "Main", Noon}, {"golden-hour", "Main", GoldenHour}, {"night", "Main", Night}, {"people", nullptr, People}, {"vehicles", nullptr, Vehicles}};
+constexpr Scene scenes[] = {{"noon", "Main", Noon},
+                            {"golden-hour", "Main", GoldenHour},
+                            {"night", "Main", Night},
+                            {"people", nullptr, People},
+                            {"vehicles", nullptr, Vehicles}};
 
 }  // namespace
 

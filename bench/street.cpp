@@ -34,11 +34,13 @@ double Measure(int frames, Frame frame) {
     return best;
 }
 
-void Report(const char* name, double ours, const char* unit) { std::printf("%-46s %8.1f %8s %s\n", name, ours, "-", unit); }
+void Report(const char* name, double ours, const char* unit) {
+    std::printf("%-46s %8.1f %8s %s\n", name, ours, "-", unit);
+}
 
 /// People walk along a street, and the camera runs after them.
-void MeasureStreet(const char* name, int blocks, int cars, Assets& assets, Models& models, Renderer& renderer, Window& window,
-                   int frames) {
+void MeasureStreet(const char* name, int blocks, int cars, Assets& assets, Models& models, Renderer& renderer,
+                   Window& window, int frames) {
     StreetSet set(assets, models);
     Street street = *assets.Get<Street>("Main");
     street.blocks = blocks;
@@ -47,7 +49,8 @@ void MeasureStreet(const char* name, int blocks, int cars, Assets& assets, Model
     std::vector<ModelInstance*> people;
     for (int i = 0; i < 60; ++i) {
         const float side = i % 2 ? 1.0f : -1.0f;
-        people.push_back(&set.Passerby({side * set.chance.Range(9.8f, 12.5f), 0.15f, 70.0f + static_cast<float>(i) * 1.5f}, 0));
+        people.push_back(
+            &set.Passerby({side * set.chance.Range(9.8f, 12.5f), 0.15f, 70.0f + static_cast<float>(i) * 1.5f}, 0));
     }
     for (int i = 0; i < cars; ++i) {
         const float side = i % 2 ? 1.0f : -1.0f;
@@ -78,7 +81,8 @@ double MeasurePlainLoad(int frames) {
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0;
             normal = vec3(corner, 1.0);
             gl_Position = vec4(corner, 0.5, 1.0);
-        })"}, {R"(
+        })"},
+                          {R"(
         in vec3 normal;
         out vec4 pixel;
         void main() {
@@ -91,7 +95,8 @@ double MeasurePlainLoad(int frames) {
             int triangle = gl_VertexID / 3, corner = gl_VertexID % 3;
             vec2 place = vec2(triangle % 400, triangle / 400) / vec2(200.0, 125.0) - 1.0;
             gl_Position = vec4(place + vec2(corner & 1, corner >> 1) * vec2(0.004, 0.007), 0.0, 1.0);
-        })"}, {"out vec4 pixel; void main() { pixel = vec4(1.0); }"});
+        })"},
+                            {"out vec4 pixel; void main() { pixel = vec4(1.0); }"});
     unsigned layout = 0;
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);

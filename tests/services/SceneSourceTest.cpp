@@ -22,7 +22,7 @@ using namespace Vontra;
 namespace {
 
 struct FakeLoadingView : FakeView<ILoadingView> {
-    void Open(const std::string&) override {}
+    void Open(const std::string&) override { isOpened = true; }
 };
 
 /// Scenes that come with the program (Hall), in a pack (Cellar), and from a server: Arena and Pit, both with cages.
@@ -43,6 +43,7 @@ struct Fixture {
         }
         folder.Write("databases/Test.json5", R"({scenes: [
             {SceneName: "Hall", SceneType: "Mission"},
+            {SceneName: "Ruin", SceneType: "Mission"},
             {SceneName: "Cellar", SceneType: "SubLocation"},
             {SceneName: "Arena", SceneType: "SubLocation", BundleName: "arena"},
             {SceneName: "Pit", SceneType: "SubLocation", BundleName: "pit"},
@@ -110,6 +111,18 @@ TEST_CASE_FIXTURE(Fixture, "scenes come with the program, in packs and from a se
     CHECK(test.world.GetScenes().All().size() == 3);
     for (const char* scene : {"Cellar", "Arena", "Hall"}) Unload(scene);
     for (const char* file : {"scenes/Cellar.json5", "scenes/Arena.json5"}) CHECK_FALSE(test.files.Has(file));
+}
+
+TEST_CASE_FIXTURE(Fixture, "a scene that can't be read leaves the screen free, and can be loaded once it is whole") {
+    Start();
+    LogCapture log;
+    Load("Ruin");
+    CHECK(log.Take().size() == 1);
+    CHECK_FALSE(loadingView.isOpened);
+    CHECK_FALSE(loader->IsAnyMissionSceneLoaded());
+    folder.Write("scenes/Ruin.json5", "{objects: [{name: 'Wall'}]}");
+    Load("Ruin");
+    CHECK(Has("Ruin", "Wall"));
 }
 
 TEST_CASE_FIXTURE(Fixture, "what two scenes share stays until both have gone") {

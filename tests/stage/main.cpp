@@ -5,6 +5,7 @@
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
+#include "tests/stage/PlayerList.h"
 #include "tests/stage/Racer.h"
 #include "tests/stage/Strider.h"
 #include "tests/stage/Stuntman.h"
@@ -29,7 +30,7 @@ T& TakeActor(const World& world, ScriptWords& words) {
     return *actor;
 }
 
-/// stage Street | watch Man 4 1 -3 | walk Man 3 0 5 | drive Car | near Man 3 0 5 | hashes 60
+/// stage Street | watch Man 4 1 -3 | walk Man 3 0 5 | drive Car | lies Man | stands Man | hashes 60
 void AddStageCommands(World& world) {
     auto& script = world.Get<ScriptPlayer>();
     script.Add("stage", [&world](ScriptWords words) {
@@ -50,11 +51,12 @@ void AddStageCommands(World& world) {
         TakeActor<Racer>(world, words).drives = true;
         return CommandState::Done;
     });
-    script.Add("near", [&world](ScriptWords words) {
-        const Vec3 place = TakeActor<Component>(world, words).Pose().Position();
-        if (Distance(place, TakePlace(words)) > 0.5f) throw ScriptError("it is somewhere else");
-        return CommandState::Done;
-    });
+    for (const auto& [name, state] : {std::pair("lies", Ragdoll::State::Limp), {"stands", Ragdoll::State::Animated}}) {
+        script.Add(name, [&world, state](ScriptWords words) {
+            if (TakeActor<Ragdoll>(world, words).GetState() != state) throw ScriptError("he doesn't");
+            return CommandState::Done;
+        });
+    }
     // One each second
     script.Add("hashes", [&world, due = 0.0, left = -1](ScriptWords words) mutable {
         if (left < 0) {

@@ -11,8 +11,8 @@ std::vector<uint8_t> HexStringToByteArray(std::string hex) {
     for (size_t i = 0; i < bytes.size(); ++i) {
         const char* const digits = hex.data() + i * 2;
         if (std::from_chars(digits, digits + 2, bytes[i], 16).ptr != digits + 2) {
-            throw std::invalid_argument(
-                "hexadecimal bytes have two digits each");  // never shows them: they may be a key
+            // They may be a key, so the message doesn't show them.
+            throw std::invalid_argument("hexadecimal bytes have two digits each");
         }
     }
     return bytes;

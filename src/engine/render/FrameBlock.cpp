@@ -46,10 +46,6 @@ void FrameBlock::WorldToClip(const View& view, float (&matrix)[16]) {
 void FrameBlock::SetView(const View& view) {
     WorldToClip(view, worldToClip);
     Set(eye, view.position, 0);
-    picture[0] = view.width;
-    picture[1] = view.height;
-    picture[2] = 1 / view.width;
-    picture[3] = 1 / view.height;
 }
 
 void FrameBlock::SetSky(const Sky& sky) {
@@ -70,7 +66,9 @@ void FrameBlock::ClipToRay(const View& view, float (&matrix)[16]) {
     const Vec2 half = view.HalfExtent(1);
     const Vec3 right = view.rotation * Vec3(half.x, 0, 0), up = view.rotation * Vec3(0, half.y, 0);
     const Vec3 forward = view.rotation * Vec3::Forward();
-    SetRows(matrix, {{right.x, up.x, 0, forward.x}, {right.y, up.y, 0, forward.y}, {right.z, up.z, 0, forward.z}, {0, 0, 0, 1}});
+    SetRows(
+        matrix,
+        {{right.x, up.x, 0, forward.x}, {right.y, up.y, 0, forward.y}, {right.z, up.z, 0, forward.z}, {0, 0, 0, 1}});
 }
 
 }  // namespace engine

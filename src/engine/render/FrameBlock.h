@@ -24,7 +24,6 @@ struct FrameBlock {
     float horizon[4];
     float sunGlow[4];
     float lampMap[4];
-    float picture[4];
 
     void SetView(const View& view);
     void SetSky(const Sky& sky);

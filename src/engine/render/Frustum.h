@@ -19,9 +19,9 @@ public:
 private:
     Vec3 position, right, up, forward;
     float nearPlane, farPlane;
-    float pixels;          // at a depth of 1 m
+    float pixels;  // at a depth of 1 m
     bool orthographic;
-    Vec2 slope, reach;     // of the side planes: half width per metre of depth, and what a radius of 1 m adds to it
+    Vec2 slope, reach;  // of the side planes: half width per metre of depth, and what a radius of 1 m adds to it
 };
 
 }  // namespace engine

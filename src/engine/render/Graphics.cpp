@@ -9,7 +9,11 @@
 namespace engine {
 
 Graphics::Graphics(const Files& files, const Time& time, const Window* window)
-    : time(time), window(window), renderer(window ? std::make_unique<Renderer>() : nullptr), models(files), drawings(files) {}
+    : time(time),
+      window(window),
+      renderer(window ? std::make_unique<Renderer>() : nullptr),
+      models(files),
+      drawings(files) {}
 
 Graphics::~Graphics() = default;
 

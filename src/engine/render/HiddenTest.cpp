@@ -36,7 +36,8 @@ void HiddenTest::AddFace(const Vec3 (&corners)[4]) {
     for (int i = 0; i < 4; ++i) {
         const Vec3 a = corners[i], b = corners[(i + 1) % 4];
         const auto add = [&](Vec3 point) {
-            seen.push_back({width / 2 + point.x / point.z * scale.x, height / 2 + point.y / point.z * scale.y, 1 / point.z});
+            seen.push_back(
+                {width / 2 + point.x / point.z * scale.x, height / 2 + point.y / point.z * scale.y, 1 / point.z});
         };
         if (a.z >= nearPlane) add(a);
         if ((a.z >= nearPlane) != (b.z >= nearPlane)) add(Lerp(a, b, (nearPlane - a.z) / (b.z - a.z)));
@@ -50,7 +51,8 @@ void HiddenTest::Fill(const Corners& corners) {
     const float area = a.x * b.y - a.y * b.x;
     if (std::fabs(area) < 1e-3f) return;
     const float perX = (a.z * b.y - b.z * a.y) / area, perY = (b.z * a.x - a.z * b.x) / area;
-    const float start = corners[0].z - perX * corners[0].x - perY * corners[0].y - (std::fabs(perX) + std::fabs(perY)) / 2;
+    const float start =
+        corners[0].z - perX * corners[0].x - perY * corners[0].y - (std::fabs(perX) + std::fabs(perY)) / 2;
 
     float low = corners[0].y, high = low;
     for (const Vec3 corner : corners) low = std::fmin(low, corner.y), high = std::fmax(high, corner.y);

@@ -80,8 +80,8 @@ void LineView::BuildRope(const std::vector<Vec3>& shown) {
     rope->parts.clear();
     for (size_t i = 1; i < shown.size(); ++i) {
         const Color own = color.Evaluate((static_cast<float>(i) - 0.5f) / static_cast<float>(shown.size() - 1));
-        rope->parts.push_back(MakeRod({shown[i - 1], WidthAt(i - 1, shown.size())}, {shown[i], WidthAt(i, shown.size())},
-                                      own * tint, glow));
+        rope->parts.push_back(MakeRod({shown[i - 1], WidthAt(i - 1, shown.size())},
+                                      {shown[i], WidthAt(i, shown.size())}, own * tint, glow));
     }
 }
 
@@ -103,7 +103,8 @@ void LineView::BuildBand(const std::vector<Vec3>& shown) {
         band->corners.push_back(Surface::At(shown[i] + side, {1, share}, mixed));
         if (i == 0) continue;
         const uint32_t last = static_cast<uint32_t>(i * 2);
-        for (const uint32_t corner : {last - 2, last, last - 1, last - 1, last, last + 1}) band->triangles.push_back(corner);
+        for (const uint32_t corner : {last - 2, last, last - 1, last - 1, last, last + 1})
+            band->triangles.push_back(corner);
     }
 }
 

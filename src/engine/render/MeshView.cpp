@@ -29,8 +29,8 @@ void MeshView::Refresh() {
     surface->texture = texture ? texture->texture : nullptr;
     for (size_t i = 0; i < mesh->vertices.size(); ++i) {
         const Color own = mesh->colors.empty() ? Color() : mesh->colors[i];
-        surface->corners.push_back(Surface::At(place.Point(mesh->vertices[i]), mesh->uv.empty() ? Vec2() : mesh->uv[i],
-                                               own * tint));
+        surface->corners.push_back(
+            Surface::At(place.Point(mesh->vertices[i]), mesh->uv.empty() ? Vec2() : mesh->uv[i], own * tint));
     }
     surface->triangles.assign(mesh->triangles.begin(), mesh->triangles.end());
 }

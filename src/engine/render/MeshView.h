@@ -11,9 +11,9 @@ namespace engine {
 /// Triangles made while the game runs.
 struct MeshData {
     std::vector<Vec3> vertices;
-    std::vector<Vec2> uv;         ///< as many as vertices, or none
-    std::vector<Color> colors;    ///< as many as vertices, or none
-    std::vector<int> triangles;   ///< three vertices each
+    std::vector<Vec2> uv;        ///< as many as vertices, or none
+    std::vector<Color> colors;   ///< as many as vertices, or none
+    std::vector<int> triangles;  ///< three vertices each
 
     Bounds GetBounds() const;
 };

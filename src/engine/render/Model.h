@@ -14,16 +14,17 @@ struct Part {
         Box,
         Cylinder,  ///< upright
         Ball,
-        Plate,     ///< a painted rectangle: has no thickness and throws no shadow
-        Wall,      ///< a box with windows on its sides
-        Water,     ///< a rectangle with waves; what its sizes mean is told in Water.vert.glsl
+        Plate,  ///< a painted rectangle: has no thickness and throws no shadow
+        Wall,   ///< a box with windows on its sides
+        Water,  ///< a rectangle with waves; what its sizes mean is told in Water.vert.glsl
     };
 
-    Matrix place;      ///< of its centre, seen from its joint
-    Vec3 half;         ///< m
+    Matrix place;        ///< of its centre, seen from its joint
+    Vec3 half;           ///< m
     float rounding = 0;  ///< m
-    Vec2 top{1, 1};    ///< x and z of the upper end, as shares of the lower one's; walls: m between windows, across and up
-    Vec2 shift;        ///< m, x and z of the upper end; walls: the glass's share of that, across and up
+    Vec2 top{1,
+             1};  ///< x and z of the upper end, as shares of the lower one's; walls: m between windows, across and up
+    Vec2 shift;   ///< m, x and z of the upper end; walls: the glass's share of that, across and up
     Shape shape = Shape::Box;
     unsigned char paint = 0;  ///< index into the model's paints
     unsigned char joint = 0;  ///< index into the model's joints
@@ -47,12 +48,12 @@ struct Joint {
 
 /// A lamp of a model: what it lights on the ground at night, and the shine round itself.
 struct Light {
-    Vec3 at;                 ///< m, seen from its joint
+    Vec3 at;  ///< m, seen from its joint
     int joint = 0;
     Color color;
-    Vec2 reach;              ///< m, half the lit patch's size: x and z
-    float ahead = 0;         ///< m, from the lamp to the patch's middle, along z
-    float halo = 0;          ///< m, radius of the shine
+    Vec2 reach;       ///< m, half the lit patch's size: x and z
+    float ahead = 0;  ///< m, from the lamp to the patch's middle, along z
+    float halo = 0;   ///< m, radius of the shine
 };
 
 /// The dark patch where a model meets the ground.

@@ -34,7 +34,8 @@ void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns)
         }
     }
     center = place.Point(model.bounds.center);
-    const float largest = Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));
+    const float largest =
+        Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));
     scale = std::sqrt(largest);
     radius = model.bounds.half.Length() * scale;
     Changed();

@@ -19,9 +19,9 @@ public:
     ~ModelInstance();
 
     const Model& GetModel() const { return model; }
-    int layer = 0;        ///< 0 to 31; cameras choose by it
+    int layer = 0;  ///< 0 to 31; cameras choose by it
     bool visible = true;
-    bool lightsOn = true; ///< for the lamps of its model
+    bool lightsOn = true;  ///< for the lamps of its model
 
     /// Moves it as a whole: all joints go back to rest.
     void SetPlace(const Matrix& place);

@@ -91,11 +91,11 @@ void AddJoint(const Value::Member& member, Model& model, Reader& reader) {
 struct LightRecipe {
     std::string FIELD(joint, "Body");
     Vec3 FIELD(at, Vec3(), "cm");
-    std::string FIELD(mirror);                 ///< "x": one on the left too
+    std::string FIELD(mirror);  ///< "x": one on the left too
     Color FIELD(color);
-    Vec2 FIELD(reach, Vec2(), "cm");           ///< half the size of the patch that it lights on the ground
-    float FIELD(ahead, 0, "cm");               ///< from the lamp to that patch's middle, along z
-    float FIELD(halo, 0, "cm");                ///< radius of the shine round it
+    Vec2 FIELD(reach, Vec2(), "cm");  ///< half the size of the patch that it lights on the ground
+    float FIELD(ahead, 0, "cm");      ///< from the lamp to that patch's middle, along z
+    float FIELD(halo, 0, "cm");       ///< radius of the shine round it
 };
 
 void AddLight(const Value& from, Model& model, Reader& reader) {
@@ -106,7 +106,8 @@ void AddLight(const Value& from, Model& model, Reader& reader) {
     for (const float side : {1.0f, -1.0f}) {
         if (side < 0 && recipe.mirror != "x") break;
         const Vec3 at = recipe.at * Vec3(side, 1, 1) * centimetre - model.joints[joint].pivot;
-        model.lights.push_back({at, joint, recipe.color, recipe.reach * centimetre, recipe.ahead * centimetre, recipe.halo * centimetre});
+        model.lights.push_back(
+            {at, joint, recipe.color, recipe.reach * centimetre, recipe.ahead * centimetre, recipe.halo * centimetre});
     }
 }
 
@@ -130,7 +131,9 @@ void AddParts(const Value& lines, const std::string& joint, Model& model, Reader
         try {
             for (Part part : PartText::Read(*line.AsText())) {
                 const int paint = model.FindPaint(static_cast<char>(part.paint));
-                if (paint < 0) throw std::invalid_argument(std::string("unknown colour \"") + static_cast<char>(part.paint) + "\"");
+                if (paint < 0)
+                    throw std::invalid_argument(std::string("unknown colour \"") + static_cast<char>(part.paint) +
+                                                "\"");
                 part.paint = static_cast<unsigned char>(paint);
                 for (const Side& side : sides) AddPart(part, side, model.FindJoint(side.name + joint), model);
             }
@@ -146,7 +149,8 @@ void AddSolids(const Value& lines, Model& model, Reader& reader) {
         try {
             const std::string* const text = line.AsText();
             if (!text) throw std::invalid_argument("expected a text");
-            for (const Part& part : PartText::Read("bP" + *text)) model.solids.push_back(Bounds{{}, part.half}.Moved(part.place));
+            for (const Part& part : PartText::Read("bP" + *text))
+                model.solids.push_back(Bounds{{}, part.half}.Moved(part.place));
         } catch (const std::invalid_argument& error) {
             reader.Mistake(line, error.what());
         }
@@ -169,8 +173,8 @@ Models::Models(const Files& files) {
             }
             auto& recipe = recipes[member.name];
             if (recipe) {
-                throw DataError(file + ":" + std::to_string(member.value.Line()) + ": there is a \"" + member.name + "\" in " +
-                                recipe->file + " too");
+                throw DataError(file + ":" + std::to_string(member.value.Line()) + ": there is a \"" + member.name +
+                                "\" in " + recipe->file + " too");
             }
             recipe = std::make_unique<Recipe>(Recipe{file, member.value, false});
         }
@@ -238,7 +242,8 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             model.contact.width = contact.y * centimetre;
         } else {
             reader.Mistake(value, "unknown member \"" + member.name + "\"" +
-                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "solid", "contact"}));
+                                      DidYouMean(member.name,
+                                                 {"like", "paints", "joints", "parts", "lights", "solid", "contact"}));
         }
     }
     recipe.open = false;

@@ -10,33 +10,47 @@ namespace {
 
 // All in pixels.
 constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
-constexpr float edgedFrom = 1.5f, roundFrom = 8;        // of the rounding
+constexpr float hugeFrom = 1500;                  // of half the second largest side
+constexpr float plainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
+constexpr float edgedFrom = 1.5f, roundFrom = 8;  // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
-constexpr float smallestShadow = 5;                  // of the radius, in the shadow map
-constexpr float smallestOccluder = 5;                // of half its width and height
+constexpr float smallestShadow = 5;                                                 // of the radius, in the shadow map
+constexpr float smallestOccluder = 5;                                               // of half its width and height
 
 constexpr int mostOccluders = 100;
 
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
-    const float rounding = part.rounding * pixels;
+    const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
     switch (shape) {
-        case Part::Shape::Box: return rounding < edgedFrom ? PartMesh::BoxPlain : rounding < roundFrom ? PartMesh::BoxEdged : PartMesh::BoxRound;
-        case Part::Shape::Cylinder: {
-            const float thickness = part.thickness * pixels;
-            return thickness < cylinderEdgedFrom ? PartMesh::CylinderPlain : thickness < cylinderRoundFrom ? PartMesh::CylinderEdged : PartMesh::CylinderRound;
-        }
-        case Part::Shape::Ball: return part.radius * pixels < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
-        case Part::Shape::Plate: return PartMesh::Plate;
-        case Part::Shape::Wall: return PartMesh::Wall;
-        case Part::Shape::Water: break;
+        case Part::Shape::Box:
+            if (thickness >= hugeFrom) return PartMesh::BoxHuge;
+            if (rounding >= roundFrom) return PartMesh::BoxRound;
+            return rounding >= edgedFrom ? PartMesh::BoxEdged
+                   : radius >= plainFrom ? PartMesh::BoxPlain
+                                         : PartMesh::BoxFar;
+        case Part::Shape::Cylinder:
+            if (thickness >= cylinderRoundFrom) return PartMesh::CylinderRound;
+            if (thickness >= cylinderEdgedFrom) return PartMesh::CylinderEdged;
+            return radius >= plainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
+        case Part::Shape::Ball:
+            return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+        case Part::Shape::Plate:
+            return PartMesh::Plate;
+        case Part::Shape::Wall:
+            return PartMesh::Wall;
+        case Part::Shape::Water:
+            break;
     }
     return PartMesh::Water;
 }
 
+/// Whether a mesh has sharp edges, whatever the part's rounding.
+bool IsSharp(PartMesh mesh) { return mesh <= PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain; }
+
 void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part) {
     auto& list = lists[static_cast<int>(mesh)];
     list.push_back(part);
-    if (mesh == PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain) list.back().rounding = 0;
+    if (IsSharp(mesh)) list.back().rounding = 0;
 }
 
 /// A wall without its windows.
@@ -60,7 +74,8 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
     Forget();
     const Frustum frustum(view);
     for (const ModelInstance* model : stage.models) {
-        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius())) continue;
+        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
+            continue;
         const float depth = frustum.Depth(model->Center());
         if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < smallestRadius) continue;
         // Large things lie behind what stands on them: their far end counts.
@@ -72,8 +87,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
         if (!hidden.Hides(each.model->Place(), each.model->GetModel().bounds)) Add(*each.model, frustum);
     }
     for (const PartCloud* cloud : stage.clouds) {
-        if (!(layers >> cloud->layer & 1)) continue;
-        for (const PartData& part : cloud->parts) Add(part, cloud->shape, 1, frustum);
+        if (layers >> cloud->layer & 1) Add(*cloud, frustum);
     }
     for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
 }
@@ -102,19 +116,30 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const float scale = model.Scale();
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
+        const Vec3 center = CenterOf(data[i]);
+        const float radius = data[i].radius * scale;
         if (parts[i].paint == patternedPaint) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
-        } else {
+        } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
             Add(data[i], parts[i].shape, scale, frustum);
         }
     }
 }
 
+/// What is hidden is found out for the whole of it: its parts are many, small, and close together.
+void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
+    if (cloud.parts.empty()) return;
+    const Vec3 first = CenterOf(cloud.parts.front());
+    float reach = 0;
+    for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
+    if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
+    for (const PartData& part : cloud.parts) {
+        if (frustum.Touches(CenterOf(part), part.radius)) Add(part, cloud.shape, 1, frustum);
+    }
+}
+
 void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
-    const Vec3 center = CenterOf(part);
-    const float radius = part.radius * scale;
-    if (!frustum.Touches(center, radius) || hidden.Hides(center, radius)) return;
-    const float nearest = frustum.Depth(center) - radius;
+    const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
     if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);

@@ -11,6 +11,7 @@
 namespace engine {
 
 class ModelInstance;
+class PartCloud;
 class Stage;
 class Texture;
 
@@ -42,6 +43,7 @@ private:
     void Forget();
     void FindHidden(const View& view, const Frustum& frustum);
     void Add(const ModelInstance& model, const Frustum& frustum);
+    void Add(const PartCloud& cloud, const Frustum& frustum);
     void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);
 
     std::vector<Seen> seen;

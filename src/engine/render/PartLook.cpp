@@ -20,15 +20,19 @@ PartData LookOf(const Part& part, const Paint& paint) {
     data.top[1] = part.top.y;
     data.shift[0] = part.shift.x;
     data.shift[1] = part.shift.y;
-    data.color[0] = ToByte(paint.color.r);
-    data.color[1] = ToByte(paint.color.g);
-    data.color[2] = ToByte(paint.color.b);
-    data.color[3] = ToByte(paint.color.a);
+    SetColor(data, paint.color);
     data.glow = ToByte(paint.glow / 4);
     const Vec3 reach = part.Reach();
     data.radius = reach.Length();
     data.thickness = Max(Min(reach.x, reach.y), Min(Max(reach.x, reach.y), reach.z));
     return data;
+}
+
+void SetColor(PartData& data, Color color) {
+    data.color[0] = ToByte(color.r);
+    data.color[1] = ToByte(color.g);
+    data.color[2] = ToByte(color.b);
+    data.color[3] = ToByte(color.a);
 }
 
 void SetPlace(PartData& data, const Matrix& place) {

@@ -75,7 +75,8 @@ void Repeat(std::vector<Part>& parts, int times, Vec3 step) {
 void MakeRing(std::vector<Part>& parts, int times) {
     const std::vector<Part> first = parts;
     for (int i = 1; i < times; ++i) {
-        const Matrix turn = Matrix::From({}, Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(times), 0));
+        const Matrix turn =
+            Matrix::From({}, Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(times), 0));
         for (Part part : first) {
             part.place = turn * part.place;
             parts.push_back(part);
@@ -86,12 +87,18 @@ void MakeRing(std::vector<Part>& parts, int times) {
 /// Turns an upright solid along the axis that its letter names, and says which it is.
 Part::Shape ReadShape(char letter, Quat& lie, Vec3& size) {
     switch (letter) {
-        case 'b': return Part::Shape::Box;
-        case 'w': return Part::Shape::Wall;
-        case 'q': return Part::Shape::Plate;
-        case 'o': return Part::Shape::Ball;
-        case 'u': return Part::Shape::Water;
-        case 'c': return Part::Shape::Cylinder;
+        case 'b':
+            return Part::Shape::Box;
+        case 'w':
+            return Part::Shape::Wall;
+        case 'q':
+            return Part::Shape::Plate;
+        case 'o':
+            return Part::Shape::Ball;
+        case 'u':
+            return Part::Shape::Water;
+        case 'c':
+            return Part::Shape::Cylinder;
         case 'a':
             lie = Quat::Euler(0, 0, -90);
             size = {size.y, size.x, size.z};
@@ -100,7 +107,8 @@ Part::Shape ReadShape(char letter, Quat& lie, Vec3& size) {
             lie = Quat::Euler(90, 0, 0);
             size = {size.x, size.z, size.y};
             return Part::Shape::Cylinder;
-        default: throw std::invalid_argument(std::string("unknown shape \"") + letter + "\"");
+        default:
+            throw std::invalid_argument(std::string("unknown shape \"") + letter + "\"");
     }
 }
 
@@ -132,17 +140,23 @@ bool ReadForm(Letters& letters, Part& part, Vec3& turn) {
 void MakeCopies(Letters& letters, std::vector<Part>& parts) {
     const char option = letters.Take();
     switch (option) {
-        case 'm': return AddCopies(parts, PartText::MirroredInX);
-        case 'z': return AddCopies(parts, PartText::MirroredInZ);
-        case 'n': AddCopies(parts, PartText::MirroredInX); return AddCopies(parts, PartText::MirroredInZ);
-        case 'k': return MakeRing(parts, static_cast<int>(letters.Number()));
+        case 'm':
+            return AddCopies(parts, PartText::MirroredInX);
+        case 'z':
+            return AddCopies(parts, PartText::MirroredInZ);
+        case 'n':
+            AddCopies(parts, PartText::MirroredInX);
+            return AddCopies(parts, PartText::MirroredInZ);
+        case 'k':
+            return MakeRing(parts, static_cast<int>(letters.Number()));
         case '*': {
             const int times = static_cast<int>(letters.Number());
             letters.Expect(',');
             return Repeat(parts, times, letters.Three() * centimetre);
         }
         default:
-            throw std::invalid_argument(std::string("\"") + option + "\" is no option, or stands behind one that makes copies");
+            throw std::invalid_argument(std::string("\"") + option +
+                                        "\" is no option, or stands behind one that makes copies");
     }
 }
 
@@ -181,10 +195,12 @@ std::vector<Part> PartText::Read(std::string_view text) {
     Vec3 upright = size;
     part.shape = ReadShape(shape, lie, upright);
     part.half = upright / 2;
-    part.rounding = part.shape == Part::Shape::Box || part.shape == Part::Shape::Cylinder ? usualRounding * centimetre : 0;
+    part.rounding =
+        part.shape == Part::Shape::Box || part.shape == Part::Shape::Cylinder ? usualRounding * centimetre : 0;
 
     Vec3 turn;
-    while (ReadForm(letters, part, turn)) {}
+    while (ReadForm(letters, part, turn)) {
+    }
     part.rounding = std::fmin(part.rounding, std::fmin(part.half.x, std::fmin(part.half.y, part.half.z)));
     part.place = Matrix::From(foot + Vec3(0, size.y / 2, 0), Quat::Euler(turn) * lie);
 

@@ -1,10 +1,22 @@
 #include "engine/render/ParticleEmitter.h"
 
+#include <algorithm>
+
+#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
-#include "engine/render/PartLook.h"
+#include "engine/render/Graphics.h"
 
 namespace engine {
+
+void TypeIo<ParticleRange>::Read(const Value& from, ParticleRange& to, Reader& reader) {
+    const Value::List* const ends = from.AsList();
+    if (ends && ends->size() != 2) return reader.WrongKind(from, "a number, or two numbers");
+    TypeIo<float>::Read(ends ? ends->front() : from, to.from, reader);
+    TypeIo<float>::Read(ends ? ends->back() : from, to.to, reader);
+}
+
+void TypeIo<ParticleRange>::Write(const ParticleRange& from, Value& to) { to = Value::List{from.from, from.to}; }
 
 void ParticleEmitter::SetEmitter(EmitterShape form, float radius, Vec3 scale) {
     emitter = form;
@@ -12,47 +24,88 @@ void ParticleEmitter::SetEmitter(EmitterShape form, float radius, Vec3 scale) {
     emitterScale = scale;
 }
 
+/// A solid 1 m wide.
+static Part UnitPart(ParticleShape shape) {
+    Part part;
+    part.half = Vec3::One() / 2;
+    part.shape = shape == ParticleShape::Ball ? Part::Shape::Ball : Part::Shape::Box;
+    if (shape == ParticleShape::Box) part.rounding = 0.12f;
+    if (shape == ParticleShape::Streak) part.rounding = 0.45f;
+    return part;
+}
+
 void ParticleEmitter::Show(Stage& stage) {
-    cloud.emplace(stage);
-    cloud->shape = shape == ParticleShape::Ball ? Part::Shape::Ball : Part::Shape::Box;
+    if (model.empty()) {
+        pieces.emplace_back(stage, UnitPart(shape), Paint{'P', {}, glow}, softness);
+    } else {
+        const Model& each = GetGraphics().GetModels().Get(model);
+        for (const Part& part : each.parts) pieces.emplace_back(stage, part, each.paints[part.paint], softness);
+    }
+    KeepMoments();
+}
+
+void ParticleEmitter::KeepMoments() {
+    for (int i = 0; i <= ParticlePiece::moments; ++i) {
+        sizes[i] = sizeOverLife.Evaluate(static_cast<float>(i) / ParticlePiece::moments);
+    }
+    for (ParticlePiece& piece : pieces) piece.SetColors(colorOverLife, color);
+}
+
+void ParticleEmitter::OnFieldAnimated() {
+    KeepMoments();
+    Visual::OnFieldAnimated();
 }
 
 void ParticleEmitter::Hide() {
-    cloud.reset();
+    pieces.clear();
     particles.clear();
     playing = false;
 }
+
+void ParticleEmitter::OnCreated() { chance.Seed(static_cast<uint64_t>(Owner().Id())); }
 
 void ParticleEmitter::OnStarted() {
     if (playsAtStart && !playing) Play();
 }
 
 void ParticleEmitter::Play() {
+    if (playing && loops) return;
     playing = true;
-    played = due = 0;
-    Emit(burst);
+    played = -delay;
+    due = 0;
+    if (delay == 0) Burst();
     constexpr float step = 0.1f;  // s
     for (float time = 0; prewarmed && time < lifetime.to; time += step) Advance(step);
+    RefreshLater();
 }
 
 void ParticleEmitter::Emit(int count) {
-    for (int i = 0; i < count && particles.size() < static_cast<size_t>(mostParticles); ++i) particles.push_back(Make());
+    Add(count, Pose().ToWorld());
+    RefreshLater();
 }
 
 void ParticleEmitter::Emit(Vec3 position, Vec3 velocity, float seconds) {
-    if (particles.size() >= static_cast<size_t>(mostParticles)) return;
-    Particle particle = Make();
+    const size_t before = particles.size();
+    Add(1, Pose().ToWorld());
+    if (particles.size() == before) return;
     const Matrix toSpace = space == ParticleSpace::World ? Matrix() : Pose().ToWorld().Inverse();
-    particle.position = toSpace.Point(position);
-    particle.velocity = toSpace.Direction(velocity);
-    particle.lifetime = seconds;
-    particles.push_back(particle);
+    particles.back().position += toSpace.Direction(position - Pose().Position());
+    particles.back().velocity += toSpace.Direction(velocity);
+    particles.back().lifetime = seconds;
+    RefreshLater();
 }
 
-ParticleEmitter::Particle ParticleEmitter::Make() {
+void ParticleEmitter::Add(int count, const Matrix& place) {
+    const int most = std::min(count, mostParticles - static_cast<int>(particles.size()));
+    for (int i = 0; i < most; ++i) particles.push_back(Make(place));
+}
+
+ParticleEmitter::Particle ParticleEmitter::Make(const Matrix& place) {
     Vec3 from, direction = Vec3::Forward();
     switch (emitter) {
-        case EmitterShape::Point: direction = chance.Direction(); break;
+        case EmitterShape::Point:
+            direction = chance.Direction();
+            break;
         case EmitterShape::Sphere:
             direction = chance.Direction();
             from = direction * (emitterRadius * std::cbrt(chance.Share()));
@@ -71,68 +124,95 @@ ParticleEmitter::Particle ParticleEmitter::Make() {
         }
     }
     from = from * emitterScale;
-    Particle particle{from, direction * Pick(speed), {}, 0, Pick(lifetime), Pick(size)};
-    if (spin != 0) particle.turn = chance.Direction() * 180;
+    Particle particle{from, direction * Pick(speed), {}, {}, 0, Pick(lifetime), Pick(size)};
+    particle.spinAxis = turn == ParticleTurn::Upright ? Vec3::Up() : chance.Direction();
+    particle.turn = turn == ParticleTurn::Emitter ? Pose().Rotation()
+                                                  : Quat::AngleAxis(chance.Range(0.0f, 360.0f), particle.spinAxis);
     if (space == ParticleSpace::World) {
-        const Matrix place = Pose().Seen();
         particle.position = place.Point(particle.position);
-        particle.velocity = Pose().DirectionToWorld(particle.velocity);
+        particle.velocity = Pose().DirectionToWorld(particle.velocity) * Scale();
+        particle.size *= Scale();
     }
     return particle;
 }
 
 void ParticleEmitter::Advance(float delta) {
-    if (playing) {
-        due += rate * delta;
-        played += delta;
-        const int now = static_cast<int>(due);
-        due -= static_cast<float>(now);
-        Emit(now);
-        if (!loops && played >= duration) playing = false;
-    }
     Move(delta);
+    if (!playing) return;
+    const bool waited = played < 0;
+    played += delta;
+    if (played < 0) return;
+    if (waited) Burst();
+    due += rate * delta;
+    const size_t first = particles.size();
+    Add(static_cast<int>(due), Pose().Seen());
+    due -= std::floor(due);
+    for (size_t i = first; i < particles.size(); ++i) {  // they came one after another
+        particles[i].age = chance.Share() * delta;
+        particles[i].position += particles[i].velocity * particles[i].age;
+    }
+    if (!loops && played >= duration) playing = false;
 }
 
 void ParticleEmitter::Move(float delta) {
     const float slower = 1 / (1 + drag * delta);
+    const Vec3 down(0, -gravity * delta, 0);
+    const Vec3 falling = space == ParticleSpace::World ? down : Pose().DirectionToLocal(down);
     for (Particle& particle : particles) {
         particle.age += delta;
-        particle.velocity = (particle.velocity - Vec3(0, gravity * delta, 0)) * slower;
+        particle.velocity = (particle.velocity + falling) * slower;
         particle.position += particle.velocity * delta;
-        particle.turn += Vec3(spin, spin * 0.7f, 0) * delta;
     }
     std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
 }
 
 void ParticleEmitter::Refresh() {
-    RefreshLater();
     Advance(GetTime().Delta());
-    cloud->layer = Owner().Layer();
-    cloud->parts.clear();
-    const Matrix place = space == ParticleSpace::World ? Matrix() : Pose().Seen();
-    for (const Particle& particle : particles) cloud->parts.push_back(Look(particle, place));
+    if (playing || !particles.empty()) RefreshLater();
+    for (ParticlePiece& piece : pieces) piece.Clear(Owner().Layer());
+    if (!particles.empty()) ShowParticles();
 }
 
-PartData ParticleEmitter::Look(const Particle& particle, const Matrix& place) const {
-    const float life = particle.age / particle.lifetime;
-    const float half = particle.size * sizeOverLife.Evaluate(life) / 2;
-    const Color now = colorOverLife.Evaluate(life);
-    Part part;
-    part.shape = cloud->shape;
-    part.half = {half, half, half};
-    Quat turn = Quat::Euler(particle.turn);
-    if (shape == ParticleShape::Streak) {
-        turn = Quat::Look(particle.velocity);
-        part.half.z = Max(half, particle.velocity.Length() * 0.02f);
+void ParticleEmitter::ShowParticles() {
+    const bool isInWorld = space == ParticleSpace::World, isLight = shape == ParticleShape::Light && model.empty();
+    const Matrix own = isInWorld ? Matrix() : Pose().Seen();
+    const Vec3 scale(own.right.Length(), own.up.Length(), own.forward.Length());
+    const Matrix turned = Matrix::From({}, isInWorld ? Quat() : Pose().Rotation());
+    for (const Particle& particle : particles) {
+        const float life = Min(0.999f, particle.age / particle.lifetime) * ParticlePiece::moments;
+        const int moment = static_cast<int>(life);
+        const float now = particle.size * Lerp(sizes[moment], sizes[moment + 1], life - static_cast<float>(moment));
+        const Vec3 at = own.Point(particle.position);
+        if (isLight) {
+            pieces.front().AddLight(at, now * scale.y, moment);
+            continue;
+        }
+        Vec3 size = scale * now;
+        if (shape == ParticleShape::Streak) size.z = Max(size.z, particle.velocity.Length() * streak);
+        Matrix place = TurnOf(particle, turned);
+        place.origin = at;
+        for (ParticlePiece& piece : pieces) piece.Add(place, size, moment);
     }
-    PartData data = LookOf(part, {'P', color * now, glow});
-    data.softness = static_cast<uint8_t>(softness * 255);
-    SetPlace(data, place * Matrix::From(particle.position, turn));
-    return data;
+}
+
+/// Axes of which z points there.
+static Matrix Towards(Vec3 direction) {
+    const Vec3 forward = direction.Normalized(), side = Cross(Vec3::Up(), forward).Normalized();
+    const Vec3 right = side == Vec3() ? Vec3::Right() : side;
+    return {right, Cross(forward, right), forward, {}};
+}
+
+/// `own` is how the space stands that the particles are in.
+Matrix ParticleEmitter::TurnOf(const Particle& particle, const Matrix& own) const {
+    if (shape == ParticleShape::Streak) return Towards(own.Direction(particle.velocity));
+    const bool isRound = shape == ParticleShape::Ball && model.empty();
+    if (isRound || (turn == ParticleTurn::Emitter && space == ParticleSpace::Object)) return own;
+    if (spin == 0) return Matrix::From({}, particle.turn);
+    return Matrix::From({}, Quat::AngleAxis(spin * particle.age, particle.spinAxis) * particle.turn);
 }
 
 Bounds ParticleEmitter::WorldBounds() const {
-    const float reach = speed.to * lifetime.to + emitterRadius;
+    const float reach = (speed.to * lifetime.to + emitterRadius) * Scale();
     return {Pose().Position(), {reach, reach, reach}};
 }
 

@@ -108,7 +108,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const
     }
     surfaces.Draw(stage, camera);
     parts.DrawGlass();
-    if (stage.GetSky().lamps > 0.5f) lamps.DrawHalos(stage, camera);
+    lamps.DrawHalos(stage, camera);
 }
 
 }  // namespace engine

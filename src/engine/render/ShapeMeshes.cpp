@@ -18,7 +18,8 @@ public:
     ~Builder() { range.count = static_cast<int>(meshes.indices.size()) - range.first; }
 
     int Add(Vec3 corner, Vec3 outward, bool ball = false) {
-        meshes.vertices.push_back({{corner.x, corner.y, corner.z, ball ? 1.0f : 0.0f}, {outward.x, outward.y, outward.z}});
+        meshes.vertices.push_back(
+            {{corner.x, corner.y, corner.z, ball ? 1.0f : 0.0f}, {outward.x, outward.y, outward.z}});
         return static_cast<int>(meshes.vertices.size()) - 1;
     }
     void Triangle(int a, int b, int c) {
@@ -45,9 +46,7 @@ private:
     ShapeMeshes::Range& range;
 };
 
-Vec3 Corner(int index) {
-    return {index & 1 ? 1.0f : -1.0f, index & 2 ? 1.0f : -1.0f, index & 4 ? 1.0f : -1.0f};
-}
+Vec3 Corner(int index) { return {index & 1 ? 1.0f : -1.0f, index & 2 ? 1.0f : -1.0f, index & 4 ? 1.0f : -1.0f}; }
 
 /// Three vertices in each corner, one a face.
 struct BoxCorners {
@@ -88,7 +87,8 @@ void AddEdgedBox(ShapeMeshes& meshes) {
         const int one = (axis + 1) % 3, other = (axis + 2) % 3;
         for (int edge = 0; edge < 4; ++edge) {
             const int start = (edge & 1 ? 1 << one : 0) + (edge & 2 ? 1 << other : 0), end = start + (1 << axis);
-            builder.Quad(corners.At(start, one), corners.At(end, one), corners.At(start, other), corners.At(end, other));
+            builder.Quad(corners.At(start, one), corners.At(end, one), corners.At(start, other),
+                         corners.At(end, other));
         }
     }
     for (int corner = 0; corner < 8; ++corner) {
@@ -113,21 +113,30 @@ void AddRoundBox(ShapeMeshes& meshes) {
         }
         for (int i = 0; i < steps; ++i) {
             for (int j = 0; j < steps; ++j) {
-                builder.Quad(grid[corner][i][j], grid[corner][i + 1][j], grid[corner][i][j + 1], grid[corner][i + 1][j + 1]);
+                builder.Quad(grid[corner][i][j], grid[corner][i + 1][j], grid[corner][i][j + 1],
+                             grid[corner][i + 1][j + 1]);
             }
         }
     }
     for (int corner = 0; corner < 8; ++corner) {
         for (int i = 0; i < steps; ++i) {  // edges, each from the corner on its lower side
-            if (!(corner & 1)) builder.Quad(grid[corner][i][steps], grid[corner][i + 1][steps], grid[corner | 1][i][steps], grid[corner | 1][i + 1][steps]);
-            if (!(corner & 4)) builder.Quad(grid[corner][i][0], grid[corner][i + 1][0], grid[corner | 4][i][0], grid[corner | 4][i + 1][0]);
-            if (!(corner & 2)) builder.Quad(grid[corner][0][i], grid[corner][0][i + 1], grid[corner | 2][0][i], grid[corner | 2][0][i + 1]);
+            if (!(corner & 1))
+                builder.Quad(grid[corner][i][steps], grid[corner][i + 1][steps], grid[corner | 1][i][steps],
+                             grid[corner | 1][i + 1][steps]);
+            if (!(corner & 4))
+                builder.Quad(grid[corner][i][0], grid[corner][i + 1][0], grid[corner | 4][i][0],
+                             grid[corner | 4][i + 1][0]);
+            if (!(corner & 2))
+                builder.Quad(grid[corner][0][i], grid[corner][0][i + 1], grid[corner | 2][0][i],
+                             grid[corner | 2][0][i + 1]);
         }
     }
     for (const int side : {0, 1}) {
         builder.Quad(grid[side][0][0], grid[side | 2][0][0], grid[side | 4][0][0], grid[side | 6][0][0]);
-        builder.Quad(grid[side * 2][steps][0], grid[side * 2 | 1][steps][0], grid[side * 2 | 4][steps][0], grid[side * 2 | 5][steps][0]);
-        builder.Quad(grid[side * 4][0][steps], grid[side * 4 | 1][0][steps], grid[side * 4 | 2][0][steps], grid[side * 4 | 3][0][steps]);
+        builder.Quad(grid[side * 2][steps][0], grid[side * 2 | 1][steps][0], grid[side * 2 | 4][steps][0],
+                     grid[side * 2 | 5][steps][0]);
+        builder.Quad(grid[side * 4][0][steps], grid[side * 4 | 1][0][steps], grid[side * 4 | 2][0][steps],
+                     grid[side * 4 | 3][0][steps]);
     }
 }
 
@@ -141,17 +150,20 @@ void AddCylinder(ShapeMeshes& meshes, PartMesh mesh, int sides, int steps) {
         for (const float end : {-1.0f, 1.0f}) {
             for (int step = 0; step <= steps; ++step) {
                 const float rise = Pi / 2 * static_cast<float>(step) / static_cast<float>(steps);
-                rings.push_back(builder.Add(wall + Vec3(0, end, 0), wall * std::cos(rise) + Vec3(0, end * std::sin(rise), 0)));
+                rings.push_back(
+                    builder.Add(wall + Vec3(0, end, 0), wall * std::cos(rise) + Vec3(0, end * std::sin(rise), 0)));
             }
         }
     }
     for (int side = 0; side < sides; ++side) {
         builder.Quad(at(side, 0, 0), at(side, 1, 0), at(side + 1, 0, 0), at(side + 1, 1, 0));
         for (const int end : {0, 1}) {
-            if (side > 0 && side < sides - 1) builder.Triangle(at(0, end, steps), at(side, end, steps), at(side + 1, end, steps));
-            if (mesh == PartMesh::CylinderPlain) continue;
+            if (side > 0 && side < sides - 1)
+                builder.Triangle(at(0, end, steps), at(side, end, steps), at(side + 1, end, steps));
+            if (mesh == PartMesh::CylinderPlain || mesh == PartMesh::CylinderFar) continue;
             for (int step = 0; step < steps; ++step) {
-                builder.Quad(at(side, end, step), at(side, end, step + 1), at(side + 1, end, step), at(side + 1, end, step + 1));
+                builder.Quad(at(side, end, step), at(side, end, step + 1), at(side + 1, end, step),
+                             at(side + 1, end, step + 1));
             }
         }
     }
@@ -187,10 +199,13 @@ void AddPlate(ShapeMeshes& meshes, PartMesh mesh) {
 }  // namespace
 
 ShapeMeshes::ShapeMeshes() {
+    AddPlainBox(*this, PartMesh::BoxHuge);
+    AddPlainBox(*this, PartMesh::BoxFar);
     AddPlainBox(*this, PartMesh::BoxPlain);
     AddPlainBox(*this, PartMesh::Wall);
     AddEdgedBox(*this);
     AddRoundBox(*this);
+    AddCylinder(*this, PartMesh::CylinderFar, 6, 1);
     AddCylinder(*this, PartMesh::CylinderPlain, 8, 1);
     AddCylinder(*this, PartMesh::CylinderEdged, 12, 1);
     AddCylinder(*this, PartMesh::CylinderRound, 24, 2);

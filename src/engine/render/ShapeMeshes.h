@@ -7,8 +7,20 @@ namespace engine {
 
 /// The solids that all parts are drawn from, in several degrees of detail.
 enum class PartMesh {
-    BoxPlain, BoxEdged, BoxRound, CylinderPlain, CylinderEdged, CylinderRound, BallPlain, BallRound,
-    Plate, Wall, Water,
+    BoxHuge,  // ground: fills much of the picture
+    BoxFar,
+    CylinderFar,  // a few pixels large
+    BoxPlain,
+    BoxEdged,
+    BoxRound,
+    CylinderPlain,
+    CylinderEdged,
+    CylinderRound,
+    BallPlain,
+    BallRound,
+    Plate,
+    Wall,
+    Water,
 };
 inline constexpr int solidMeshCount = static_cast<int>(PartMesh::Plate), meshCount = solidMeshCount + 3;
 

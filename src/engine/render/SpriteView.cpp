@@ -50,8 +50,7 @@ void SpriteView::Refresh() {
         const uint32_t first = static_cast<uint32_t>(surface->corners.size());
         for (const Vec2 point : outline) {
             const Vec3 local((point.x - drawing->size.x / 2) * unit, (drawing->size.y / 2 - point.y) * unit, 0);
-            surface->corners.push_back(Surface::At(place.Point(local), {},
-                                                   polygon.color * color * tint));
+            surface->corners.push_back(Surface::At(place.Point(local), {}, polygon.color * color * tint));
         }
         for (const uint32_t corner : Triangulate(outline)) surface->triangles.push_back(first + corner);
     }

@@ -13,10 +13,10 @@ struct Drawing;
 class SpriteView final : public Visual {
     COMPONENT()
 
-    std::string FIELD(sprite);           ///< "icons/heart"
+    std::string FIELD(sprite);  ///< "icons/heart"
     float FIELD(height, 1, "m");
     Color FIELD(color);
-    int FIELD(sortingOrder);             ///< later ones are drawn over earlier ones
+    int FIELD(sortingOrder);  ///< later ones are drawn over earlier ones
 
 public:
     const std::string& Sprite() const { return sprite; }

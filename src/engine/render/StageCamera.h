@@ -25,7 +25,7 @@ public:
     View view;              ///< its size is set by what it draws into
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
     Ground ground = Ground::Sky;
-    Color color;            ///< of the ground
+    Color color;                            ///< of the ground
     std::shared_ptr<const Texture> target;  ///< null: the window
     float order = 0;
     bool active = true;

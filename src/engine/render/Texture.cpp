@@ -6,7 +6,8 @@
 
 namespace engine {
 
-Texture::Texture(Picture picture) : width(picture.width), height(picture.height), picture(std::move(picture)), filmed(false) {}
+Texture::Texture(Picture picture)
+    : width(picture.width), height(picture.height), picture(std::move(picture)), filmed(false) {}
 Texture::Texture(int width, int height) : width(width), height(height), filmed(true) {}
 
 Texture::~Texture() {

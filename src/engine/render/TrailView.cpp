@@ -36,8 +36,8 @@ void TrailView::Refresh() {
         const Point next = i + 1 < points.size() ? points[i + 1] : Point{here, now};
         if (Distance(points[i].place, next.place) < 1e-3f) continue;
         const Color own = color.Evaluate(age(next));
-        pieces->parts.push_back(MakeRod({next.place, width * (1 - age(next))}, {points[i].place, width * (1 - age(points[i]))},
-                                        own * tint, glow));
+        pieces->parts.push_back(MakeRod({next.place, width * (1 - age(next))},
+                                        {points[i].place, width * (1 - age(points[i]))}, own * tint, glow));
     }
 }
 

@@ -12,10 +12,10 @@ namespace engine {
 class TrailView final : public Visual {
     COMPONENT()
 
-    float FIELD(seconds, 0.5f, "s");          ///< that each piece is seen
-    float FIELD(width, 0.15f, "m");           ///< at the object; it runs out to a point
+    float FIELD(seconds, 0.5f, "s");  ///< that each piece is seen
+    float FIELD(width, 0.15f, "m");   ///< at the object; it runs out to a point
     float FIELD(pieceLength, 0.2f, "m", {0.01, 100});
-    Gradient FIELD(color, Gradient(Color())); ///< from the object to the end
+    Gradient FIELD(color, Gradient(Color()));  ///< from the object to the end
     float FIELD(glow, 1, "of its colour", {0, 4});
 
 public:

@@ -12,12 +12,12 @@ namespace engine {
 struct View {
     Vec3 position;
     Quat rotation;
-    float fieldOfView = 60;       ///< degrees from the lower to the upper edge
-    float orthographicSize = 0;   ///< m from the centre to the upper edge; 0: perspective
-    float nearPlane = 0.3f;       ///< m
-    float farPlane = 1000;        ///< m
-    float width = 1280;           ///< px
-    float height = 720;           ///< px
+    float fieldOfView = 60;      ///< degrees from the lower to the upper edge
+    float orthographicSize = 0;  ///< m from the centre to the upper edge; 0: perspective
+    float nearPlane = 0.3f;      ///< m
+    float farPlane = 1000;       ///< m
+    float width = 1280;          ///< px
+    float height = 720;          ///< px
 
     bool IsOrthographic() const { return orthographicSize > 0; }
     /// Half the width and height of what is seen at that depth, in metres.

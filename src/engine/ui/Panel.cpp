@@ -86,14 +86,7 @@ float Panel::Push() const { return pushLength * EaseOut(press); }
 
 Color Panel::ColorOn(const Ground&) const { return look->ground.WithAlpha(look->ground.a * look->opacity); }
 
-void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
-    const Styles& styles = GetWidgets().GetStyles();
-    const Color ground = ColorNow(below);
-    const auto shaded = [&](const Color& color) {
-        const Color hovering = Lerp(color, look->hover, look->hoverShare * EaseOut(hover));
-        const float opacity = Min(1, color.a + look->hoverOpacity * EaseOut(hover));
-        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(opacity);
-    };
+Plate Panel::Shape(Vec2 size) const {
     Corners corners = Corners::None;
     if (look->corners == CutCorners::BottomRight) corners = Corners::BottomRight;
     if (look->corners == CutCorners::Minimap) corners = Corners::TopRight | Corners::BottomLeft;
@@ -104,7 +97,18 @@ void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
         corners = CornersTowards(screen / 2, canvas.WorldToScreen((places[0] + places[2]) / 2), screen.x);
     }
     const Rect area{0, 0, size.x, size.y};
-    const Plate plate = look->cut > 0 ? Plate(area, corners, look->cut) : Plate(area, corners);
+    return look->cut > 0 ? Plate(area, corners, look->cut) : Plate(area, corners);
+}
+
+void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
+    const Styles& styles = GetWidgets().GetStyles();
+    const Color ground = ColorNow(below);
+    const auto shaded = [&](const Color& color) {
+        const Color hovering = Lerp(color, look->hover, look->hoverShare * EaseOut(hover));
+        const float opacity = Min(1, color.a + look->hoverOpacity * EaseOut(hover));
+        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(opacity);
+    };
+    const Plate plate = Shape(size);
     if (focused) {
         painter.Shape(plate.Grown(2 * ringWidth), styles.Paper());
         painter.Shape(plate.Grown(ringWidth), styles.Ink());

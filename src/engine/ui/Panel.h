@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/paint/Plate.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
@@ -26,6 +27,8 @@ public:
 
     const PanelLook& Look() const { return *look; }
     Ground GetGround() const;
+    /// Its own, from its upper left corner.
+    Plate Shape(Vec2 size) const;
     /// How far what lies on it is pushed down and right, in canvas units.
     float Push() const;
 

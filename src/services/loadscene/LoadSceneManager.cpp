@@ -64,6 +64,7 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
         if (!operation->HasFailed()) co_return;
         std::erase(loadingScenes, container.SceneName);
         Forget(container);
+        if (container.sceneType != SceneType::SubLocation) loadingView->Close();
     }
 
     bool UnloadScene(const std::string& sceneName) override {

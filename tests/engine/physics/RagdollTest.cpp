@@ -81,7 +81,7 @@ TEST_CASE_FIXTURE(Fixture, "who is knocked down lies still, and gets up from the
     SUBCASE("onto his back") { push = -220; }
     Knock(man->Pose().Forward() * push);
     Run(4);
-    CHECK(ragdoll->LiesOnChest() == push > 0);
+    CHECK(ragdoll->LiesOnChest() == (push > 0));
     CHECK(chest->Velocity().Length() < 0.1f);
     CHECK(Distance(man->Pose().Position(), animator->Bone(HumanBone::Hips)->Pose().Position()) < 0.2f);
 

@@ -1,9 +1,8 @@
-#include "engine/render/HiddenTest.h"
-
 #include <doctest/doctest.h>
 
 #include <string>
 
+#include "engine/render/HiddenTest.h"
 #include "engine/render/View.h"
 
 using namespace engine;
@@ -22,12 +21,9 @@ TEST_CASE("walls hide what is behind them, also where only both together do") {
         bool isHidden;
     };
     const Case cases[] = {
-        {"behind the left one", {-10, 0, 40}, 3, true},
-        {"across the seam", {0, 0, 60}, 3, true},
-        {"before them", {-10, 0, 10}, 3, false},
-        {"looks over the upper edge", {-10, 20, 40}, 3, false},
-        {"beside them", {40, 0, 50}, 3, false},
-        {"behind the camera", {0, 0, -40}, 3, false},
+        {"behind the left one", {-10, 0, 40}, 3, true}, {"across the seam", {0, 0, 60}, 3, true},
+        {"before them", {-10, 0, 10}, 3, false},        {"looks over the upper edge", {-10, 20, 40}, 3, false},
+        {"beside them", {40, 0, 50}, 3, false},         {"behind the camera", {0, 0, -40}, 3, false},
     };
     for (const Case& each : cases) {
         CAPTURE(each.what);

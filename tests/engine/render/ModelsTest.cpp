@@ -1,5 +1,3 @@
-#include "engine/render/Models.h"
-
 #include <doctest/doctest.h>
 
 #include <filesystem>
@@ -7,6 +5,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
+#include "engine/render/Models.h"
 #include "engine/render/PartText.h"
 
 using namespace engine;
@@ -86,7 +85,8 @@ TEST_CASE("mistakes in recipes name file, line and what is wrong") {
     const Case cases[] = {
         {"{car: {\nparts: [\"xP1,1,1@\"]}}", "models/test.json5:2: car: \"xP1,1,1@\": unknown shape \"x\""},
         {"{car: {parts: [\"bP1,1,1@\"]}}", "models/test.json5:1: car: \"bP1,1,1@\": unknown colour \"P\""},
-        {"{paints: {P: \"ffffff\"}, car: {parts: {Wheel: []}}}", "models/test.json5:1: car: there is no joint \"Wheel\""},
+        {"{paints: {P: \"ffffff\"}, car: {parts: {Wheel: []}}}",
+         "models/test.json5:1: car: there is no joint \"Wheel\""},
         {"{car: {like: [\"car\"]}}", "models/test.json5: car is like itself"},
         {"{cars: {}}", "there is no model \"car\", did you mean \"cars\"?"},
     };

@@ -1,8 +1,8 @@
-#include "engine/render/View.h"
-
 #include <doctest/doctest.h>
 
 #include <string>
+
+#include "engine/render/View.h"
 
 using namespace engine;
 

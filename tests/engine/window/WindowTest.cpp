@@ -1,10 +1,10 @@
-#include "engine/window/Window.h"
-
 #include <SDL.h>
 #include <doctest/doctest.h>
 #include <epoxy/gl.h>
 
 #include <vector>
+
+#include "engine/window/Window.h"
 
 using namespace engine;
 

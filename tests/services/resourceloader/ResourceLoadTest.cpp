@@ -79,13 +79,21 @@ TEST_CASE_FIXTURE(Fixture, "each caller gets an object of his own, and null for 
     CHECK(loaded[2]);
 }
 
-TEST_CASE_FIXTURE(Fixture, "the end of a mission drops what it still waits for") {
+TEST_CASE_FIXTURE(Fixture, "the end of a mission drops what it still waits for, and takes what it has got") {
+    const auto changeScenes = [&] { test.world.GetScenes().LoadNow("Empty", LoadMode::Single); };
+    changeScenes();
     Load("Shop");
     Load("Shop", EventContextType::Global);
     scenes.Announce<UnloadSceneEvent>(SceneType::Location);
     scenes.Announce<UnloadSceneEvent>(SceneType::Mission);
     test.Run(0.1f);
     CHECK(loaded.size() == 1);
+    Load("Shop");
+    test.Run(0.1f);
+    REQUIRE(loaded[1]);
+    changeScenes();
+    CHECK(loaded[0]);
+    CHECK_FALSE(loaded[1]);
 }
 
 TEST_CASE_FIXTURE(Fixture, "items on display are grey until they are bought") {

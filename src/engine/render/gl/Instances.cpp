@@ -12,7 +12,8 @@ const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); 
 
 }  // namespace
 
-Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Piece> pieces) : shapes(shapes), size(size) {
+Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Piece> pieces)
+    : shapes(shapes), size(size) {
     using Vertex = ShapeMeshes::Vertex;
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);

@@ -32,7 +32,8 @@ unsigned MakeFramebuffer(unsigned colors, unsigned depth) {
 
 Target::Target(Kind kind, int width, int height) : width(width), height(height) {
     if (kind == Kind::Shadow) {
-        texture = MakeTexture(GL_DEPTH_COMPONENT16, width, height, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, GL_CLAMP_TO_EDGE);
+        texture =
+            MakeTexture(GL_DEPTH_COMPONENT16, width, height, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
         framebuffer = MakeFramebuffer(0, texture);
         return;

@@ -32,7 +32,9 @@ ContactData ToData(const ModelInstance& model) {
 ContactPass::ContactPass(const gl::Shapes& shapes)
     : program("contact", {shaders::light, shaders::contactVertex}, {shaders::light, shaders::contactFragment}),
       instances(shapes, sizeof(ContactData),
-                {{2, 4, offsetof(ContactData, center)}, {3, 4, offsetof(ContactData, along)}, {4, 1, offsetof(ContactData, width)}}) {}
+                {{2, 4, offsetof(ContactData, center)},
+                 {3, 4, offsetof(ContactData, along)},
+                 {4, 1, offsetof(ContactData, width)}}) {}
 
 void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
     const Frustum frustum(camera.view);

@@ -4,6 +4,7 @@
 
 #include <cstddef>
 
+#include "engine/math/Scalar.h"
 #include "engine/render/Frustum.h"
 #include "engine/render/Stage.h"
 #include "engine/render/shaders/Shaders.h"
@@ -41,12 +42,22 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
         if (!model->visible || !model->lightsOn) continue;
         for (const Light& light : model->GetModel().lights) {
             const Matrix& place = model->JointPlace(light.joint);
-            const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)), along = place.right.Flat().Normalized();
+            const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)),
+                       along = place.right.Flat().Normalized();
             const float reach = std::fmax(light.reach.x, light.reach.y), far = mapWidth / 2 + reach;
-            if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far || std::fabs(center.z - block.lampMap[1]) > far) continue;
-            lamps.push_back({{center.x, center.y, center.z}, 0, {along.x, along.z}, {light.reach.x, light.reach.y},
-                             {light.color.r * light.color.a, light.color.g * light.color.a, light.color.b * light.color.a}});
+            if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far ||
+                std::fabs(center.z - block.lampMap[1]) > far)
+                continue;
+            lamps.push_back(
+                {{center.x, center.y, center.z},
+                 0,
+                 {along.x, along.z},
+                 {light.reach.x, light.reach.y},
+                 {light.color.r * light.color.a, light.color.g * light.color.a, light.color.b * light.color.a}});
         }
+    }
+    for (const PartCloud* cloud : stage.clouds) {
+        for (const LooseLight& light : cloud->lights) AddOnGround(light);
     }
     map.Begin();
     glClearColor(0, 0, 0, 1);
@@ -60,20 +71,21 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
     glDisable(GL_BLEND);
 }
 
+/// It lights a wider patch than it shines, and less of it the higher it is.
+void LampPass::AddOnGround(const LooseLight& light) {
+    const float reach = light.radius * 3, bright = light.color.a * Clamp01(1 - std::fabs(light.at.y) / reach);
+    lamps.push_back({{light.at.x, light.at.y, light.at.z},
+                     0,
+                     {1, 0},
+                     {reach, reach},
+                     {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
+}
+
 void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
     const Frustum frustum(camera.view);
     lamps.clear();
-    for (const ModelInstance* model : stage.models) {
-        const std::vector<Light>& lights = model->GetModel().lights;
-        if (lights.empty() || !model->visible || !model->lightsOn || !(camera.layers >> model->layer & 1)) continue;
-        if (!frustum.Touches(model->Center(), model->Radius() + 2)) continue;
-        for (const Light& light : lights) {
-            const Vec3 at = model->JointPlace(light.joint).Point(light.at);
-            if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
-            const float bright = stage.GetSky().lamps * light.color.a;
-            lamps.push_back({{at.x, at.y, at.z}, light.halo, {}, {}, {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
-        }
-    }
+    CollectLoose(stage, camera, frustum);
+    if (stage.GetSky().lamps > 0.5f) CollectHalos(stage, camera, frustum);
     if (lamps.empty()) return;
     const Vec3 right = camera.view.rotation * Vec3::Right(), up = camera.view.rotation * Vec3::Up();
     shine.Use();
@@ -87,6 +99,41 @@ void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
+}
+
+/// The sun outshines them by day.
+void LampPass::CollectLoose(const Stage& stage, const StageCamera& camera, const Frustum& frustum) {
+    const float share = 0.2f + 0.8f * Min(stage.GetSky().lamps, 1);
+    for (const PartCloud* cloud : stage.clouds) {
+        if (!(camera.layers >> cloud->layer & 1)) continue;
+        for (const LooseLight& light : cloud->lights) {
+            if (!frustum.Touches(light.at, light.radius)) continue;
+            const float bright = light.color.a * share;
+            lamps.push_back({{light.at.x, light.at.y, light.at.z},
+                             light.radius,
+                             {},
+                             {},
+                             {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
+        }
+    }
+}
+
+void LampPass::CollectHalos(const Stage& stage, const StageCamera& camera, const Frustum& frustum) {
+    for (const ModelInstance* model : stage.models) {
+        const std::vector<Light>& lights = model->GetModel().lights;
+        if (lights.empty() || !model->visible || !model->lightsOn || !(camera.layers >> model->layer & 1)) continue;
+        if (!frustum.Touches(model->Center(), model->Radius() + 2)) continue;
+        for (const Light& light : lights) {
+            const Vec3 at = model->JointPlace(light.joint).Point(light.at);
+            if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
+            const float bright = stage.GetSky().lamps * light.color.a;
+            lamps.push_back({{at.x, at.y, at.z},
+                             light.halo,
+                             {},
+                             {},
+                             {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
+        }
+    }
 }
 
 }  // namespace engine

@@ -7,8 +7,10 @@
 
 namespace engine {
 
+class Frustum;
 class Stage;
 class StageCamera;
+struct LooseLight;
 
 /// The lamps of all models: their light on the streets at night, and the shine round each.
 class LampPass {
@@ -30,6 +32,10 @@ private:
         float half[2];
         float light[3];
     };
+
+    void AddOnGround(const LooseLight& light);
+    void CollectLoose(const Stage& stage, const StageCamera& camera, const Frustum& frustum);
+    void CollectHalos(const Stage& stage, const StageCamera& camera, const Frustum& frustum);
 
     gl::Program patch, shine;
     gl::Instances instances;

@@ -26,6 +26,7 @@ PartPass::PartPass(const gl::Shapes& shapes)
 
 PartPass::Programs::Programs(std::string_view time)
     : solid("solid", {light, partVertex, solidVertex}, {light, time, shade, solidFragment}),
+      far("far", {light, time, shade, partVertex, farVertex}, {farFragment}),
       patterned("patterned", {light, partVertex, patternVertex}, {light, time, shade, patternFragment}),
       wall("wall", {light, partVertex, wallVertex}, {light, time, shade, wallFragment}),
       water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
@@ -33,10 +34,19 @@ PartPass::Programs::Programs(std::string_view time)
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     now = stage.GetSky().night ? &night : &day;
     lists.Collect(stage, camera.view, camera.layers);
-    now->wall.Use();  // first: they hide most of the rest
+    // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
+    // prepared.
+    now->wall.Use();
     parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
     now->solid.Use();
-    for (int mesh = 0; mesh < solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Solid(static_cast<PartMesh>(mesh)));
+    parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
+    glFlush();
+    now->far.Use();
+    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
+    now->solid.Use();
+    for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
+        parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
+    }
     glEnable(GL_POLYGON_OFFSET_FILL);  // paint lies on other surfaces
     glPolygonOffset(-1, -16);
     parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
@@ -63,7 +73,8 @@ void PartPass::DrawGlass() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
-    for (int mesh = 0; mesh <= solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
+    for (int mesh = 0; mesh <= solidMeshCount; ++mesh)
+        parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
 }

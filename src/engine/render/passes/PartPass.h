@@ -28,7 +28,7 @@ private:
     /// Shaders that differ by what lights the world.
     struct Programs {
         explicit Programs(std::string_view time);
-        gl::Program solid, patterned, wall, water;
+        gl::Program solid, far, patterned, wall, water;
     };
     const Programs day, night;
     const Programs* now = &day;

@@ -14,7 +14,8 @@ constexpr float sunDistance = 300;  // m, from the middle of an area
 
 }  // namespace
 
-ShadowPass::ShadowPass() : program("shadow", {shaders::light, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
+ShadowPass::ShadowPass()
+    : program("shadow", {shaders::light, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
 
 void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts, FrameBlock& block) {
     Follow(far, eye, stage);
@@ -69,7 +70,8 @@ void ShadowPass::Renew(const Area& area, const Stage& stage, gl::Instances& part
     Draw(map, area, stage, PartLists::Shadows::NotKept, parts);
 }
 
-void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which, gl::Instances& parts) {
+void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which,
+                      gl::Instances& parts) {
     glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
     glViewport(0, area.bottom, area.size, area.size);
     if (which == PartLists::Shadows::Kept) {
@@ -82,7 +84,8 @@ void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& s
     FrameBlock::WorldToClip(area.view, toSun);
     glUniformMatrix4fv(program.Find("worldToSun"), 1, GL_FALSE, toSun);
     casters.CollectShadows(stage, area.view, which);
-    for (int mesh = 0; mesh < solidMeshCount; ++mesh) parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
+    for (int mesh = 0; mesh < solidMeshCount; ++mesh)
+        parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
 }
 
 /// Both views look the same way, so that one matrix and a scale lead to both pictures.
@@ -103,7 +106,8 @@ void ShadowPass::Describe(FrameBlock& block) const {
     for (int axis = 0; axis < 3; ++axis) {
         const Axis coarse = inMap(far, axis), fine = inMap(near, axis);
         for (int column = 0; column < 4; ++column) {
-            block.worldToShadow[column * 4 + axis] = toFar[column * 4 + axis] * coarse.scale + (column == 3 ? coarse.offset : 0);
+            block.worldToShadow[column * 4 + axis] =
+                toFar[column * 4 + axis] * coarse.scale + (column == 3 ? coarse.offset : 0);
         }
         // In the views' own places, near = far * scale + offset.
         const float scale = axis == 2 ? 1 : far.width / near.width;

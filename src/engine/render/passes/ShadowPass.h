@@ -30,7 +30,8 @@ private:
 
     void Follow(Area& area, const View& eye, const Stage& stage) const;
     void Renew(const Area& area, const Stage& stage, gl::Instances& parts);
-    void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which, gl::Instances& parts);
+    void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which,
+              gl::Instances& parts);
     void Describe(FrameBlock& block) const;
 
     Area far{0, 1536, 160, 10, {}}, near{1536, 1536, 32, 2.5f, {}};

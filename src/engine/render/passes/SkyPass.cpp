@@ -13,7 +13,8 @@ SkyPass::SkyPass(const gl::Screen& screen)
     : screen(screen),
       day("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
       night("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}),
-      cloud("cloud", {shaders::light, shaders::partVertex, shaders::solidVertex}, {shaders::light, shaders::cloudFragment}) {}
+      cloud("cloud", {shaders::light, shaders::partVertex, shaders::solidVertex},
+            {shaders::light, shaders::cloudFragment}) {}
 
 void SkyPass::Draw(const View& view, const Stage& stage, gl::Instances& parts) {
     if (stage.GetSky().clouds > 0) {

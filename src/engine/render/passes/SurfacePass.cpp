@@ -11,7 +11,8 @@
 namespace engine {
 
 SurfacePass::SurfacePass()
-    : program("surface", {shaders::light, shaders::surfaceVertex}, {shaders::light, shaders::day, shaders::shade, shaders::surfaceFragment}),
+    : program("surface", {shaders::light, shaders::surfaceVertex},
+              {shaders::light, shaders::day, shaders::shade, shaders::surfaceFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);
@@ -20,8 +21,10 @@ SurfacePass::SurfacePass()
     glBindBuffer(GL_ARRAY_BUFFER, corners.Id());
     for (const int location : {0, 1, 2}) glEnableVertexAttribArray(location);
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), nullptr);
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<const void*>(offsetof(Corner, texel)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner), reinterpret_cast<const void*>(offsetof(Corner, color)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner),
+                          reinterpret_cast<const void*>(offsetof(Corner, texel)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner),
+                          reinterpret_cast<const void*>(offsetof(Corner, color)));
     glBindVertexArray(0);
 }
 

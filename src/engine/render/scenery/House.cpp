@@ -20,10 +20,14 @@ struct Site {
     ModelBuilder builder{"house"};
     unsigned char wall = builder.AddPaint('P', house.wall), trim = builder.AddPaint('A', house.trim);
     unsigned char base = builder.AddPaint('Q', house.base), sign = builder.AddPaint('T', house.sign);
-    unsigned char roof = builder.AddPaint('M', Color::Hex(0x8b8a8c)), dark = builder.AddPaint('K', Color::Hex(0x2a2f38));
-    unsigned char white = builder.AddPaint('L', Color::Hex(0xfff3cf), 1.2f), wood = builder.AddPaint('O', Color::Hex(0xa8744a));
+    unsigned char roof = builder.AddPaint('M', Color::Hex(0x8b8a8c)),
+                  dark = builder.AddPaint('K', Color::Hex(0x2a2f38));
+    unsigned char white = builder.AddPaint('L', Color::Hex(0xfff3cf), 1.2f),
+                  wood = builder.AddPaint('O', Color::Hex(0xa8744a));
     unsigned char red = builder.AddPaint('R', Color::Hex(0xe0342a), 1.2f);
     Vec3 middle{0, 0, house.depth / 2};
+    int upper = house.storeys >= towerFrom ? RoundToInt(static_cast<float>(house.storeys) * 0.3f)
+                                           : 0;  ///< storeys that step back
 
     bool Happens(float share) { return chance.Share() < share; }
     void Slab(unsigned char paint, float wider, float height, float y) {
@@ -64,12 +68,13 @@ void BuildShop(Site& site) {
 void BuildNeon(Site& site) {
     const House& house = site.house;
     const auto paint = site.builder.AddPaint('N', house.neonColor, 1.4f);
-    constexpr float height = 0.9f, margin = 0.25f;
+    constexpr float height = 0.66f, margin = 0.2f;
     const float width = LettersWidth(house.neon, height);
     const Vec3 middle(-house.width / 2 + 1, 5.1f, -width / 2 - margin - 0.5f);
     site.builder.Box(site.dark, {0.22f, height + 2 * margin, width + 2 * margin}, middle, 0.05f);
     for (const float side : {-1.0f, 1.0f}) {
-        const Matrix turned = Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
+        const Matrix turned =
+            Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
         AddLetters(site.builder, house.neon, paint, height, turned);
     }
     const Color dim = Lerp(Color(0, 0, 0), house.neonColor, 0.5f);
@@ -82,7 +87,7 @@ void BuildBalconies(Site& site) {
     const float bay = house.width / static_cast<float>(bays);
     for (int i = 1; i < bays; i += 2) {
         const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
-        for (int storey = 0; storey < house.storeys; ++storey) {
+        for (int storey = 0; storey < house.storeys - site.upper; ++storey) {
             const float y = shopHeight + storeyHeight * static_cast<float>(storey) + 0.35f;
             site.builder.Box(site.trim, {bay * 0.95f, 0.14f, 1.1f}, {x, y, -0.5f});
             site.builder.Box(site.sign, {bay * 0.95f, 0.75f, 0.08f}, {x, y + 0.14f, -1.0f});
@@ -90,15 +95,37 @@ void BuildBalconies(Site& site) {
     }
 }
 
+/// Landings with rails before one row of windows, and a steep stair from each to the next.
+void BuildFireEscape(Site& site) {
+    constexpr float width = 3, depth = 1.1f, rail = 0.9f, rod = 0.05f;
+    constexpr float stairLength = 3.9f, stairSlope = 55;
+    ModelBuilder& builder = site.builder;
+    const float x = site.chance.Range(-0.3f, 0.3f) * site.house.width;
+    for (int storey = 0; storey < site.house.storeys; ++storey) {
+        const Vec3 landing(x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.1f, -depth / 2);
+        builder.Box(site.dark, {width, 0.08f, depth}, landing, 0.01f);
+        const Vec3 edge = landing - Vec3(0, 0, depth / 2);
+        for (const float y : {rail / 2, rail}) builder.Box(site.dark, {width, rod, rod}, edge + Vec3(0, y, 0), 0);
+        for (const float side : {-0.5f, 0.0f, 0.5f}) {
+            builder.Box(site.dark, {rod, rail, rod}, edge + Vec3(side * width, 0, 0), 0);
+        }
+        if (storey == site.house.storeys - 1) break;
+        Part& stair = builder.Box(site.dark, {stairLength, 0.12f, 0.5f}, {}, 0.01f);
+        const Quat slope = Quat::Euler(0, 0, storey % 2 ? stairSlope : -stairSlope);
+        stair.place = Matrix::From(landing + Vec3(0, storeyHeight / 2, 0.1f), slope);
+    }
+}
+
 void BuildCoolers(Site& site) {
     const House& house = site.house;
     const int bays = Max(1, RoundToInt(house.width / house.style.bay));
     const float bay = house.width / static_cast<float>(bays);
-    for (int storey = 0; storey < house.storeys; ++storey) {
+    for (int storey = 0; storey < house.storeys - site.upper; ++storey) {
         for (int i = 0; i < bays; ++i) {
             if (!site.Happens(house.style.coolers)) continue;
             const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
-            site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f}, {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
+            site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f},
+                             {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
         }
     }
 }
@@ -125,7 +152,7 @@ void BuildRoof(Site& site, float width, float depth, float y) {
     }
     if (site.house.storeys >= towerFrom) {
         const Vec3 at = place();
-        builder.Cylinder(site.dark, {0.25f, 9, 0.25f}, at).top = {0.4f, 0.4f};
+        builder.Cylinder(site.dark, {0.4f, 9, 0.4f}, at).top = {0.5f, 0.5f};
         builder.Box(site.red, {0.35f, 0.35f, 0.35f}, at + Vec3(0, 9, 0), 0.1f);
     }
 }
@@ -139,16 +166,17 @@ Model House::Build(Random& chance) const {
     BuildShop(site);
     if (!neon.empty()) BuildNeon(site);
     if (style.balconies) BuildBalconies(site);
+    if (style.fireEscapes) BuildFireEscape(site);
     if (style.coolers > 0) BuildCoolers(site);
 
     const Vec2 bay(style.bay, storeyHeight);
-    const int upper = storeys >= towerFrom ? RoundToInt(static_cast<float>(storeys) * 0.3f) : 0;
-    const float height = storeyHeight * static_cast<float>(storeys - upper);
+    const float height = storeyHeight * static_cast<float>(storeys - site.upper);
     site.builder.Wall(site.wall, {width, height, depth}, site.middle + Vec3(0, shopHeight, 0), bay, style.glass);
-    if (upper > 0) {
-        const float top = storeyHeight * static_cast<float>(upper);
+    if (site.upper > 0) {
+        const float top = storeyHeight * static_cast<float>(site.upper);
         site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
-        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0), bay, style.glass);
+        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0),
+                          bay, style.glass);
         BuildRoof(site, width * 0.76f, depth * 0.76f, Height());
     } else {
         BuildRoof(site, width, depth, Height());

@@ -12,13 +12,15 @@ struct Model;
 /// How the upper floors of a house look.
 struct HouseStyle {
     std::string FIELD(name);
-    float FIELD(bay, 2.6f, "m");            ///< from window to window
-    Vec2 FIELD(glass, Vec2(0.5f, 0.56f));   ///< the windows' share of their bay and storey
+    float FIELD(bay, 2.6f, "m");           ///< from window to window
+    Vec2 FIELD(glass, Vec2(0.5f, 0.56f));  ///< the windows' share of their bay and storey
     bool FIELD(balconies, false);
+    bool FIELD(fireEscapes, false);
     float FIELD(coolers, 0, "share", {0, 1});  ///< of windows with an air conditioner under them
 };
 
-/// A town house with a shop on its ground floor. It stands on its origin, the middle of its front wall, and looks along -z.
+/// A town house with a shop on its ground floor. It stands on its origin, the middle of its front wall, and looks along
+/// -z.
 struct House {
     HouseStyle FIELD(style);
     float FIELD(width, 16, "m");
@@ -28,7 +30,7 @@ struct House {
     Color FIELD(trim, Color::Hex(0xf3ecdc));
     Color FIELD(base, Color::Hex(0x77706c));
     Color FIELD(sign, Color::Hex(0x1f8f8c));
-    std::string FIELD(neon);       ///< capitals that shine above the shop; none: no such sign
+    std::string FIELD(neon);  ///< capitals that shine above the shop; none: no such sign
     Color FIELD(neonColor, Color::Hex(0xff3d8b));
 
     float Height() const;  ///< m, to the roof's edge

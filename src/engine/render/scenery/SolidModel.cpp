@@ -1,8 +1,8 @@
 #include "engine/objects/Search.h"
+#include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
-#include "engine/objects/World.h"
 
 namespace engine {
 

@@ -19,8 +19,8 @@ constexpr float zebraLength = 3.2f, zebraStripe = 0.6f, zebraInterval = 1.2f;
 /// Builds one street; the numbers that its parts share.
 class StreetBuilder {
 public:
-    StreetBuilder(const Street& street, Models& models)
-        : street(street), models(models), chance(street.seed), carChance(street.seed + 1) {}
+    StreetBuilder(const Street& street, int seed, Models& models)
+        : street(street), models(models), chance(seed), carChance(seed + 1) {}
 
     Scenery Build() {
         for (int i = 0; i <= street.blocks; ++i) BuildCrossing(i);
@@ -32,6 +32,10 @@ public:
             Park(from, to);
         }
         BuildRim();
+        return std::move(scenery);
+    }
+    Scenery BuildRow(float length) {
+        BuildHouses({}, {length, 0, 0}, 0);
         return std::move(scenery);
     }
 
@@ -71,55 +75,69 @@ private:
         }
     }
 
+    enum class Along { X, Z };
+    void AddMiddleMarks(Paints& paints, Along way, float length, Vec3 middle) {
+        for (const float aside : {-0.16f, 0.16f}) {
+            if (way == Along::X) {
+                paints.builder.Plate(paints.yellow, {length, markWidth}, middle + Vec3(0, 0, aside));
+            } else {
+                paints.builder.Plate(paints.yellow, {markWidth, length}, middle + Vec3(aside, 0, 0));
+            }
+        }
+    }
+
     /// Where a side street crosses, with the side street itself.
     void BuildCrossing(int index) {
         Paints paints = StartGround();
         const bool first = index == 0, last = index == street.blocks;
-        const float reach = Rim() + (first || last ? RimWidth() + street.wayOut : 0);
-        paints.builder.Box(paints.road, {reach * 2, 1, street.sideWidth}, {0, -1, 0}, 0);
+        const float wayOut = first || last ? RimWidth() + street.wayOut : 0, edge = street.sideWidth / 2;
+        paints.builder.Box(paints.road, {(Rim() + wayOut) * 2, 1, street.sideWidth}, {0, -1, 0}, 0);
         for (const float side : {-1.0f, 1.0f}) {
             const bool leadsOn = side < 0 ? !first : !last;
-            if (leadsOn) BuildZebra(paints, {0, 0, side * (street.sideWidth / 2 + zebraLength / 2 + 0.4f)}, street.width, true);
-            const float crossing = side * (Kerb() + zebraLength / 2 + 0.4f);
-            BuildZebra(paints, {crossing, 0, 0}, street.sideWidth, false);
+            const float zebra = zebraLength / 2 + 0.4f;
+            if (leadsOn) BuildZebra(paints, {0, 0, side * (edge + zebra)}, street.width, true);
+            BuildZebra(paints, {side * (Kerb() + zebra), 0, 0}, street.sideWidth, false);
+
             const float start = Kerb() + zebraLength + 1.4f, length = street.blockWidth - zebraLength - 1.4f;
-            for (const float line : {-0.16f, 0.16f}) {
-                paints.builder.Plate(paints.yellow, {length, markWidth}, {side * (start + length / 2), 0, line});
-                if (reach > Rim()) paints.builder.Plate(paints.yellow, {reach - Rim(), markWidth}, {side * (reach + Rim()) / 2, 0, line});
-            }
-            paints.builder.Plate(paints.white, {0.4f, street.sideWidth / 2 - 0.4f}, {side * (start + 0.2f), 0, -side * street.sideWidth / 4});
+            AddMiddleMarks(paints, Along::X, length, {side * (start + length / 2), 0, 0});
+            if (wayOut > 0) AddMiddleMarks(paints, Along::X, wayOut, {side * (Rim() + wayOut / 2), 0, 0});
+            paints.builder.Plate(paints.white, {0.4f, edge - 0.4f}, {side * (start + 0.2f), 0, -side * edge / 2});
         }
         const float z = static_cast<float>(index) * street.blockLength;
         scenery.Add(paints.builder.Finish(), {0, 0, z}, 0);
-        const float x = Kerb() + 0.7f, corner = street.sideWidth / 2 + 0.7f;
-        scenery.Add(models.Get("signal"), {x, kerbHeight, z - corner}, 0);
-        scenery.Add(models.Get("signal"), {-x, kerbHeight, z + corner}, 180);
+        const float x = Kerb() + 0.7f, corner = edge + 0.7f;
+        Place(street.signal, {x, kerbHeight, z - corner}, 0);
+        Place(street.signal, {-x, kerbHeight, z + corner}, 180);
     }
 
+    /// The street between two crossings, and those behind its blocks.
     void BuildRoad(float from, float to) {
         Paints paints = StartGround();
         ModelBuilder& builder = paints.builder;
-        const float length = to - from, middle = (from + to) / 2;
+        const float length = to - from, marked = length - 2 * (zebraLength + 1.4f);
         builder.Box(paints.road, {street.width, 1, length}, {0, -1, 0}, 0);
-        const float marked = length - 2 * (zebraLength + 1.4f);
-        if (HasParkingLanes()) {
-            for (const float line : {-0.16f, 0.16f}) builder.Plate(paints.yellow, {markWidth, marked}, {line, 0, 0});
-        }
+        if (HasParkingLanes()) AddMiddleMarks(paints, Along::Z, marked, {});
         for (float z = -marked / 2 + dash; z < marked / 2 - dash; z += dashInterval) {
-            if (!HasParkingLanes()) builder.Plate(paints.white, {markWidth, dash}, {0, 0, z});
-            for (const float side : {-1.0f, 1.0f}) {
-                if (!HasParkingLanes()) continue;
-                builder.Plate(paints.white, {markWidth, dash}, {side * lane, 0, z});
-                builder.Plate(paints.white, {Kerb() - 2 * lane, markWidth}, {side * (Kerb() + 2 * lane) / 2, 0, z});
+            if (HasParkingLanes()) {
+                AddLaneMarks(paints, z);
+            } else {
+                builder.Plate(paints.white, {markWidth, dash}, {0, 0, z});
             }
         }
         for (const float side : {-1.0f, 1.0f}) {
             builder.Plate(paints.white, {Kerb() - 0.4f, 0.4f}, {side * Kerb() / 2, 0, -side * (marked / 2 + 0.2f)});
-            const float x = side * (Rim() - street.sideWidth / 2);  // the street behind the blocks
-            builder.Box(paints.road, {street.sideWidth, 1, length}, {x, -1, 0}, 0);
-            for (const float line : {-0.16f, 0.16f}) builder.Plate(paints.yellow, {markWidth, length - 2}, {x + line, 0, 0});
+            const float behind = side * (Rim() - street.sideWidth / 2);
+            builder.Box(paints.road, {street.sideWidth, 1, length}, {behind, -1, 0}, 0);
+            AddMiddleMarks(paints, Along::Z, length - 2, {behind, 0, 0});
         }
-        scenery.Add(builder.Finish(), {0, 0, middle}, 0);
+        scenery.Add(builder.Finish(), {0, 0, (from + to) / 2}, 0);
+    }
+    void AddLaneMarks(Paints& paints, float z) {
+        for (const float side : {-1.0f, 1.0f}) {
+            paints.builder.Plate(paints.white, {markWidth, dash}, {side * lane, 0, z});
+            const float parking = Kerb() - 2 * lane;
+            paints.builder.Plate(paints.white, {parking, markWidth}, {side * (Kerb() - parking / 2), 0, z});
+        }
     }
 
     /// Raised ground with a kerb.
@@ -135,15 +153,16 @@ private:
         Paints paints = StartGround();
         const float length = to - from, middle = (from + to) / 2, width = street.blockWidth;
         AddPavement(paints, {width, length}, {});
+        const float seam = street.pavement - kerbWidth, seamsAt = -side * (width / 2 - kerbWidth - seam / 2);
         for (float z = -length / 2 + 6; z < length / 2 - 3; z += 6) {
-            paints.builder.Plate(paints.seam, {street.pavement - kerbWidth, 0.04f}, {-side * (width / 2 - (street.pavement + kerbWidth) / 2), kerbHeight, z});
+            paints.builder.Plate(paints.seam, {seam, 0.04f}, {seamsAt, kerbHeight, z});
         }
         scenery.Add(paints.builder.Finish(), {side * (Kerb() + width / 2), 0, middle}, 0);
 
         const float front = side * (Kerb() + street.pavement), back = side * (Kerb() + width - street.pavement);
         const float first = from + street.pavement, last = to - street.pavement;
-        BuildHouses({front, 0, first}, {front, 0, last}, side * 90);
-        BuildHouses({back, 0, first}, {back, 0, last}, -side * 90);
+        BuildHouses({front, kerbHeight, first}, {front, kerbHeight, last}, side * 90);
+        BuildHouses({back, kerbHeight, first}, {back, kerbHeight, last}, -side * 90);
         Furnish(side, from, to);
     }
 
@@ -151,7 +170,8 @@ private:
     void BuildRim() {
         Paints paints = StartGround();
         const float width = RimWidth(), corner = street.sideWidth / 2, middle = Length() / 2;
-        const float longSide = Length() - street.sideWidth, shortSide = 2 * (Rim() + width), end = middle + corner + width / 2;
+        const float longSide = Length() - street.sideWidth, shortSide = 2 * (Rim() + width);
+        const float end = middle + corner + width / 2;
         for (const float side : {-1.0f, 1.0f}) {
             AddPavement(paints, {width, longSide}, {side * (Rim() + width / 2), 0, 0});
             AddPavement(paints, {shortSide, width}, {0, 0, side * end});
@@ -161,12 +181,12 @@ private:
 
         const float x = Rim() + street.pavement, z = corner + street.pavement;
         for (const float side : {-1.0f, 1.0f}) {
-            BuildHouses({side * x, 0, corner + street.pavement}, {side * x, 0, Length() - corner - street.pavement}, side * 90);
+            BuildHouses({side * x, kerbHeight, z}, {side * x, kerbHeight, Length() - z}, side * 90);
         }
         lowest = street.towers;
         highest = street.towers + street.towers / 2;
-        BuildHouses({-Rim(), 0, -z}, {Rim(), 0, -z}, 180);
-        BuildHouses({-Rim(), 0, Length() + z}, {Rim(), 0, Length() + z}, 0);
+        BuildHouses({-Rim(), kerbHeight, -z}, {Rim(), kerbHeight, -z}, 180);
+        BuildHouses({-Rim(), kerbHeight, Length() + z}, {Rim(), kerbHeight, Length() + z}, 0);
     }
 
     /// A closed row from one point to another; the fronts look against `heading`.
@@ -180,7 +200,7 @@ private:
             if (left - width < narrowest) width = left > widest * 1.3f ? left / 2 : left;
             House house = Design();
             house.width = width;
-            scenery.Add(house.Build(chance), from + way * (at + width / 2) + Vec3(0, kerbHeight, 0), heading);
+            scenery.Add(house.Build(chance), from + way * (at + width / 2), heading);
             at += width;
         }
     }
@@ -217,7 +237,8 @@ private:
             for (float step = street.treeInterval; step < street.lampInterval - 1; step += street.treeInterval) {
                 Place(street.tree, {x, kerbHeight, z + step}, chance.Range(0.0f, 360.0f));
             }
-            Place(Pick(street.furniture, std::string()), {x + side * 0.6f, kerbHeight, z + street.lampInterval / 2}, side > 0 ? 90 : -90);
+            const Vec3 between(x + side * 0.6f, kerbHeight, z + street.lampInterval / 2);
+            Place(Pick(street.furniture, std::string()), between, side * 90);
         }
     }
 
@@ -232,7 +253,8 @@ private:
             for (const float side : {-1.0f, 1.0f}) {
                 if (carChance.Share() >= street.parked) continue;
                 const Vec3 at(side * (Kerb() - 1.1f), 0, z + dashInterval / 2 + carChance.Range(-0.3f, 0.3f));
-                Scenery::Thing& car = scenery.Add(models.Get("sedan"), at, (side > 0 ? 0 : 180) + carChance.Range(-1.5f, 1.5f));
+                const float heading = (side > 0 ? 0 : 180) + carChance.Range(-1.5f, 1.5f);
+                Scenery::Thing& car = scenery.Add(models.Get("sedan"), at, heading);
                 if (street.cars.empty()) continue;
                 car.paints = {{'P', street.cars[carChance.Range(0, static_cast<int>(street.cars.size()))]}};
             }
@@ -248,6 +270,10 @@ private:
 
 }  // namespace
 
-Scenery Street::Build(Models& models) const { return StreetBuilder(*this, models).Build(); }
+Scenery Street::Build(Models& models) const { return StreetBuilder(*this, seed, models).Build(); }
+
+Scenery Street::BuildRow(float length, int rowSeed, Models& models) const {
+    return StreetBuilder(*this, rowSeed, models).BuildRow(length);
+}
 
 }  // namespace engine

@@ -24,19 +24,20 @@ struct Street {
     float FIELD(treeInterval, 8, "m");
     int FIELD(seed, 1);
 
-    std::string FIELD(lamp, "lamp");             ///< models; none: nothing stands there
+    std::string FIELD(lamp, "lamp");  ///< models; none: nothing stands there
     std::string FIELD(tree, "tree");
-    std::vector<std::string> FIELD(furniture);   ///< one of them between two lamps
-    float FIELD(parked, 0, "share", {0, 1});     ///< of the places for cars
+    std::string FIELD(signal, "signal");
+    std::vector<std::string> FIELD(furniture);  ///< one of them between two lamps
+    float FIELD(parked, 0, "share", {0, 1});    ///< of the places for cars
     std::vector<Color> FIELD(cars);
 
     int FIELD(lowest, 4, "storeys");
     int FIELD(highest, 14, "storeys");
-    int FIELD(towers, 20, "storeys");            ///< of the houses that close the view at both ends, at least
+    int FIELD(towers, 20, "storeys");  ///< of the houses that close the view at both ends, at least
     std::vector<HouseStyle> FIELD(styles);
     std::vector<Color> FIELD(walls);
     std::vector<Color> FIELD(signs);
-    std::vector<std::string> FIELD(neons);       ///< what some houses have written above their shop
+    std::vector<std::string> FIELD(neons);  ///< what some houses have written above their shop
     std::vector<Color> FIELD(neonColors);
     Color FIELD(trim, Color::Hex(0xf3ecdc));
     Color FIELD(base, Color::Hex(0x77706c));
@@ -47,6 +48,8 @@ struct Street {
 
     /// `models` has the lamps, trees and signals.
     Scenery Build(Models& models) const;
+    /// Only houses such as it has, side by side along x. Their fronts look along -z.
+    Scenery BuildRow(float length, int seed, Models& models) const;
 };
 
 }  // namespace engine

@@ -11,7 +11,9 @@ void main() {
     place = corner.xz;
     color = light;
     vec3 point = center.xyz + (right * corner.x + up * corner.z) * center.w;
-    point += normalize(eye.xyz - point) * min(center.w, 0.5);  // before the lamp itself
     gl_Position = worldToClip * vec4(point, 1.0);
+    // As near as twice its radius: neither the lamp itself nor the ground below cuts it.
+    vec4 nearest = worldToClip * vec4(mix(center.xyz, eye.xyz, min(2.0 * center.w / distance(center.xyz, eye.xyz), 0.9)), 1.0);
+    gl_Position.z = nearest.z / nearest.w * gl_Position.w;
 }
 )glsl"

@@ -13,7 +13,6 @@ layout(std140) uniform Frame {
     vec4 horizon;        // colour
     vec4 sunGlow;        // colour
     vec4 lampMap;        // x and z of its centre, 1 / its width, brightness
-    vec4 picture;        // px wide, high; 1 / these
 };
 
 vec3 ToLight(vec3 seen) { return seen * seen; }

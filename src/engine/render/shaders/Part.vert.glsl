@@ -7,7 +7,7 @@ layout(location = 4) in vec4 row2;
 layout(location = 5) in vec4 form;    // half size, rounding
 layout(location = 6) in vec4 end;     // share of the upper end's size, its shift
 layout(location = 7) in vec4 paint;   // colour, alpha
-layout(location = 8) in vec4 extra;   // glow
+layout(location = 8) in vec4 extra;   // glow, softness, hollowness
 
 void PlacePart(out vec3 point, out vec3 normal) {
     vec3 inner = corner.xyz * (form.xyz - form.w) + outward * form.w;

@@ -26,6 +26,12 @@ inline constexpr std::string_view solidVertex =
 inline constexpr std::string_view solidFragment =
 #include "engine/render/shaders/Solid.frag.glsl"
     ;
+inline constexpr std::string_view farVertex =
+#include "engine/render/shaders/Far.vert.glsl"
+    ;
+inline constexpr std::string_view farFragment =
+#include "engine/render/shaders/Far.frag.glsl"
+    ;
 inline constexpr std::string_view patternVertex =
 #include "engine/render/shaders/Pattern.vert.glsl"
     ;

@@ -11,6 +11,7 @@ void main() {
     vec3 up = normalize(normal);
     vec3 light = color.rgb * (LightOn(point, up, ray) + glow.x * skyFill.w);
     float facing = clamp(-dot(up, ray), 0.0, 1.0);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), color.a * mix(1.0, facing * facing, glow.y));
+    float left = glow.y < 0.0 ? 1.0 - facing : facing;
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), color.a * mix(1.0, left * left, abs(glow.y)));
 }
 )glsl"

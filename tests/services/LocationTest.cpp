@@ -1,0 +1,50 @@
+#include <doctest/doctest.h>
+
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "tests/Game.h"
+
+using namespace Vontra;
+using doctest::Approx;
+
+namespace {
+
+/// m, of what somebody at that place stands on.
+float GroundBelow(engine::World& world, Vec3 place) {
+    const auto hit = world.Get<engine::Physics>().Raycast({place, {0, -1, 0}}, 10, {});
+    return hit ? hit->point.y : -100;
+}
+
+}  // namespace
+
+TEST_CASE("one can walk all along the main street, on what one sees") {
+    Game game("Mission0");
+    const Vec3 start(-11, 0.15f, -230), goal(11, 0.15f, 230);
+    const std::vector<Vec3> way = game.world.Get<engine::Navigation>().Mesh()->FindPath(start, goal);
+    REQUIRE(way.size() > 1);
+    CHECK(Distance(way.back(), goal) < 0.5f);
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
+    CHECK(length < 1.1f * Distance(start, goal));
+
+    CHECK(GroundBelow(game.world, {-11, 3, -62}) == Approx(0.15f));  // pavement
+    CHECK(GroundBelow(game.world, {0, 3, -62}) == Approx(0).epsilon(1e-3));
+    CHECK(GroundBelow(game.world, game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position()) ==
+          Approx(0.15f));
+}
+
+TEST_CASE("each place of the city has ground where it is seen from") {
+    Game game("Mission0");
+    auto& scenes = game.Get<ILoadSceneManager>();
+    for (const char* name :
+         {"BeachSubScene", "CasinoSubScene", "DesertSubScene", "DocksSubScene", "EliteSubScene", "GhettoSubScene"}) {
+        CAPTURE(name);
+        scenes.LoadScene(name, LoadMode::Additive);
+        game.Run(0.5f);
+        const engine::Object* const view = game.world.GetScenes().Find(name)->Find("View");
+        REQUIRE(view);
+        CHECK(std::fabs(GroundBelow(game.world, view->Pose().Position())) < 0.2f);
+        CHECK(scenes.UnloadScene(name));
+    }
+}
