@@ -35,9 +35,11 @@ public:
         if (IsTooLong()) {
             lines.pop_back();
             lines.back() = SetShortened(lines.back().begin);
+            isShortened = true;
         }
         return std::move(lines);
     }
+    bool IsShortened() const { return isShortened; }
 
 private:
     bool IsTooLong() const { return style.maxLines > 0 && lines.size() > static_cast<size_t>(style.maxLines); }
@@ -122,6 +124,7 @@ private:
     const ReadingDirection direction;
     std::vector<const FontFace*> faces;  // one a letter
     std::vector<Line> lines;
+    bool isShortened = false;
 };
 
 }  // namespace
@@ -130,7 +133,9 @@ TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(st
     ColoredText text = ColoredText::Parse(utf8);
     const ReadingDirection direction = DirectionOf(text.letters);
     runsToTheLeft = direction == ReadingDirection::RightToLeft;
-    const std::vector<Line> lines = Typesetter(text, style, direction).Run();
+    Typesetter typesetter(text, style, direction);
+    const std::vector<Line> lines = typesetter.Run();
+    isShortened = typesetter.IsShortened();
 
     const FontData& font = style.font->Data();
     const float lineHeight = style.lineHeight > 0 ? style.lineHeight : font.lineHeight * style.size;

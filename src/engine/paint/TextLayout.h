@@ -31,6 +31,7 @@ public:
     /// The longest line by the height of all lines.
     Vec2 Size() const { return size; }
     int LineCount() const { return lineCount; }
+    bool IsShortened() const { return isShortened; }  ///< dots stand for its end
     /// The upper left corner of the text in a box, as its style aligns it.
     Vec2 PlaceIn(const Rect& box) const;
 
@@ -46,6 +47,7 @@ private:
     TextStyle style;
     bool runsToTheLeft = false;
     int lineCount = 0;
+    bool isShortened = false;
     Vec2 size;
     std::vector<Glyph> glyphs;
     std::vector<Color> colors;

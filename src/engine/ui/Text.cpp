@@ -107,6 +107,12 @@ const TextLayout& Text::Layout() {
     return layout = TextLayout(text, narrow);
 }
 
+bool Text::Fits() {
+    const TextLayout& letters = Layout();
+    const float halfLine = letters.Size().y / static_cast<float>(2 * letters.LineCount());
+    return !letters.IsShortened() && letters.Size().y - halfLine <= GetRect().Size().y;
+}
+
 void Text::Measure(Axis axis, Extent& extent) {
     const float height = Layout().Size().y;
     if (axis == Axis::Horizontal) {

@@ -33,6 +33,8 @@ public:
     void SetIcon(std::string drawing);
     void SetAlign(TextPlace value);
     void SetStyle(std::string name);
+    /// Whether all of it can be read in its rectangle.
+    bool Fits();
     /// Also when the panel in its rectangle has changed.
     void FindNames() override;
 

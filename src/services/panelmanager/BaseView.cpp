@@ -13,8 +13,8 @@ void BaseView::PostResolved() {
 }
 
 void BaseView::Open() {
-    isOpened = true;
     panelManager->OpenPanel(*this);
+    isOpened = true;  // it closes first if it is open already
     if (IUIController* const controller = GetCurrentController()) controller->OnOpen();
 }
 

@@ -55,6 +55,7 @@ Routine ApplicationStartManager::LoadScene() {
             co_await NextFrame();
             if (pack->status != AssetPack::Status::Failed) continue;
             LogWarning(std::string("the asset pack ") + name + " doesn't come");
+            fillImage->SetValue(done);
             co_await Seconds(RetryTime, Clock::Unscaled);
             pack = packs.Request(name);
         }

@@ -7,24 +7,11 @@
 #include <cstdlib>
 #include <thread>
 
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/DataFolder.h"
 
 using namespace engine;
 
 namespace {
-
-/// The game's data with an empty first scene.
-struct EmptyGame : TestFolder {
-    EmptyGame() {
-        for (const auto& entry : std::filesystem::directory_iterator(GAME_DATA)) {
-            const std::string name = entry.path().filename();
-            if (name != "game.json5" && name != "scenes") std::filesystem::create_symlink(entry, *this / name);
-        }
-        std::filesystem::create_directory(*this / "scenes");
-        Write("scenes/Empty.json5", "{objects: []}");
-        Write("game.json5", "{firstScene: 'Empty'}");
-    }
-};
 
 struct FrameCounter : System {
     std::atomic<int>& frames;
@@ -46,7 +33,9 @@ void Sleep(int milliseconds) { std::this_thread::sleep_for(std::chrono::millisec
 TEST_CASE("the game stands still while its window has no focus") {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
-    const EmptyGame data;
+    const DataFolder data{"game.json5", "scenes"};
+    data.Write("game.json5", "{firstScene: 'Empty'}");
+    data.Write("scenes/Empty.json5", "{objects: []}");
     const TestFolder saves;
     std::atomic<int> frames = 0;
     App app({.saves = saves.path, .data = data.path});

@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/Input.h"
+#include "engine/ui/Widgets.h"
 #include "player/IPlayerManager.h"
 #include "player/input/InputCaller.h"
 #include "quests/tutorial/ITutorialView.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"
+#include "services/panelmanager/VehicleBaseView.h"
 #include "tests/services/panelmanager/PanelFixture.h"
 
 using namespace Vontra;
@@ -92,6 +95,11 @@ class StickScreen final : public BaseView {
         Owner().Add<Stick>();
         BaseView::PostResolved();
     }
+};
+
+class CarView final : public VehicleBaseView {
+    COMPONENT()
+    ViewType GetViewType() const override { return ViewType::Content; }
 };
 
 struct Panels : PanelFixture {
@@ -267,4 +275,23 @@ TEST_CASE_FIXTURE(Panels, "a view tells its controller and its parts what happen
     CHECK(Take() == "let go ");
     screen.Close();
     CHECK(Take() == "close lost stick off ");
+}
+
+TEST_CASE_FIXTURE(Panels, "a vehicle that could not be left does not keep the player from leaving the next one") {
+    auto& input = test.world.AddSystem<engine::Input>(test.world.GetTime());
+    test.world.AddSystem<Widgets>(test.world.GetTime(), input, test.files);
+    for (const char* part : {"Cross", "Shoot", "Shoot2", "Leave"}) test.scene.Create(part).Add<Image>();
+    const auto isShown = [&](const char* part) { return test.scene.Find(part)->IsActive(); };
+    auto& car = test.Start<CarView>(R"({crossHair: "Cross", mainShootButton: "Shoot", mainShootButtonIcon: "Shoot",
+        secondShootButton: "Shoot2", secondButtonIcon: "Shoot2", interactButton: "Leave"})");
+    car.Open();
+    car.MainShootButtonToggle(false);
+    car.CrossHairToggle(false);
+    car.ToggleInteractButton(false);
+    CHECK_FALSE(isShown("Leave"));
+    car.Close();
+    CHECK(isShown("Leave"));
+    CHECK_FALSE(isShown("Shoot"));
+    CHECK_FALSE(isShown("Cross"));
+    CHECK(isShown("Shoot2"));
 }

@@ -3,6 +3,8 @@
 #include "engine/objects/FindShown.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenProbe.h"
+#include "engine/ui/Text.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/yesno/IYesNoView.h"
 #include "tests/Game.h"
@@ -105,5 +107,12 @@ TEST_CASE_FIXTURE(Questions, "a quest that can't start says why") {
         CHECK_FALSE(screen.IsShown("SecondButton"));
         Click("FirstButton");
         CHECK_FALSE(IsWaiting());
+        for (const LanguageType language : Get<ILocalizationManager>().GetAvaibleLanguages()) {
+            Get<ILocalizationManager>().ChangeLanguage(language);
+            question.OpenForNotAvailableQuest(reason);
+            CHECK_MESSAGE(FindComponent<Text>(*FindShown(world, "MessageText"))->Fits(), screen.Text("MessageText"));
+            question.Close();
+        }
+        Get<ILocalizationManager>().ChangeLanguage(LanguageType::En);
     }
 }

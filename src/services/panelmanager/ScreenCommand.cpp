@@ -1,0 +1,32 @@
+#include "core/Manager.h"
+#include "core/container/Contexts.h"
+#include "core/container/SceneContext.h"
+#include "engine/app/ScriptPlayer.h"
+#include "engine/objects/World.h"
+#include "services/panelmanager/IView.h"
+
+namespace Vontra::Zan::Common::PanelManager::UI {
+
+/// Lets scripts open any screen by its class: `open OptionsScreen`. The mission's come before the menu's.
+class ScreenCommand final : public Component, public virtual IPostResolved {
+    COMPONENT()
+
+    void PostResolved() override {
+        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
+        if (!player) return;
+        player->Add("open", [this](ScriptWords words) {
+            Find(words.Text()).Open();
+            return CommandState::Done;
+        });
+    }
+    IView& Find(const std::string& name) const {
+        const Contexts& contexts = Contexts::Of(GetWorld());
+        const BindoraContext& nearest = contexts.scene ? *contexts.scene : *contexts.global;
+        for (IView* view : nearest.GetBeans<IView>()) {
+            if (dynamic_cast<const Component&>(*view).GetClass().Name() == name) return *view;
+        }
+        throw ScriptError("there is no screen " + name);
+    }
+};
+
+}  // namespace Vontra::Zan::Common::PanelManager::UI
