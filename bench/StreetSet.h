@@ -10,12 +10,14 @@
 #include "engine/render/Stage.h"
 #include "engine/render/scenery/Street.h"
 
-/// A stage with models, people and streets on it, without a world around it.
+/// A stage with models, people and streets on it, with or without a world around it.
 class StreetSet {
 public:
     using Turns = std::vector<std::pair<const char*, engine::Vec3>>;
 
-    StreetSet(engine::Assets& assets, engine::Models& models) : assets(assets), models(models) {}
+    /// On a stage of its own, or on that of a world.
+    StreetSet(engine::Assets& assets, engine::Models& models, engine::Stage* shared = nullptr)
+        : assets(assets), stage(shared ? *shared : own), models(models) {}
 
     engine::ModelInstance& Add(const std::string& name, engine::Vec3 at, float heading = 0) {
         return Add(models.Get(name), engine::Matrix::From(at, engine::Quat::Euler(0, heading, 0)));
@@ -113,7 +115,8 @@ public:
     }
 
     engine::Assets& assets;
-    engine::Stage stage;
+    engine::Stage own;
+    engine::Stage& stage;
     engine::StageCamera camera{stage};
     engine::Random chance{5};
 

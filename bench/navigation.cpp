@@ -20,7 +20,8 @@ NavGeometry City() {
             city.boxes.push_back({Matrix::From(block + Vec3(0, 10, 0), {}), {8, 10, 8}});
             for (int i = 0; i < 6; ++i) {
                 const Vec3 place = block + Vec3(random.Range(-15.0f, 15.0f), 0.5f, random.Range(-15.0f, 15.0f));
-                city.boxes.push_back({Matrix::From(place, Quat::Euler(0, random.Range(0.0f, 360.0f), 0)), {0.5f, 0.5f, 1}});
+                city.boxes.push_back(
+                    {Matrix::From(place, Quat::Euler(0, random.Range(0.0f, 360.0f), 0)), {0.5f, 0.5f, 1}});
             }
         }
     }
@@ -47,7 +48,8 @@ void FindPath(benchmark::State& state) {
     Random random(2);
     for (auto _ : state) {
         const Vec3 from(random.Range(-150.0f, 150.0f), 0, random.Range(-150.0f, 150.0f));
-        benchmark::DoNotOptimize(mesh.FindPath(from, from + Quat::Euler(0, random.Range(0.0f, 360.0f), 0) * Vec3(0, 0, length)));
+        benchmark::DoNotOptimize(
+            mesh.FindPath(from, from + Quat::Euler(0, random.Range(0.0f, 360.0f), 0) * Vec3(0, 0, length)));
     }
 }
 BENCHMARK(FindPath)->Arg(40)->Arg(150)->Unit(benchmark::kMicrosecond);

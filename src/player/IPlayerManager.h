@@ -9,6 +9,7 @@ class IPlayerManager : public virtual IBean {
 public:
     /// On foot or in a vehicle.
     virtual Vec3 GetPlayerPosition() const = 0;
+    virtual bool IsAlive() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -1,26 +1,34 @@
-#include "core/Manager.h"
 #include "market/IMarketUIController.h"
+#include "market/IMarketView.h"
+#include "market/customization/ICustomizationUIView.h"
 #include "market/itemdetails/IItemDetailsView.h"
+#include "market/preview/IMarketModelPreviewManager.h"
 #include "monetization/iap/IIAPView.h"
+#include "progression/achievements/IAchievementsView.h"
 #include "progression/lootboxes/ILootboxOpenView.h"
-#include "services/canvasmanager/ICanvasManager.h"
+#include "services/panelmanager/BaseView.h"
 
 namespace Vontra::StandIns {
 
 /// There are none of these screens yet: nothing opens, and categories have no names.
-class Screens final : public Component,
-                      public virtual ICanvasManager,
+class Screens final : public BaseView,
+                      public virtual IAchievementsView,
+                      public virtual ICustomizationUIView,
                       public virtual IIAPView,
                       public virtual IItemDetailsView,
                       public virtual ILootboxOpenView,
-                      public virtual IMarketUIController {
+                      public virtual IMarketModelPreviewManager,
+                      public virtual IMarketUIController,
+                      public virtual IMarketView {
     COMPONENT()
 
-    void OpenGlobalView(GlobalView) override {}
-    void Open(IAPViewTab, int) override {}
-    void Open(const std::string&) override {}
+    ViewType GetViewType() const override { return ViewType::Content; }
     void Open() override {}
+    void Open(IAPViewTab, int) override {}
+    void Open(IAPViewTab, CloseAfterBuying) override {}
+    void Open(const std::string&) override {}
     void Close() override {}
+    void StopShow() override {}
     std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
 };
 

@@ -14,11 +14,16 @@
 #include "tests/TestContext.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "tests/engine/platform/TestServer.h"
+#include "tests/services/panelmanager/FakeView.h"
 #include "world/staticbatching/ISemistaticBatchingManager.h"
 
 using namespace Vontra;
 
 namespace {
+
+struct FakeLoadingView : FakeView<ILoadingView> {
+    void Open(const std::string&) override {}
+};
 
 /// Scenes that come with the program (Hall), in a pack (Cellar), and from a server: Arena and Pit, both with cages.
 struct Fixture {
@@ -27,7 +32,8 @@ struct Fixture {
                                              {"/pit", "{'scenes/Pit.json5': {objects: [{template: 'Cage'}]}}"},
                                              {"/cages", "{'templates/Cage.json5': {}}"}};
     TestServer server;
-    TestContext test;
+    FakeLoadingView loadingView;
+    TestContext test{loadingView};
     ILoadSceneManager* loader = nullptr;
     INetworkResourcesManager* network = nullptr;
 
@@ -55,7 +61,6 @@ struct Fixture {
 
     void Start() {
         loader = &test.Start<ILoadSceneManager>("{scenesDatabase: 'Test'}");
-        test.Start<ILoadingView>();
         test.Start<ISemistaticBatchingManager>();
         test.Start<IAssetDeliveryManager>("{SceneBundles: [{SceneName: 'Cellar', BundleName: 'cellar'}]}");
         std::string settings = R"({
@@ -162,7 +167,6 @@ TEST_CASE_FIXTURE(Fixture, "at the start, files of bundles that are no longer kn
 
 TEST_CASE_FIXTURE(Fixture, "a file of one's own can stand in for a download, and is kept even when it is damaged") {
     loader = &test.Start<ILoadSceneManager>("{scenesDatabase: 'Test'}");
-    test.Start<ILoadingView>();
     test.Start<IAssetDeliveryManager>();
     const std::string own = folder / "mine";
     const std::string settings = "{SceneBundles: [{BundleName: 'arena', PathToStandaloneBundle: '" + own + "'}]}";

@@ -5,6 +5,7 @@
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
+#include "tests/stage/PlayerList.h"
 #include "tests/stage/Racer.h"
 #include "tests/stage/Strider.h"
 #include "tests/stage/Stuntman.h"

@@ -7,8 +7,7 @@
 namespace Vontra::Zan::Common::EventController {
 
 void ListenerList::Add(const Listener& listener) {
-    const auto isKnown = [&](const Listener& other) { return other == listener && !other.IsGone(); };
-    if (std::none_of(listeners.begin(), listeners.end(), isKnown)) listeners.push_back(listener);
+    if (std::find(listeners.begin(), listeners.end(), listener) == listeners.end()) listeners.push_back(listener);
 }
 
 void ListenerList::Remove(const Listener& listener) {

@@ -6,7 +6,8 @@
 namespace Vontra::Zan::Common::EventController {
 
 /// An operation of an object, to be called when something happens. Two are equal when they are the same operation of
-/// the same object. It lasts until its owner is freed, so an object still hears of the end of its own scene.
+/// the same object; another object that has got the memory of a freed one is not the same. It lasts until its owner is
+/// freed, so an object still hears of the end of its own scene.
 class Listener {
 public:
     using Function = void (*)(void* object, const void* parameters);
@@ -16,7 +17,9 @@ public:
 
     bool IsGone() const { return !owner.GetUntilFreed(); }
     void Call(const void* parameters) const { function(object, parameters); }
-    bool operator==(const Listener& other) const { return object == other.object && function == other.function; }
+    bool operator==(const Listener& other) const {
+        return object == other.object && function == other.function && IsGone() == other.IsGone();
+    }
 
 private:
     Ref<Tracked> owner;

@@ -84,9 +84,9 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
     }
     void OnStep() override { autoFillUpdateProc.ProceedOnFixedUpdate(GetTime().Delta()); }
     void AutoFillSlowUpdate() {
-        if (fillRequests.empty()) return;
-        PoolFillRequest& oldest = fillRequests.front();
-        if (oldest.pool->Grow() && --oldest.toFillCount == 0) fillRequests.erase(fillRequests.begin());
+        if (fillRequests.empty() || !fillRequests.front().pool->Grow()) return;
+        PoolFillRequest& oldest = fillRequests.front();  // looked up anew: the copy may have emptied other pools
+        if (--oldest.toFillCount == 0) fillRequests.erase(fillRequests.begin());
     }
 
     bool ReturnToPool(Object* obj) override {

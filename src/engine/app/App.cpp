@@ -93,6 +93,7 @@ void App::AddSystems() {
     world.AddSystem<Bundles>(files);
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
+    AddPlatformWithCards(world, cards);
     world.AddSystem<Graphics>(files, world.GetTime(), window.get());
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Navigation>();
@@ -133,6 +134,7 @@ void App::RunScript() {
         if (screen) screen->HandleEvents();
         world.RunFrame(simulatedFrame);
     }
+    if (!script->IsOver()) script->Frame();  // its last command may have ended the game
     if (!script->IsOver()) throw ScriptError("the game ended before its script");
 }
 
@@ -144,12 +146,24 @@ void App::RunForPlayer() {
     Clock::time_point last = Clock::now();
     while (!device.IsQuitting() && !(window && window->IsClosing())) {
         if (screen) screen->HandleEvents();
+        if (window && !window->HasFocus()) WaitForFocus(pacer);
         const Clock::time_point now = Clock::now();
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
         world.RunFrame(std::min(delta, longestFrame));
         pacer.Wait();
     }
+}
+
+/// The player is elsewhere: nothing happens until he is back.
+void App::WaitForFocus(FramePacer& pacer) {
+    SoundDevice* const sound = world.Get<Audio>().Device();
+    if (sound) sound->SetPaused(true);
+    while (!window->HasFocus() && !window->IsClosing()) {
+        screen->HandleEvents();
+        pacer.Wait();
+    }
+    if (sound) sound->SetPaused(false);
 }
 
 }  // namespace engine

@@ -7,10 +7,12 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/ui/WidgetCards.h"
 #include "engine/window/WindowSettings.h"
 
 namespace engine {
 
+class FramePacer;
 class GameWindow;
 class ScriptPlayer;
 class Window;
@@ -40,11 +42,13 @@ private:
     void AddScript();
     void RunScript();
     void RunForPlayer();
+    void WaitForFocus(FramePacer& pacer);
 
     const Options options;
     const std::string saves;
     Files files;
     GameSettings settings;
+    WidgetCards cards{world};
     std::unique_ptr<Window> window;  // none in a run without pictures that nobody sees
     World world;
     GameWindow* screen = nullptr;

@@ -86,6 +86,10 @@ public:
     }
     void EndChanges() override { alProcessUpdatesSOFT(); }
 
+    void SetPaused(bool value) override {
+        if (!inMemory) value ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
+    }
+
     bool IsInMemory() const override { return inMemory; }
     std::vector<int16_t> Render(int frames) override {
         std::vector<int16_t> heard(static_cast<size_t>(frames) * 2);

@@ -43,6 +43,9 @@ public:
     virtual void BeginChanges(float frameTime) = 0;
     virtual void EndChanges() = 0;
 
+    /// All voices stand still. In memory only what is rendered moves them anyway.
+    virtual void SetPaused(bool value) = 0;
+
     virtual bool IsInMemory() const = 0;
     /// In memory only: what is heard next, left and right side by side.
     virtual std::vector<int16_t> Render(int frames) = 0;

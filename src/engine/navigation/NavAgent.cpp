@@ -6,24 +6,33 @@
 
 namespace engine {
 
-void NavAgent::OnEnabled() { Warp(Pose().Position()); }
-
-bool NavAgent::Warp(Vec3 point) {
-    const NavMesh* const mesh = GetWorld().Get<Navigation>().Mesh();
-    const auto foot = mesh ? mesh->Nearest(point, 2) : std::nullopt;
+void NavAgent::Stand(Vec3 point) {
+    if (!navigation) navigation = &GetWorld().Get<Navigation>();
+    edition = navigation->Edition();
+    const NavMesh* const mesh = navigation->Mesh();
+    const auto foot = mesh ? mesh->Nearest(point, 2, layers) : std::nullopt;
     onMesh = foot.has_value();
     position = foot.value_or(point);
-    velocity = {};
+}
+
+void NavAgent::OnEnabled() {
     ClearPath();
+    velocity = {};
+    Stand(Pose().Position());
     if (onMesh && moves) Pose().SetPosition(position);
+}
+
+bool NavAgent::Warp(Vec3 point) {
+    ClearPath();
+    velocity = {};
+    Stand(point);
+    if (onMesh) Pose().SetPosition(position);
     return onMesh;
 }
 
 bool NavAgent::SetDestination(Vec3 point) {
-    ClearPath();
-    const NavMesh* const mesh = GetWorld().Get<Navigation>().Mesh();
-    if (!mesh) return false;
-    corners = mesh->FindPath(moves ? position : Pose().Position(), point);
+    Stand(Pose().Position());
+    corners = onMesh ? navigation->Mesh()->FindPath(position, point, layers) : std::vector<Vec3>();
     next = 1;  // the first corner is the start
     destination = point;
     return !corners.empty();
@@ -45,7 +54,12 @@ float NavAgent::RemainingDistance() const {
 }
 
 void NavAgent::OnFrame() {
-    if (!moves) position = Pose().Position();
+    const bool meshHasChanged = edition != navigation->Edition();
+    if (meshHasChanged && HasPath()) {
+        SetDestination(destination);
+    } else if (meshHasChanged || !moves) {
+        Stand(Pose().Position());
+    }
     Follow();
     if (moves && onMesh) Walk(GetTime().Delta());
 }
@@ -70,7 +84,7 @@ void NavAgent::Walk(float delta) {
     velocity = MoveTowards(velocity, wanted, acceleration * delta);
     if (velocity.SquaredLength() == 0) return;
     const Vec3 before = position;
-    position = GetWorld().Get<Navigation>().Mesh()->Step(position, position + velocity * delta);
+    position = navigation->Mesh()->Step(position, position + velocity * delta, layers);
     velocity = ((position - before) / delta).Flat();
     Pose().SetPosition(position);
     if (velocity.SquaredLength() > 0.01f) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/physics/LayerMask.h"
 
 namespace engine {
 
@@ -14,11 +15,14 @@ public:
     float FIELD(acceleration, 8, "m/s2");
     float FIELD(turnSpeed, 120, "degrees/s");
     float FIELD(stoppingDistance, 0.1f, "m");
-    bool FIELD(moves, true);    ///< false: plans only; its owner says where he is
-    bool FIELD(stopped, false); ///< keeps its path and stands
+    LayerMask FIELD(layers, LayerMask::All());  ///< of the ground that it keeps to
+    bool FIELD(moves, true);                    ///< false: plans only; its owner says where he is
+    bool FIELD(stopped, false);                 ///< keeps its path and stands
 
     bool IsOnMesh() const { return onMesh; }
-    /// Puts the agent on the mesh near that point; false when there is none within 2 m.
+    /// On the mesh, where that is within 2 m of its object.
+    Vec3 Position() const { return position; }
+    /// Puts its object on the mesh near that point; false when there is none within 2 m.
     bool Warp(Vec3 point);
     /// False when no way leads anywhere near it.
     bool SetDestination(Vec3 point);
@@ -35,9 +39,12 @@ public:
 private:
     void OnEnabled() override;
     void OnFrame() override;
+    void Stand(Vec3 point);
     void Follow();
     void Walk(float delta);
 
+    Navigation* navigation = nullptr;  // once it has been asked
+    int edition = 0;                   // of the mesh that it stands on
     std::vector<Vec3> corners;
     size_t next = 0;
     Vec3 position, destination, velocity;

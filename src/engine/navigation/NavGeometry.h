@@ -12,10 +12,13 @@ struct NavGeometry {
     struct Box {
         Matrix place;  ///< of the box's centre
         Vec3 half;     ///< m, along its own axes
+        int layer = 0;
     };
     std::vector<Box> boxes;
-    /// Further surfaces, three points a triangle, clockwise as seen from above.
+    /// Further surfaces on layer 0, three points a triangle, clockwise as seen from above.
     std::vector<Vec3> triangles;
+    /// Boxes that come and go: see NavMesh::SetClosed.
+    std::vector<Box> obstacles;
 };
 
 }  // namespace engine

@@ -4,9 +4,9 @@
 #include <DetourNavMeshQuery.h>
 
 #include <atomic>
+#include <cmath>
 #include <cstring>
 #include <fstream>
-#include <map>
 #include <thread>
 
 #include "engine/base/Log.h"
@@ -38,7 +38,9 @@ uint64_t Mix(uint64_t hash, const void* data, size_t size) {
 
 uint64_t HashOf(const NavGeometry& geometry, const NavSettings& settings) {
     uint64_t hash = Mix(1, &settings, sizeof settings);
-    hash = Mix(hash, geometry.boxes.data(), geometry.boxes.size() * sizeof(NavGeometry::Box));
+    for (const auto* boxes : {&geometry.boxes, &geometry.obstacles}) {
+        hash = Mix(hash, boxes->data(), boxes->size() * sizeof(NavGeometry::Box));
+    }
     return Mix(hash, geometry.triangles.data(), geometry.triangles.size() * sizeof(Vec3));
 }
 
@@ -47,66 +49,63 @@ Vec3 FromDetour(const float* p) { return {p[0], p[1], p[2]}; }
 }  // namespace
 
 struct NavMesh::Parts {
-    NavGeometry geometry;
-    NavSettings settings;
-    NavGrid grid;
-    std::vector<std::vector<int>> nearBoxes;  // by tile
+    const NavGrid grid;
+    const NavGrounds grounds;
+    const std::vector<NavGeometry::Box> obstacles;
+    const float reach;  // m, that obstacles keep walkers away
     std::unique_ptr<dtNavMesh, DetourFreer> mesh{dtAllocNavMesh()};
     std::unique_ptr<dtNavMeshQuery, DetourFreer> query{dtAllocNavMeshQuery()};
-    dtQueryFilter filter;
-    std::map<int, NavGeometry::Box> obstacles;
-    int lastObstacle = 0;
+    const dtQueryFilter all;  // lets everything pass
 
     struct Foot {  // a place on the mesh
         dtPolyRef polygon = 0;
         float point[3];
     };
 
-    Parts(NavGeometry geometry, const NavSettings& settings);
-    int TileCount() const { return grid.columns * grid.rows; }
-    NavTileData BuildTile(int tile) const;
-    std::vector<NavTileData> BuildAll() const;
-    void Install(int tile, const NavTileData& data);
-    void RebuildUnder(const NavGeometry::Box& box);
-    Foot FootNear(Vec3 point, float radius) const;
-
-    bool Load(const std::string& file);
-    void Save(const std::string& file, const std::vector<NavTileData>& tiles) const;
+    Parts(const NavGeometry& geometry, const NavSettings& settings);
+    std::vector<NavTileData> BuildAll(const NavGeometry& geometry, const NavSettings& settings) const;
+    void Install(const std::vector<NavTileData>& tiles);
+    dtQueryFilter Filter(LayerMask layers) const;
+    Foot FootNear(Vec3 point, float radius, const dtQueryFilter& filter) const;
+    Vec3 MiddleOf(dtPolyRef polygon) const;
 };
 
-NavMesh::Parts::Parts(NavGeometry ownGeometry, const NavSettings& settings)
-    : geometry(std::move(ownGeometry)), settings(settings), grid(geometry, settings.cell), nearBoxes(TileCount()) {
-    for (size_t box = 0; box < geometry.boxes.size(); ++box) {
-        const NavGrid::Span span = grid.Touching(BoundsOf(geometry.boxes[box]), 3);
-        for (int row = span.firstRow; row <= span.lastRow; ++row) {
-            for (int column = span.firstColumn; column <= span.lastColumn; ++column) {
-                nearBoxes[row * grid.columns + column].push_back(static_cast<int>(box));
-            }
-        }
-    }
+NavMesh::Parts::Parts(const NavGeometry& geometry, const NavSettings& settings)
+    : grid(geometry, settings.cell),
+      grounds(geometry),
+      obstacles(geometry.obstacles),
+      reach(settings.radius + settings.cell) {
     dtNavMeshParams params{};
     const Vec3 low = grid.bounds.Low();
     params.orig[0] = low.x;
     params.orig[1] = low.y;
     params.orig[2] = low.z;
     params.tileWidth = params.tileHeight = grid.tileSize;
-    params.maxTiles = TileCount();
+    params.maxTiles = grid.Count();
     params.maxPolys = 1 << 12;
     mesh->init(&params);
     query->init(mesh.get(), 8192);
 }
 
-NavTileData NavMesh::Parts::BuildTile(int tile) const {
-    std::vector<NavGeometry::Box> nearObstacles;
-    for (const auto& [id, box] : obstacles) nearObstacles.push_back(box);
-    return BuildNavTile(geometry, nearObstacles, nearBoxes[tile], settings, grid, tile % grid.columns, tile / grid.columns);
-}
+std::vector<NavTileData> NavMesh::Parts::BuildAll(const NavGeometry& geometry, const NavSettings& settings) const {
+    std::vector<NavTileParts> parts(grid.Count());
+    const auto share = [&](size_t index, const Bounds& bounds, std::vector<int> NavTileParts::*list) {
+        grid.ForTouched(bounds, [&](int tile) { (parts[tile].*list).push_back(static_cast<int>(index)); });
+    };
+    for (size_t i = 0; i < geometry.boxes.size(); ++i) share(i, BoundsOf(geometry.boxes[i]), &NavTileParts::boxes);
+    for (size_t i = 0; i < obstacles.size(); ++i) share(i, BoundsOf(obstacles[i]), &NavTileParts::obstacles);
+    for (size_t i = 0; i + 2 < geometry.triangles.size(); i += 3) {
+        const Vec3* const corners = &geometry.triangles[i];
+        const Bounds bounds = Bounds{corners[0], {}}.Including({corners[1], {}}).Including({corners[2], {}});
+        share(i, bounds, &NavTileParts::triangles);
+    }
 
-std::vector<NavTileData> NavMesh::Parts::BuildAll() const {
-    std::vector<NavTileData> tiles(TileCount());
+    std::vector<NavTileData> tiles(grid.Count());
     std::atomic<int> next = 0;
     const auto work = [&] {
-        for (int tile; (tile = next++) < TileCount();) tiles[tile] = BuildTile(tile);
+        for (int tile; (tile = next++) < grid.Count();) {
+            tiles[tile] = BuildNavTile(geometry, grounds, parts[tile], settings, grid, tile);
+        }
     };
     std::vector<std::jthread> others;
     for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(work);
@@ -115,26 +114,24 @@ std::vector<NavTileData> NavMesh::Parts::BuildAll() const {
     return tiles;
 }
 
-void NavMesh::Parts::Install(int tile, const NavTileData& data) {
-    const int column = tile % grid.columns, row = tile / grid.columns;
-    if (const dtTileRef old = mesh->getTileRefAt(column, row, 0)) mesh->removeTile(old, nullptr, nullptr);
-    if (data.empty()) return;
-    auto* const copy = static_cast<unsigned char*>(dtAlloc(static_cast<int>(data.size()), DT_ALLOC_PERM));
-    std::memcpy(copy, data.data(), data.size());
-    if (dtStatusFailed(mesh->addTile(copy, static_cast<int>(data.size()), DT_TILE_FREE_DATA, 0, nullptr))) dtFree(copy);
-}
-
-void NavMesh::Parts::RebuildUnder(const NavGeometry::Box& box) {
-    const NavGrid::Span span = grid.Touching(BoundsOf(box), settings.radius + settings.cell * 3);
-    for (int row = span.firstRow; row <= span.lastRow; ++row) {
-        for (int column = span.firstColumn; column <= span.lastColumn; ++column) {
-            const int tile = row * grid.columns + column;
-            Install(tile, BuildTile(tile));
-        }
+void NavMesh::Parts::Install(const std::vector<NavTileData>& tiles) {
+    for (const NavTileData& tile : tiles) {
+        if (tile.empty()) continue;
+        const int size = static_cast<int>(tile.size());
+        auto* const copy = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
+        std::memcpy(copy, tile.data(), tile.size());
+        if (dtStatusFailed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) dtFree(copy);
     }
 }
 
-NavMesh::Parts::Foot NavMesh::Parts::FootNear(Vec3 point, float radius) const {
+dtQueryFilter NavMesh::Parts::Filter(LayerMask layers) const {
+    dtQueryFilter filter;
+    filter.setIncludeFlags(grounds.FlagsOf(layers));
+    filter.setExcludeFlags(NavArea::closed);
+    return filter;
+}
+
+NavMesh::Parts::Foot NavMesh::Parts::FootNear(Vec3 point, float radius, const dtQueryFilter& filter) const {
     Foot foot;
     const float center[] = {point.x, point.y, point.z}, extents[] = {radius, radius, radius};
     query->findNearestPoly(center, extents, &filter, &foot.polygon, foot.point);
@@ -142,24 +139,31 @@ NavMesh::Parts::Foot NavMesh::Parts::FootNear(Vec3 point, float radius) const {
     return foot;
 }
 
+Vec3 NavMesh::Parts::MiddleOf(dtPolyRef polygon) const {
+    const dtMeshTile* tile = nullptr;
+    const dtPoly* poly = nullptr;
+    mesh->getTileAndPolyByRefUnsafe(polygon, &tile, &poly);
+    Vec3 sum;
+    for (int i = 0; i < poly->vertCount; ++i) sum += FromDetour(&tile->verts[poly->verts[i] * 3]);
+    return sum / static_cast<float>(poly->vertCount);
+}
+
 namespace {
 
 struct CacheHeader {
-    char kind[8] = {'z', 'a', 'n', 'n', 'a', 'v', '0', '1'};
+    char kind[8] = {'z', 'a', 'n', 'n', 'a', 'v', '0', '2'};
     uint64_t source = 0;   // hash of geometry and settings
     uint64_t content = 0;  // hash of all that follows
 };
 
-}  // namespace
-
-void NavMesh::Parts::Save(const std::string& file, const std::vector<NavTileData>& tiles) const {
+void Save(const std::string& file, uint64_t source, const std::vector<NavTileData>& tiles) {
     std::string content;
     for (const NavTileData& tile : tiles) {
         const auto size = static_cast<uint32_t>(tile.size());
         content.append(reinterpret_cast<const char*>(&size), sizeof size).append(tile.begin(), tile.end());
     }
     CacheHeader header;
-    header.source = HashOf(geometry, settings);
+    header.source = source;
     header.content = Mix(1, content.data(), content.size());
     std::ofstream stream(file, std::ios::binary);
     stream.write(reinterpret_cast<const char*>(&header), sizeof header);
@@ -167,52 +171,61 @@ void NavMesh::Parts::Save(const std::string& file, const std::vector<NavTileData
     if (!stream.flush()) LogWarning("the walkable ground can't be kept in " + file + " and will be built again");
 }
 
-bool NavMesh::Parts::Load(const std::string& file) {
+/// Nothing when the file was made of something else, or is damaged.
+std::vector<NavTileData> Load(const std::string& file, uint64_t source) {
     std::ifstream stream(file, std::ios::binary);
     const std::string all((std::istreambuf_iterator<char>(stream)), {});
     CacheHeader header, expected;
-    if (all.size() < sizeof header) return false;
+    if (all.size() < sizeof header) return {};
     std::memcpy(&header, all.data(), sizeof header);
     const std::string_view content = std::string_view(all).substr(sizeof header);
-    if (std::memcmp(header.kind, expected.kind, sizeof header.kind) != 0 || header.source != HashOf(geometry, settings) ||
+    if (std::memcmp(header.kind, expected.kind, sizeof header.kind) != 0 || header.source != source ||
         header.content != Mix(1, content.data(), content.size())) {
-        return false;
+        return {};
     }
-    size_t at = 0;
-    for (int tile = 0; tile < TileCount(); ++tile) {
+    std::vector<NavTileData> tiles;
+    for (size_t at = 0; at < content.size();) {
         uint32_t size;
         std::memcpy(&size, content.data() + at, sizeof size);
         at += sizeof size;
-        Install(tile, NavTileData(content.begin() + at, content.begin() + at + size));
+        tiles.emplace_back(content.begin() + at, content.begin() + at + size);
         at += size;
     }
-    return true;
+    return tiles;
 }
 
-NavMesh::NavMesh(NavGeometry geometry, const NavSettings& settings) : NavMesh(std::move(geometry), settings, "") {}
+}  // namespace
 
-NavMesh::NavMesh(NavGeometry geometry, const NavSettings& settings, const std::string& cacheFile)
-    : parts(std::make_unique<Parts>(std::move(geometry), settings)) {
-    if (!cacheFile.empty() && parts->Load(cacheFile)) return;
-    const std::vector<NavTileData> tiles = parts->BuildAll();
-    for (int tile = 0; tile < parts->TileCount(); ++tile) parts->Install(tile, tiles[tile]);
-    if (!cacheFile.empty()) parts->Save(cacheFile, tiles);
+NavMesh::NavMesh(const NavGeometry& geometry, const NavSettings& settings) : NavMesh(geometry, settings, "") {}
+
+NavMesh::NavMesh(const NavGeometry& geometry, const NavSettings& settings, const std::string& cacheFile)
+    : parts(std::make_unique<Parts>(geometry, settings)) {
+    const uint64_t source = cacheFile.empty() ? 0 : HashOf(geometry, settings);
+    std::vector<NavTileData> tiles;
+    if (!cacheFile.empty()) tiles = Load(cacheFile, source);
+    if (tiles.empty()) {
+        tiles = parts->BuildAll(geometry, settings);
+        if (!cacheFile.empty()) Save(cacheFile, source, tiles);
+    }
+    parts->Install(tiles);
 }
 
 NavMesh::~NavMesh() = default;
 NavMesh::NavMesh(NavMesh&&) noexcept = default;
 
-std::optional<Vec3> NavMesh::Nearest(Vec3 point, float radius) const {
-    const Parts::Foot foot = parts->FootNear(point, radius);
+std::optional<Vec3> NavMesh::Nearest(Vec3 point, float radius, LayerMask layers) const {
+    const Parts::Foot foot = parts->FootNear(point, radius, parts->Filter(layers));
     return foot.polygon ? std::optional(FromDetour(foot.point)) : std::nullopt;
 }
 
-std::vector<Vec3> NavMesh::FindPath(Vec3 from, Vec3 to) const {
-    const Parts::Foot start = parts->FootNear(from, 2), end = parts->FootNear(to, 2);
+std::vector<Vec3> NavMesh::FindPath(Vec3 from, Vec3 to, LayerMask layers) const {
+    const dtQueryFilter filter = parts->Filter(layers);
+    const Parts::Foot start = parts->FootNear(from, 2, filter), end = parts->FootNear(to, 2, filter);
     if (!start.polygon || !end.polygon) return {};
     dtPolyRef polygons[longestPath];
     int polygonCount = 0, cornerCount = 0;
-    parts->query->findPath(start.polygon, end.polygon, start.point, end.point, &parts->filter, polygons, &polygonCount, longestPath);
+    parts->query->findPath(start.polygon, end.polygon, start.point, end.point, &filter, polygons, &polygonCount,
+                           longestPath);
     if (polygonCount == 0) return {};
     float goal[3];
     std::memcpy(goal, end.point, sizeof goal);
@@ -220,36 +233,44 @@ std::vector<Vec3> NavMesh::FindPath(Vec3 from, Vec3 to) const {
         parts->query->closestPointOnPoly(polygons[polygonCount - 1], end.point, goal, nullptr);
     }
     float corners[longestPath * 3];
-    parts->query->findStraightPath(start.point, goal, polygons, polygonCount, corners, nullptr, nullptr, &cornerCount, longestPath);
+    parts->query->findStraightPath(start.point, goal, polygons, polygonCount, corners, nullptr, nullptr, &cornerCount,
+                                   longestPath);
     std::vector<Vec3> path;
     for (int i = 0; i < cornerCount; ++i) path.push_back(FromDetour(corners + i * 3));
     return path;
 }
 
-Vec3 NavMesh::Step(Vec3 from, Vec3 to) const {
-    const Parts::Foot start = parts->FootNear(from, 2);
+Vec3 NavMesh::Step(Vec3 from, Vec3 to, LayerMask layers) const {
+    const dtQueryFilter filter = parts->Filter(layers);
+    const Parts::Foot start = parts->FootNear(from, 2, filter);
     if (!start.polygon) return from;
     const float goal[] = {to.x, to.y, to.z};
     float end[3];
     dtPolyRef passed[64];
     int passedCount = 0;
-    parts->query->moveAlongSurface(start.polygon, start.point, goal, &parts->filter, end, passed, &passedCount, 64);
+    parts->query->moveAlongSurface(start.polygon, start.point, goal, &filter, end, passed, &passedCount, 64);
     if (passedCount > 0) parts->query->getPolyHeight(passed[passedCount - 1], end, &end[1]);
     return FromDetour(end);
 }
 
-int NavMesh::AddObstacle(const NavGeometry::Box& box) {
-    parts->obstacles[++parts->lastObstacle] = box;
-    parts->RebuildUnder(box);
-    return parts->lastObstacle;
-}
-
-void NavMesh::RemoveObstacle(int obstacle) {
-    const auto found = parts->obstacles.find(obstacle);
-    if (found == parts->obstacles.end()) return;
-    const NavGeometry::Box box = found->second;
-    parts->obstacles.erase(found);
-    parts->RebuildUnder(box);
+void NavMesh::SetClosed(int obstacle, bool closed) {
+    const NavGeometry::Box& box = parts->obstacles[obstacle];
+    const Bounds bounds = BoundsOf(box);
+    const float center[] = {bounds.center.x, bounds.center.y, bounds.center.z};
+    const float half[] = {bounds.half.x + parts->reach, bounds.half.y + 1, bounds.half.z + parts->reach};
+    dtPolyRef polygons[128];
+    int count = 0;
+    parts->query->queryPolygons(center, half, &parts->all, polygons, &count, 128);
+    for (int i = 0; i < count; ++i) {
+        unsigned char number = 0;
+        parts->mesh->getPolyArea(polygons[i], &number);
+        const NavArea area = NavArea::From(number);
+        const Vec3 middle = box.place.Inverse().Point(parts->MiddleOf(polygons[i]));
+        const bool isUnder = area.cover == NavArea::CoverOf(obstacle) &&
+                             std::fabs(middle.x) < box.half.x + parts->reach &&
+                             std::fabs(middle.z) < box.half.z + parts->reach;
+        if (isUnder) parts->mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::closed : area.Flag());
+    }
 }
 
 }  // namespace engine

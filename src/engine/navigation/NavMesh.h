@@ -7,6 +7,7 @@
 
 #include "engine/data/Describe.h"
 #include "engine/navigation/NavGeometry.h"
+#include "engine/physics/LayerMask.h"
 
 namespace engine {
 
@@ -14,31 +15,31 @@ namespace engine {
 struct NavSettings {
     float FIELD(radius, 0.35f, "m", {0.05, 5});
     float FIELD(height, 1.8f, "m", {0.1, 10});
-    float FIELD(climb, 0.4f, "m", {0, 5});        ///< the highest step
-    float FIELD(slope, 45, "degrees", {0, 89});   ///< the steepest ground
-    float FIELD(cell, 0.3f, "m", {0.05, 2});      ///< the mesh follows walls this closely
+    float FIELD(climb, 0.4f, "m", {0, 5});       ///< the highest step
+    float FIELD(slope, 45, "degrees", {0, 89});  ///< the steepest ground
+    float FIELD(cell, 0.3f, "m", {0.05, 2});     ///< the mesh follows walls this closely
 };
 
 /// The ground that can be walked on, and the ways over it.
 class NavMesh {
 public:
     /// Uses all cores; the result is always the same.
-    NavMesh(NavGeometry geometry, const NavSettings& settings);
+    NavMesh(const NavGeometry& geometry, const NavSettings& settings);
     /// From the cache file if it was made of the same geometry and settings, else built and written there.
-    NavMesh(NavGeometry geometry, const NavSettings& settings, const std::string& cacheFile);
+    NavMesh(const NavGeometry& geometry, const NavSettings& settings, const std::string& cacheFile);
     ~NavMesh();
     NavMesh(NavMesh&&) noexcept;
 
-    std::optional<Vec3> Nearest(Vec3 point, float radius) const;
+    // All of these keep to ground on the given layers.
+    std::optional<Vec3> Nearest(Vec3 point, float radius, LayerMask layers = LayerMask::All()) const;
     /// Corner points, the start first; empty when either end is off the mesh by more than 2 m. Where the way is cut off
     /// it ends as near as it gets.
-    std::vector<Vec3> FindPath(Vec3 from, Vec3 to) const;
+    std::vector<Vec3> FindPath(Vec3 from, Vec3 to, LayerMask layers = LayerMask::All()) const;
     /// Where a short step ends: on the ground, and sliding along edges instead of leaving the mesh.
-    Vec3 Step(Vec3 from, Vec3 to) const;
+    Vec3 Step(Vec3 from, Vec3 to, LayerMask layers = LayerMask::All()) const;
 
-    /// Cuts a box out of the mesh until it is removed: doors, wrecks, barriers. The answer names it.
-    int AddObstacle(const NavGeometry::Box& box);
-    void RemoveObstacle(int obstacle);
+    /// Whether one of the geometry's obstacles closes the ground under it. At first none does.
+    void SetClosed(int obstacle, bool closed);
 
 private:
     struct Parts;

@@ -23,11 +23,24 @@ NavGrid::NavGrid(const NavGeometry& geometry, float cell) : tileSize(cell * cell
     rows = static_cast<int>(bounds.half.z * 2 / tileSize) + 1;
 }
 
-NavGrid::Span NavGrid::Touching(const Bounds& box, float margin) const {
-    const Vec3 low = box.Low() - bounds.Low() - Vec3(margin, 0, margin);
-    const Vec3 high = box.High() - bounds.Low() + Vec3(margin, 0, margin);
-    const auto index = [&](float at, int count) { return std::clamp(static_cast<int>(at / tileSize), 0, count - 1); };
-    return {index(low.x, columns), index(high.x, columns), index(low.z, rows), index(high.z, rows)};
+NavGrounds::NavGrounds(const NavGeometry& geometry) {
+    for (const NavGeometry::Box& box : geometry.boxes) {
+        const bool isKnown = std::find(layers.begin(), layers.end(), box.layer) != layers.end();
+        if (!isKnown && layers.size() < 15) layers.push_back(box.layer);
+    }
+}
+
+int NavGrounds::Of(int layer) const {
+    const auto found = std::find(layers.begin(), layers.end(), layer);
+    return static_cast<int>(std::min(found, layers.end() - 1) - layers.begin());
+}
+
+unsigned short NavGrounds::FlagsOf(LayerMask mask) const {
+    unsigned short flags = 0;
+    for (size_t i = 0; i < layers.size(); ++i) {
+        if (mask.Has(layers[i])) flags |= NavArea{static_cast<int>(i)}.Flag();
+    }
+    return flags;
 }
 
 namespace {
@@ -48,12 +61,20 @@ public:
     TileBuilder(const NavSettings& settings, const NavGrid& grid, int column, int row);
 
     void AddBox(const NavGeometry::Box& box);
-    void AddTriangles(const std::vector<Vec3>& points);
-    NavTileData Build(const std::vector<const NavGeometry::Box*>& solids);
+    void AddTriangle(Vec3 a, Vec3 b, Vec3 c);
+    /// What was added becomes ground, which can then be marked.
+    bool Open();
+    void CutOut(const NavGeometry::Box& box);
+    void SetGround(const NavGeometry::Box& below, int ground);
+    void SetCover(const NavGeometry::Box& obstacle, int cover);
+    NavTileData Build();
 
 private:
-    void AddTriangle(Vec3 a, Vec3 b, Vec3 c);
-    void CutOut(const NavGeometry::Box& box);
+    struct Slab {
+        float lowest, highest;  // m
+    };
+    template <class Change>
+    void ForGroundIn(const NavGeometry::Box& box, float margin, Slab heights, Change change);
     NavTileData Pack();
 
     const NavSettings& settings;
@@ -93,7 +114,8 @@ TileBuilder::TileBuilder(const NavSettings& settings, const NavGrid& grid, int c
     config.bmax[0] = low.x + static_cast<float>(column + 1) * grid.tileSize + border;
     config.bmax[1] = high.y + 1;
     config.bmax[2] = low.z + static_cast<float>(row + 1) * grid.tileSize + border;
-    rcCreateHeightfield(&context, *heights, config.width, config.height, config.bmin, config.bmax, config.cs, config.ch);
+    rcCreateHeightfield(&context, *heights, config.width, config.height, config.bmin, config.bmax, config.cs,
+                        config.ch);
 }
 
 void TileBuilder::AddTriangle(Vec3 a, Vec3 b, Vec3 c) {
@@ -101,16 +123,14 @@ void TileBuilder::AddTriangle(Vec3 a, Vec3 b, Vec3 c) {
     const int corners[] = {0, 1, 2};
     unsigned char area = RC_NULL_AREA;
     rcMarkWalkableTriangles(&context, config.walkableSlopeAngle, points, 3, corners, 1, &area);
+    if (area != RC_NULL_AREA) area = NavArea().Number();
     rcRasterizeTriangles(&context, points, 3, corners, &area, 1, *heights, config.walkableClimb);
-}
-
-void TileBuilder::AddTriangles(const std::vector<Vec3>& points) {
-    for (size_t i = 0; i + 2 < points.size(); i += 3) AddTriangle(points[i], points[i + 1], points[i + 2]);
 }
 
 void TileBuilder::AddBox(const NavGeometry::Box& box) {
     // Each face as seen from outside, clockwise: corner bits are x 1, y 2, z 4.
-    static constexpr int faces[6][4] = {{2, 6, 7, 3}, {0, 1, 5, 4}, {0, 2, 3, 1}, {5, 7, 6, 4}, {4, 6, 2, 0}, {1, 3, 7, 5}};
+    static constexpr int faces[6][4] = {{2, 6, 7, 3}, {0, 1, 5, 4}, {0, 2, 3, 1},
+                                        {5, 7, 6, 4}, {4, 6, 2, 0}, {1, 3, 7, 5}};
     const auto corner = [&](int bits) {
         return box.place.Point({bits & 1 ? box.half.x : -box.half.x, bits & 2 ? box.half.y : -box.half.y,
                                 bits & 4 ? box.half.z : -box.half.z});
@@ -121,28 +141,65 @@ void TileBuilder::AddBox(const NavGeometry::Box& box) {
     }
 }
 
-void TileBuilder::CutOut(const NavGeometry::Box& box) {
-    const Vec3 right = box.place.right * box.half.x, forward = box.place.forward * box.half.z, middle = box.place.origin;
-    const Vec3 corners[] = {middle - right - forward, middle + right - forward, middle + right + forward,
-                            middle - right + forward};
-    float points[12];
-    for (int i = 0; i < 4; ++i) {
-        points[i * 3] = corners[i].x;
-        points[i * 3 + 1] = corners[i].y;
-        points[i * 3 + 2] = corners[i].z;
-    }
-    const Bounds bounds = BoundsOf(box);
-    // The top stays: roofs and kerbs can be walked on.
-    rcMarkConvexPolyArea(&context, points, 4, bounds.Low().y, bounds.High().y - config.ch * 1.5f, RC_NULL_AREA, *open);
-}
-
-NavTileData TileBuilder::Build(const std::vector<const NavGeometry::Box*>& solids) {
+bool TileBuilder::Open() {
     rcFilterLowHangingWalkableObstacles(&context, config.walkableClimb, *heights);
     rcFilterLedgeSpans(&context, config.walkableHeight, config.walkableClimb, *heights);
     rcFilterWalkableLowHeightSpans(&context, config.walkableHeight, *heights);
-    if (!rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *heights, *open)) return {};
+    const bool isOpen =
+        rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *heights, *open);
     heights.reset();
-    for (const NavGeometry::Box* solid : solids) CutOut(*solid);
+    return isOpen;
+}
+
+/// `change(unsigned char& area)` for all that can be walked on in a box that is wider by a margin.
+template <class Change>
+void TileBuilder::ForGroundIn(const NavGeometry::Box& box, float margin, Slab slab, Change change) {
+    const Bounds bounds = BoundsOf(box);
+    const Matrix toBox = box.place.Inverse();
+    const auto cell = [&](float at, float start, int count) {
+        return std::clamp(static_cast<int>((at - start) / config.cs), 0, count);
+    };
+    const int firstX = cell(bounds.Low().x - margin, config.bmin[0], config.width);
+    const int endX = cell(bounds.High().x + margin + config.cs, config.bmin[0], config.width);
+    const int firstZ = cell(bounds.Low().z - margin, config.bmin[2], config.height);
+    const int endZ = cell(bounds.High().z + margin + config.cs, config.bmin[2], config.height);
+    for (int z = firstZ; z < endZ; ++z) {
+        for (int x = firstX; x < endX; ++x) {
+            const Vec3 middle(config.bmin[0] + (static_cast<float>(x) + 0.5f) * config.cs, box.place.origin.y,
+                              config.bmin[2] + (static_cast<float>(z) + 0.5f) * config.cs);
+            const Vec3 inBox = toBox.Point(middle);
+            if (std::fabs(inBox.x) > box.half.x + margin || std::fabs(inBox.z) > box.half.z + margin) continue;
+            const rcCompactCell& column = open->cells[x + z * config.width];
+            for (unsigned i = column.index, end = i + column.count; i < end; ++i) {
+                const float height = config.bmin[1] + static_cast<float>(open->spans[i].y) * config.ch;
+                const bool isIn = height >= slab.lowest && height <= slab.highest;
+                if (isIn && open->areas[i] != RC_NULL_AREA) change(open->areas[i]);
+            }
+        }
+    }
+}
+
+void TileBuilder::CutOut(const NavGeometry::Box& box) {
+    const Bounds bounds = BoundsOf(box);
+    // The top stays: roofs and kerbs can be walked on.
+    ForGroundIn(box, 0, {bounds.Low().y, bounds.High().y - config.ch * 1.5f},
+                [](unsigned char& area) { area = RC_NULL_AREA; });
+}
+
+void TileBuilder::SetGround(const NavGeometry::Box& below, int ground) {
+    const float top = BoundsOf(below).High().y;  // the ground lies up to a cell higher
+    ForGroundIn(below, 0, {top - config.ch * 0.01f, top + config.ch * 0.99f},
+                [&](unsigned char& area) { area = NavArea{ground}.Number(); });
+}
+
+void TileBuilder::SetCover(const NavGeometry::Box& obstacle, int cover) {
+    const Bounds bounds = BoundsOf(obstacle);
+    ForGroundIn(obstacle, settings.radius, {bounds.Low().y - config.ch, bounds.High().y}, [&](unsigned char& area) {
+        area = NavArea{NavArea::From(area).ground, cover}.Number();
+    });
+}
+
+NavTileData TileBuilder::Build() {
     rcErodeWalkableArea(&context, config.walkableRadius, *open);
     if (!rcBuildDistanceField(&context, *open) ||
         !rcBuildRegions(&context, *open, config.borderSize, config.minRegionArea, config.mergeRegionArea)) {
@@ -150,7 +207,8 @@ NavTileData TileBuilder::Build(const std::vector<const NavGeometry::Box*>& solid
     }
     const Owned<rcContourSet> contours(rcAllocContourSet());
     if (!rcBuildContours(&context, *open, config.maxSimplificationError, config.maxEdgeLen, *contours) ||
-        contours->nconts == 0 || !rcBuildPolyMesh(&context, *contours, config.maxVertsPerPoly, *mesh) || mesh->npolys == 0 ||
+        contours->nconts == 0 || !rcBuildPolyMesh(&context, *contours, config.maxVertsPerPoly, *mesh) ||
+        mesh->npolys == 0 ||
         !rcBuildPolyMeshDetail(&context, *mesh, *open, config.detailSampleDist, config.detailSampleMaxError, *detail)) {
         return {};
     }
@@ -158,7 +216,7 @@ NavTileData TileBuilder::Build(const std::vector<const NavGeometry::Box*>& solid
 }
 
 NavTileData TileBuilder::Pack() {
-    std::fill_n(mesh->flags, mesh->npolys, static_cast<unsigned short>(1));
+    for (int i = 0; i < mesh->npolys; ++i) mesh->flags[i] = NavArea::From(mesh->areas[i]).Flag();
     dtNavMeshCreateParams params{};
     params.verts = mesh->verts;
     params.vertCount = mesh->nverts;
@@ -194,19 +252,28 @@ bool StandsUpright(const NavGeometry::Box& box) { return box.place.up.Normalized
 
 }  // namespace
 
-NavTileData BuildNavTile(const NavGeometry& geometry, const std::vector<NavGeometry::Box>& obstacles,
-                         const std::vector<int>& nearBoxes, const NavSettings& settings, const NavGrid& grid, int column,
-                         int row) {
-    TileBuilder builder(settings, grid, column, row);
+NavTileData BuildNavTile(const NavGeometry& geometry, const NavGrounds& grounds, const NavTileParts& parts,
+                         const NavSettings& settings, const NavGrid& grid, int tile) {
+    TileBuilder builder(settings, grid, tile % grid.columns, tile / grid.columns);
     std::vector<const NavGeometry::Box*> solids;
-    const auto add = [&](const NavGeometry::Box& box) {
+    for (const int index : parts.boxes) {
+        const NavGeometry::Box& box = geometry.boxes[index];
         builder.AddBox(box);
         if (StandsUpright(box)) solids.push_back(&box);  // a tilted one is a ramp or lies about: hollow will do
-    };
-    for (const int box : nearBoxes) add(geometry.boxes[box]);
-    for (const NavGeometry::Box& obstacle : obstacles) add(obstacle);
-    builder.AddTriangles(geometry.triangles);
-    return builder.Build(solids);
+    }
+    for (const int index : parts.triangles) {
+        const Vec3* const corners = &geometry.triangles[index];
+        builder.AddTriangle(corners[0], corners[1], corners[2]);
+    }
+    if (!builder.Open()) return {};
+    for (const NavGeometry::Box* solid : solids) builder.CutOut(*solid);
+    if (grounds.Count() > 1) {
+        const auto isLower = [](auto* a, auto* b) { return BoundsOf(*a).High().y < BoundsOf(*b).High().y; };
+        std::stable_sort(solids.begin(), solids.end(), isLower);  // what lies on others covers them
+        for (const NavGeometry::Box* solid : solids) builder.SetGround(*solid, grounds.Of(solid->layer));
+    }
+    for (const int index : parts.obstacles) builder.SetCover(geometry.obstacles[index], NavArea::CoverOf(index));
+    return builder.Build();
 }
 
 }  // namespace engine

@@ -1,28 +1,34 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/objects/System.h"
 
 namespace engine {
 
-/// Holds the walkable ground of the location that is loaded.
+/// Knows the walkable ground of the location that is loaded.
 class Navigation final : public System {
 public:
-    const NavMesh* Mesh() const { return mesh ? &*mesh : nullptr; }
-    NavMesh* Mesh() { return mesh ? &*mesh : nullptr; }
-    void SetMesh(NavMesh value) {
-        mesh.emplace(std::move(value));
-        ++version;
+    /// Null where nobody can walk.
+    const NavMesh* Mesh() const { return mesh.get(); }
+    std::shared_ptr<NavMesh> SetMesh(NavMesh value) {
+        ++edition;
+        return mesh = std::make_shared<NavMesh>(std::move(value));
     }
-    void WorldEmptied() override { mesh.reset(); }
-    /// Another number for each mesh: paths over an old one are void.
-    int Version() const { return version; }
+    /// Nothing happens when there is another one by now.
+    void Forget(const std::shared_ptr<NavMesh>& gone) {
+        if (mesh != gone) return;
+        mesh.reset();
+        ++edition;
+    }
+    void MeshChanged() { ++edition; }
+    /// Another number after each change: ways that were found before may be closed.
+    int Edition() const { return edition; }
 
 private:
-    std::optional<NavMesh> mesh;
-    int version = 0;
+    std::shared_ptr<NavMesh> mesh;
+    int edition = 0;
 };
 
 }  // namespace engine

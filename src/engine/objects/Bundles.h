@@ -29,6 +29,7 @@ public:
 
     /// A folder, or a file as Files describes it. Throws a DataError when that can't be read.
     std::unique_ptr<Bundle> Open(const std::string& path) { return std::make_unique<Bundle>(files, path); }
+    void OpenForGood(const std::string& path) { files.Mount(path); }
 
 private:
     Files& files;

@@ -1,5 +1,8 @@
 #include "engine/paint/DrawingSet.h"
 
+#include <algorithm>
+#include <charconv>
+
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
@@ -41,16 +44,32 @@ const Color* FindTone(char tone, const std::vector<ToneData>& tones) {
     return nullptr;
 }
 
-/// Three corners or more, after the letter of a tone if their number of letters is odd.
+/// Takes a letter or, in large drawings, a number with the comma behind it. -1: neither.
+int TakeCoordinate(std::string_view& text, bool isNumber) {
+    int number = -1;
+    size_t length = text.empty() ? 0 : 1;
+    if (isNumber) {
+        length = std::min(text.find(','), text.size() - 1) + 1;
+        std::from_chars(text.data(), text.data() + length, number);
+    } else if (length > 0) {
+        number = Coordinate(text[0]);
+    }
+    text.remove_prefix(length);
+    return number;
+}
+
+/// Three corners or more, after the letter of a tone if there is one too many.
 bool ReadPolygon(std::string_view text, Vec2 size, Drawing::Polygon& polygon) {
-    if (text.size() % 2 == 1) {
+    const bool hasNumbers = text.find(',') != std::string_view::npos;
+    if (hasNumbers ? Coordinate(text[0]) >= 0 : text.size() % 2 == 1) {
         polygon.tone = text[0];
         text.remove_prefix(1);
     }
-    for (size_t i = 0; i < text.size(); i += 2) {
-        const Vec2 point(static_cast<float>(Coordinate(text[i])), static_cast<float>(Coordinate(text[i + 1])));
-        if (point.x < 0 || point.y < 0 || point.x > size.x || point.y > size.y) return false;
-        polygon.points.push_back(point);
+    while (!text.empty()) {
+        const float x = static_cast<float>(TakeCoordinate(text, hasNumbers));
+        const float y = static_cast<float>(TakeCoordinate(text, hasNumbers));
+        if (x < 0 || y < 0 || x > size.x || y > size.y) return false;
+        polygon.points.push_back({x, y});
     }
     return polygon.points.size() >= 3;
 }

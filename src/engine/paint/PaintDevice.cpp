@@ -6,10 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/math/Matrix.h"
 #include "engine/paint/Atlas.h"
 #include "engine/paint/DrawList.h"
-#include "engine/render/View.h"
 
 namespace engine {
 
@@ -19,12 +17,12 @@ constexpr const char* VertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec4 color;
-uniform vec4 steps[3];
+uniform vec2 pixelSize;
 uniform vec2 texelSize;
 out vec2 place;
 out vec4 tone;
 void main() {
-    gl_Position = steps[0] * position.x + steps[1] * position.y + steps[2];
+    gl_Position = vec4(position.x * pixelSize.x - 1, 1 - position.y * pixelSize.y, 0, 1);
     place = texel * texelSize;
     tone = vec4(color.rgb * color.a, color.a);
 })";
@@ -62,7 +60,7 @@ GLuint Link() {
 }  // namespace
 
 PaintDevice::PaintDevice(Atlas& atlas) : atlas(atlas), program(Link()) {
-    stepsLocation = glGetUniformLocation(program, "steps");
+    pixelSizeLocation = glGetUniformLocation(program, "pixelSize");
     texelSizeLocation = glGetUniformLocation(program, "texelSize");
     glGenTextures(1, &atlasTexture);
     glGenVertexArrays(1, &vertexArray);
@@ -120,24 +118,6 @@ void PaintDevice::SendIndices(size_t quads) {
 }
 
 void PaintDevice::Draw(const DrawList& list, int width, int height) {
-    glViewport(0, 0, width, height);
-    Draw(list, Steps{{2.0f / static_cast<float>(width)}, {0, -2.0f / static_cast<float>(height)}, {-1, 1, 0, 1}});
-}
-
-void PaintDevice::Draw(const DrawList& list, const Matrix& plane, const View& view) {
-    const Quat toView = view.rotation.Inverse();
-    const Vec2 half = view.HalfExtent(1);
-    const Vec3 right = toView * plane.right, down = toView * -plane.up,
-               corner = toView * (plane.origin - view.position);
-    const bool flat = view.IsOrthographic();
-    const auto depth = [&](float z, float ifFlat) { return flat ? ifFlat : z; };
-    glViewport(0, 0, static_cast<int>(view.width), static_cast<int>(view.height));
-    Draw(list, Steps{{right.x / half.x, right.y / half.y, 0, depth(right.z, 0)},
-                     {down.x / half.x, down.y / half.y, 0, depth(down.z, 0)},
-                     {corner.x / half.x, corner.y / half.y, 0, depth(corner.z, 1)}});
-}
-
-void PaintDevice::Draw(const DrawList& list, const Steps& steps) {
     if (list.IsEmpty()) return;
     glActiveTexture(GL_TEXTURE0);
     SendAtlas();
@@ -147,8 +127,9 @@ void PaintDevice::Draw(const DrawList& list, const Steps& steps) {
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Quads().size() * sizeof(Quad)), list.Quads().data(),
                  GL_STREAM_DRAW);
 
+    glViewport(0, 0, width, height);
     glUseProgram(program);
-    glUniform4fv(stepsLocation, 3, reinterpret_cast<const GLfloat*>(&steps));
+    glUniform2f(pixelSizeLocation, 2.0f / static_cast<float>(width), 2.0f / static_cast<float>(height));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);

@@ -7,8 +7,6 @@ namespace engine {
 
 class Atlas;
 class DrawList;
-struct Matrix;
-struct View;
 
 /// Draws painted lists with OpenGL over what the framebuffer already shows. Needs the window's context.
 class PaintDevice {
@@ -20,15 +18,8 @@ public:
 
     /// Over a framebuffer of that many pixels.
     void Draw(const DrawList& list, int width, int height);
-    /// On a plane in the world: `plane` tells where the list's corner lies, and how long and which way a pixel is.
-    void Draw(const DrawList& list, const Matrix& plane, const View& view);
 
 private:
-    /// How far a step right, a step down and the corner of the list lie on the screen, as the shader wants it.
-    struct Steps {
-        float right[4], down[4], corner[4];
-    };
-    void Draw(const DrawList& list, const Steps& steps);
     void SendAtlas();
     void SendIndices(size_t quads);
 
@@ -36,7 +27,7 @@ private:
     int sentHeight = 0;    // px, of the atlas
     size_t sentQuads = 0;  // that there are indices for
     uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, atlasTexture = 0;
-    int stepsLocation = 0, texelSizeLocation = 0;
+    int pixelSizeLocation = 0, texelSizeLocation = 0;
 };
 
 }  // namespace engine

@@ -26,8 +26,8 @@ std::unique_ptr<btCollisionShape> CapsuleCollider::MakeShape(Vec3 scale) const {
     const int along = static_cast<int>(axis);
     const float thick = Max(radius * Max(scales[(along + 1) % 3], scales[(along + 2) % 3]), 0.0005f);
     const float straight = Max(height * scales[along] - 2 * thick, 0.0f);
-    if (axis == Axis::X) return std::make_unique<btCapsuleShapeX>(thick, straight);
-    if (axis == Axis::Z) return std::make_unique<btCapsuleShapeZ>(thick, straight);
+    if (axis == CapsuleAxis::X) return std::make_unique<btCapsuleShapeX>(thick, straight);
+    if (axis == CapsuleAxis::Z) return std::make_unique<btCapsuleShapeZ>(thick, straight);
     return std::make_unique<btCapsuleShape>(thick, straight);
 }
 

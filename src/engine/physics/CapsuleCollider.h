@@ -5,7 +5,7 @@
 
 namespace engine {
 
-ENUM(Axis, X, Y, Z)
+ENUM(CapsuleAxis, X, Y, Z)
 
 class CapsuleCollider final : public Collider {
     COMPONENT()
@@ -23,8 +23,8 @@ private:
 
     Vec3 FIELD(center, {}, "m");
     float FIELD(radius, 0.5f, "m", {0, 1e6});
-    float FIELD(height, 2, "m", {0, 1e6});  ///< with its round ends
-    Axis FIELD(axis, Axis::Y);              ///< along which it is long
+    float FIELD(height, 2, "m", {0, 1e6});    ///< with its round ends
+    CapsuleAxis FIELD(axis, CapsuleAxis::Y);  ///< along which it is long
 };
 
 }  // namespace engine

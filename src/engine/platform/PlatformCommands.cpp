@@ -2,10 +2,21 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "engine/platform/consent/LocalConsentForm.h"
 #include "engine/platform/device/SimulatedClock.h"
 #include "engine/platform/device/SimulatedDevice.h"
 
 namespace engine {
+
+namespace {
+
+bool ReadSwitch(ScriptWords& words) {
+    const bool off = words.TakeIf("off");
+    if (!off && !words.TakeIf("on")) throw ScriptError("it can be on or off");
+    return !off;
+}
+
+}  // namespace
 
 void AddPlatformCommands(ScriptPlayer& player, World& world) {
     player.Add("clock", [&world](ScriptWords words) {
@@ -17,9 +28,11 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         return CommandState::Done;
     });
     player.Add("network", [&world](ScriptWords words) {
-        const bool off = words.TakeIf("off");
-        if (!off && !words.TakeIf("on")) throw ScriptError("the network is on or off");
-        world.Get<SimulatedDevice>().networkReachable = !off;
+        world.Get<SimulatedDevice>().networkReachable = ReadSwitch(words);
+        return CommandState::Done;
+    });
+    player.Add("consent", [&world](ScriptWords words) {
+        world.Get<LocalConsentForm>().SetApplies(ReadSwitch(words));
         return CommandState::Done;
     });
 }

@@ -1,11 +1,13 @@
 #include "engine/render/Camera.h"
 
 #include "engine/render/Graphics.h"
+#include "engine/render/Texture.h"
 
 namespace engine {
 
 View Camera::GetView() const {
-    const Vec2 size = GetGraphics().ScreenSize();
+    const Vec2 size = target ? Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height()))
+                             : GetGraphics().ScreenSize();
     return {Pose().Position(), Pose().Rotation(), fieldOfView, orthographicSize, nearPlane, farPlane, size.x, size.y};
 }
 
@@ -21,6 +23,7 @@ void Camera::Refresh() {
                       : clear == ClearFlags::Color ? Ground::Color
                                                    : Ground::Earlier;
     filming->color = background;
+    filming->target = target;
     filming->order = order;
     filming->layers = layers.empty() ? ~0u : 0;
     for (const int layer : layers) filming->layers |= 1u << (layer & 31);

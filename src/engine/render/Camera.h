@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "engine/data/Enum.h"
@@ -36,12 +37,15 @@ public:
     void SetPlanes(float nearest, float farthest) { nearPlane = nearest, farPlane = farthest; }
     void SetClear(ClearFlags flags) { clear = flags; }
     void SetBackground(Color color) { background = color; }
+    /// It films into that texture, which must have been made for this; with null into the window.
+    void SetTarget(std::shared_ptr<const Texture> value) { target = std::move(value); }
 
 private:
     void Show(Stage& stage) override;
     void Hide() override { filming.reset(); }
     void Refresh() override;
 
+    std::shared_ptr<const Texture> target;
     std::optional<StageCamera> filming;
 };
 

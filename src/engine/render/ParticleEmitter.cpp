@@ -1,5 +1,7 @@
 #include "engine/render/ParticleEmitter.h"
 
+#include <algorithm>
+
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
@@ -77,30 +79,28 @@ void ParticleEmitter::Play() {
     RefreshLater();
 }
 
-float ParticleEmitter::TimeLeft() const {
-    float longest = 0;
-    for (const Particle& particle : particles) longest = Max(longest, particle.lifetime - particle.age);
-    return longest;
-}
-
 void ParticleEmitter::Emit(int count) {
-    for (int i = 0; i < count && particles.size() < static_cast<size_t>(mostParticles); ++i)
-        particles.push_back(Make());
+    Add(count, Pose().ToWorld());
     RefreshLater();
 }
 
 void ParticleEmitter::Emit(Vec3 position, Vec3 velocity, float seconds) {
-    if (particles.size() >= static_cast<size_t>(mostParticles)) return;
-    Particle particle = Make();
+    const size_t before = particles.size();
+    Add(1, Pose().ToWorld());
+    if (particles.size() == before) return;
     const Matrix toSpace = space == ParticleSpace::World ? Matrix() : Pose().ToWorld().Inverse();
-    particle.position += toSpace.Direction(position - Pose().Position());
-    particle.velocity += toSpace.Direction(velocity);
-    particle.lifetime = seconds;
-    particles.push_back(particle);
+    particles.back().position += toSpace.Direction(position - Pose().Position());
+    particles.back().velocity += toSpace.Direction(velocity);
+    particles.back().lifetime = seconds;
     RefreshLater();
 }
 
-ParticleEmitter::Particle ParticleEmitter::Make() {
+void ParticleEmitter::Add(int count, const Matrix& place) {
+    const int most = std::min(count, mostParticles - static_cast<int>(particles.size()));
+    for (int i = 0; i < most; ++i) particles.push_back(Make(place));
+}
+
+ParticleEmitter::Particle ParticleEmitter::Make(const Matrix& place) {
     Vec3 from, direction = Vec3::Forward();
     switch (emitter) {
         case EmitterShape::Point:
@@ -129,7 +129,7 @@ ParticleEmitter::Particle ParticleEmitter::Make() {
     particle.turn = turn == ParticleTurn::Emitter ? Pose().Rotation()
                                                   : Quat::AngleAxis(chance.Range(0.0f, 360.0f), particle.spinAxis);
     if (space == ParticleSpace::World) {
-        particle.position = Pose().Seen().Point(particle.position);
+        particle.position = place.Point(particle.position);
         particle.velocity = Pose().DirectionToWorld(particle.velocity) * Scale();
         particle.size *= Scale();
     }
@@ -145,7 +145,7 @@ void ParticleEmitter::Advance(float delta) {
     if (waited) Burst();
     due += rate * delta;
     const size_t first = particles.size();
-    Emit(static_cast<int>(due));
+    Add(static_cast<int>(due), Pose().Seen());
     due -= std::floor(due);
     for (size_t i = first; i < particles.size(); ++i) {  // they came one after another
         particles[i].age = chance.Share() * delta;
@@ -175,20 +175,21 @@ void ParticleEmitter::Refresh() {
 
 void ParticleEmitter::ShowParticles() {
     const bool isInWorld = space == ParticleSpace::World, isLight = shape == ParticleShape::Light && model.empty();
-    const Matrix own = Pose().Seen();
-    const Vec3 scale = isInWorld ? Vec3::One() : Vec3(own.right.Length(), own.up.Length(), own.forward.Length());
+    const Matrix own = isInWorld ? Matrix() : Pose().Seen();
+    const Vec3 scale(own.right.Length(), own.up.Length(), own.forward.Length());
+    const Matrix turned = Matrix::From({}, isInWorld ? Quat() : Pose().Rotation());
     for (const Particle& particle : particles) {
         const float life = Min(0.999f, particle.age / particle.lifetime) * ParticlePiece::moments;
         const int moment = static_cast<int>(life);
         const float now = particle.size * Lerp(sizes[moment], sizes[moment + 1], life - static_cast<float>(moment));
-        const Vec3 at = isInWorld ? particle.position : own.Point(particle.position);
+        const Vec3 at = own.Point(particle.position);
         if (isLight) {
             pieces.front().AddLight(at, now * scale.y, moment);
             continue;
         }
         Vec3 size = scale * now;
         if (shape == ParticleShape::Streak) size.z = Max(size.z, particle.velocity.Length() * streak);
-        Matrix place = TurnOf(particle);
+        Matrix place = TurnOf(particle, turned);
         place.origin = at;
         for (ParticlePiece& piece : pieces) piece.Add(place, size, moment);
     }
@@ -201,13 +202,11 @@ static Matrix Towards(Vec3 direction) {
     return {right, Cross(forward, right), forward, {}};
 }
 
-Matrix ParticleEmitter::TurnOf(const Particle& particle) const {
-    const bool isInWorld = space == ParticleSpace::World, isRound = shape == ParticleShape::Ball && model.empty();
-    if (shape == ParticleShape::Streak) {
-        return Towards(isInWorld ? particle.velocity : Pose().DirectionToWorld(particle.velocity));
-    }
-    if (isRound && isInWorld) return {};
-    if (!isInWorld && (isRound || turn == ParticleTurn::Emitter)) return Matrix::From({}, Pose().Rotation());
+/// `own` is how the space stands that the particles are in.
+Matrix ParticleEmitter::TurnOf(const Particle& particle, const Matrix& own) const {
+    if (shape == ParticleShape::Streak) return Towards(own.Direction(particle.velocity));
+    const bool isRound = shape == ParticleShape::Ball && model.empty();
+    if (isRound || (turn == ParticleTurn::Emitter && space == ParticleSpace::Object)) return own;
     if (spin == 0) return Matrix::From({}, particle.turn);
     return Matrix::From({}, Quat::AngleAxis(spin * particle.age, particle.spinAxis) * particle.turn);
 }

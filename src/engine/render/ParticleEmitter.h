@@ -67,7 +67,7 @@ public:
     void Stop() { playing = false; }
     bool IsPlaying() const { return playing; }
     bool Loops() const { return loops; }
-    float TimeLeft() const;  ///< s until the last particle that there is now has gone
+    bool HasParticles() const { return !particles.empty(); }
     void Burst() { Emit(burst); }
     void Emit(int count);
     /// One more, there and not at the emitter; with its own speed in addition.
@@ -96,12 +96,13 @@ private:
 
     void Advance(float delta);
     void Move(float delta);
-    Particle Make();
+    void Add(int count, const Matrix& place);
+    Particle Make(const Matrix& place);
     float Pick(const ParticleRange& range) { return chance.Range(range.from, range.to); }
     float Scale() const { return Pose().ToWorld().up.Length(); }
     void KeepMoments();
     void ShowParticles();
-    Matrix TurnOf(const Particle& particle) const;
+    Matrix TurnOf(const Particle& particle, const Matrix& own) const;
 
     Random chance;  // its own: what is only seen must not change what happens
     std::vector<Particle> particles;

@@ -33,8 +33,6 @@ public:
     int layer = 0;
 
     void Clear();
-    /// Corners in the order in which they lie around it.
-    void AddQuad(const Corner (&around)[4]);
     static Corner At(Vec3 point, Vec2 texel, Color color);
 };
 

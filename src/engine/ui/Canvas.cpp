@@ -15,6 +15,14 @@ const Canvas& Canvas::Root() const {
     return *root;
 }
 
+bool Canvas::IsShown() const {
+    for (const Object* each = &Owner(); each; each = each->Parent()) {
+        const Canvas* const canvas = FindComponent<Canvas>(*each);
+        if (canvas && !canvas->IsRunning()) return false;
+    }
+    return true;
+}
+
 void Canvas::SetSortingOrder(int value) {
     sortingOrder = value;
     if (!IsRunning()) return;

@@ -20,6 +20,8 @@ public:
 
     bool IsRoot() const { return &Root() == this; }
     const Canvas& Root() const;
+    /// Switched on, as are all canvases above it.
+    bool IsShown() const;
 
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int value);

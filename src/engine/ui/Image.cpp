@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 
 #include "engine/math/Scalar.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 
@@ -19,8 +20,8 @@ void Image::SetDrawing(std::string name) {
     if (IsRunning()) FindNames();
 }
 
-void Image::SetTexture(unsigned value) {
-    texture = value;  // what it shows may be new even if the name is not
+void Image::SetTexture(std::shared_ptr<const Texture> value) {
+    texture = std::move(value);
     LookChanged();
 }
 
@@ -33,7 +34,7 @@ void Image::SetFillAmount(float value) {
 void Image::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     const Rect box{0, 0, size.x, size.y};
     if (texture) {
-        painter.Rectangle(box, Fill::Texture(texture, {0, 1, 1, -1}, ColorNow(ground)));
+        painter.Rectangle(box, Fill::Texture(texture->Name(), {0, 1, 1, -1}, ColorNow(ground)));
     } else if (found) {
         painter.Draw(*found, box, ColorOf(*found, ground), {Clamp01(fillAmount), fillFrom});
     } else if (drawing.empty()) {

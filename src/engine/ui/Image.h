@@ -1,9 +1,13 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/paint/Painter.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
+
+class Texture;
 
 /// {Image: "icons/cash"}, or a texture that the game drew: a map, a photo. With neither it is a plain rectangle.
 class Image final : public Graphic {
@@ -15,7 +19,7 @@ class Image final : public Graphic {
 public:
     const std::string& DrawingName() const { return drawing; }  ///< empty: none
     void SetDrawing(std::string name);
-    void SetTexture(unsigned value);  ///< the renderer's name for it; 0: none
+    void SetTexture(std::shared_ptr<const Texture> value);
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
     ShownFrom FillFrom() const { return fillFrom; }
@@ -25,7 +29,7 @@ private:
     Color ColorOn(const Ground& ground) const override { return texture ? Color() : Graphic::ColorOn(ground); }
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
     const Drawing* found = nullptr;
-    unsigned texture = 0;
+    std::shared_ptr<const Texture> texture;
 };
 
 }  // namespace engine

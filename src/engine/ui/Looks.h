@@ -53,6 +53,7 @@ struct PanelLook {
     float FIELD(cut, 0, "canvas units");  ///< 0: as suits the size
     Hue FIELD(hover);                     ///< the ground goes there ...
     float FIELD(hoverShare, 0.18f);       ///< ... by that much while the mouse is over it
+    float FIELD(hoverOpacity, 0);         ///< that it gains meanwhile
     std::string FIELD(text);              ///< style of a text that the panel itself holds; empty: by its height
     TextAlign FIELD(align, TextAlign::Center);
     Margins FIELD(padding);       ///< round that text

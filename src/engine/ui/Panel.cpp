@@ -91,7 +91,8 @@ void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
     const Color ground = ColorNow(below);
     const auto shaded = [&](const Color& color) {
         const Color hovering = Lerp(color, look->hover, look->hoverShare * EaseOut(hover));
-        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(color.a);
+        const float opacity = Min(1, color.a + look->hoverOpacity * EaseOut(hover));
+        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(opacity);
     };
     Corners corners = Corners::None;
     if (look->corners == CutCorners::BottomRight) corners = Corners::BottomRight;

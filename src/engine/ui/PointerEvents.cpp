@@ -1,7 +1,7 @@
 #include "engine/ui/PointerEvents.h"
 
+#include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "engine/input/Pointer.h"
 #include "engine/objects/Guard.h"
@@ -13,52 +13,50 @@
 
 namespace engine {
 
-namespace {
-
 template <class Handler>
-bool Handles(const Object& object) {
-    for (Component* component : object.Components()) {
-        if (component && component->IsRunning() && dynamic_cast<Handler*>(component)) return true;
+PointerEvents::Handlers PointerEvents::HandlersOn(Object* object) {
+    Handlers handlers;
+    for (Component* component : object->Components()) {
+        if (component && component->IsRunning() && dynamic_cast<Handler*>(component)) {
+            handlers.components.emplace_back(component);
+        }
     }
-    return false;
+    if (!handlers.components.empty()) handlers.object = object;
+    return handlers;
 }
 
 template <class Handler>
-Object* Nearest(Object* object) {
-    while (object && !Handles<Handler>(*object)) object = object->Parent();
-    return object;
+PointerEvents::Handlers PointerEvents::NearestHandlers(Object* object) {
+    for (; object; object = object->Parent()) {
+        if (Handlers found = HandlersOn<Handler>(object); found.object) return found;
+    }
+    return {};
 }
 
-/// Also to what has just been hidden: an end is news to it.
 template <class Handler, class... Args>
-void Send(const Ref<Object>& object, void (Handler::*function)(Args...), std::type_identity_t<Args>... args) {
-    if (!object.GetUntilFreed()) return;
-    const std::vector<Component*> components = object.GetUntilFreed()->Components();
-    for (Component* component : components) {
-        auto* const handler = dynamic_cast<Handler*>(component);
-        if (handler && !component->IsDestroyed())
-            Guard(*component, "pointer event", [&] { (handler->*function)(args...); });
+void PointerEvents::Send(Handlers handlers, void (Handler::*function)(Args...), std::type_identity_t<Args>... args) {
+    for (const Ref<Component>& component : handlers.components) {
+        if (!component) continue;
+        auto& handler = dynamic_cast<Handler&>(*component);
+        Guard(*component, "pointer event", [&] { (handler.*function)(args...); });
     }
 }
-
-}  // namespace
 
 void PointerEvents::Press(Pointer& pointer) { PressOn(pointer, widgets.Hit(pointer.position)); }
 
 void PointerEvents::PressOn(Pointer& pointer, Object* hit) {
     const Canvas* const canvas = hit ? FindComponentAbove<Canvas>(*hit) : nullptr;
     pointer.pressCamera = canvas ? canvas->GetCamera() : nullptr;
-    Touch& touch = touches.emplace_back(Touch{&pointer});
-    touch.pressed = Nearest<PressHandler>(hit);
-    touch.clicked = Nearest<ClickHandler>(hit);
-    touch.dragged = Nearest<DragHandler>(hit);
+    const Touch& touch =
+        touches.emplace_back(Touch{&pointer, NearestHandlers<PressHandler>(hit), NearestHandlers<ClickHandler>(hit),
+                                   NearestHandlers<DragHandler>(hit)});
     Send(touch.pressed, &PressHandler::OnPressed, pointer);
     Send(touch.dragged, &DragHandler::OnDragPossible, pointer);
 }
 
 void PointerEvents::Move(Pointer& pointer) {
     for (Touch& touch : touches) {
-        if (touch.pointer != &pointer || !touch.dragged) continue;
+        if (touch.pointer != &pointer || !touch.dragged.object) continue;
         if (!pointer.dragging) {
             const bool isFar = Distance(pointer.position, pointer.pressPosition) >= dragThreshold;
             if (pointer.hasThreshold && !isFar) return;
@@ -69,23 +67,24 @@ void PointerEvents::Move(Pointer& pointer) {
 }
 
 void PointerEvents::BeginDrag(Touch& touch) {
-    touch.pointer->dragging = true;
-    Send(touch.dragged, &DragHandler::OnDragBegun, *touch.pointer);
-    if (touch.clicked != touch.dragged) touch.clicked = {};
-    if (touch.pressed == touch.dragged) return;
-    Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, *touch.pointer);
+    Pointer& pointer = *touch.pointer;
+    pointer.dragging = true;
+    Send(touch.dragged, &DragHandler::OnDragBegun, pointer);
+    if (touch.clicked.object != touch.dragged.object) touch.clicked = {};
+    if (touch.pressed.object == touch.dragged.object) return;
+    Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, pointer);
 }
 
 void PointerEvents::Release(Pointer& pointer) { ReleaseOn(pointer, widgets.Hit(pointer.position)); }
 
 void PointerEvents::ReleaseOn(Pointer& pointer, Object* hit) {
-    for (auto touch = touches.begin(); touch != touches.end(); ++touch) {
-        if (touch->pointer != &pointer) continue;
-        Send(std::exchange(touch->pressed, {}), &PressHandler::OnReleased, pointer);
-        const bool isClick = touch->clicked && Nearest<ClickHandler>(hit) == touch->clicked.Get();
-        if (isClick) Send(touch->clicked, &ClickHandler::OnClick, pointer);
-        if (pointer.dragging) Send(touch->dragged, &DragHandler::OnDragEnded, pointer);
-        touches.erase(touch);
+    for (Touch& touch : touches) {
+        if (touch.pointer != &pointer) continue;
+        touch.pointer = nullptr;
+        Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, pointer);
+        const bool isClick = touch.clicked.object && NearestHandlers<ClickHandler>(hit).object == touch.clicked.object;
+        if (isClick) Send(touch.clicked, &ClickHandler::OnClick, pointer);
+        if (pointer.dragging) Send(std::exchange(touch.dragged, {}), &DragHandler::OnDragEnded, pointer);
         return;
     }
 }
@@ -95,32 +94,53 @@ void PointerEvents::Click(Pointer& pointer, Object& hit) {
     ReleaseOn(pointer, &hit);
 }
 
-void PointerEvents::LoseHidden() {
-    const auto isHidden = [](const Ref<Object>& object) {
-        return object.GetUntilFreed() && !object.GetUntilFreed()->IsActiveInHierarchy();
+void PointerEvents::Frame() {
+    LoseStopped();
+    std::erase_if(touches, [](const Touch& touch) { return !touch.pointer; });
+}
+
+PointerEvents::Handlers PointerEvents::TakeStopped(Handlers& from) {
+    const auto runs = [](const Ref<Component>& each) {
+        return each && each->IsRunning() && each->Owner().IsActiveInHierarchy();
     };
+    const auto stopped = std::stable_partition(from.components.begin(), from.components.end(), runs);
+    Handlers taken{from.object, {stopped, from.components.end()}};
+    from.components.erase(stopped, from.components.end());
+    if (from.components.empty()) from.object = {};
+    return taken;
+}
+
+void PointerEvents::LoseStopped() {
     for (Touch& touch : touches) {
-        if (isHidden(touch.clicked)) touch.clicked = {};
-        if (isHidden(touch.pressed)) Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, *touch.pointer);
-        if (!isHidden(touch.dragged)) continue;
-        const Ref<Object> dragged = std::exchange(touch.dragged, {});
-        if (touch.pointer->dragging) Send(dragged, &DragHandler::OnDragEnded, *touch.pointer);
+        Pointer* const pointer = touch.pointer;
+        if (!pointer) continue;
+        TakeStopped(touch.clicked);
+        Send(TakeStopped(touch.pressed), &PressHandler::OnReleased, *pointer);
+        const Handlers dragged = TakeStopped(touch.dragged);
+        if (pointer->dragging) Send(dragged, &DragHandler::OnDragEnded, *pointer);
     }
 }
 
 void PointerEvents::Scroll(Vec2 position, float notches) {
-    Send(Ref<Object>(Nearest<WheelHandler>(widgets.Hit(position))), &WheelHandler::OnWheel, notches);
+    Send(NearestHandlers<WheelHandler>(widgets.Hit(position)), &WheelHandler::OnWheel, notches);
 }
 
 void PointerEvents::Hover(Object* hit) {
-    if (hovered.Get() == hit) return;
-    const Ref<Object> before = std::exchange(hovered, Ref<Object>(hit));
-    for (Object* each = before.Get(); each; each = each->Parent()) {
-        if (!hit || !hit->IsUnder(*each)) Send(Ref<Object>(each), &HoverHandler::OnHover, false);
-    }
+    if (hovered.object.Get() == hit && (hit || hovered.components.empty())) return;
+    Handlers now{hit, {}};
     for (Object* each = hit; each; each = each->Parent()) {
-        if (!before || !before->IsUnder(*each)) Send(Ref<Object>(each), &HoverHandler::OnHover, true);
+        std::ranges::move(HandlersOn<HoverHandler>(each).components, std::back_inserter(now.components));
     }
+    const Handlers before = std::exchange(hovered, now);
+    const auto tell = [](const Handlers& some, const Handlers& others, bool begins) {
+        Handlers concerned = some;
+        std::erase_if(concerned.components, [&](const Ref<Component>& each) {
+            return std::ranges::find(others.components, each) != others.components.end();
+        });
+        Send(concerned, &HoverHandler::OnHover, begins);
+    };
+    tell(before, now, false);
+    tell(now, before, true);
 }
 
 }  // namespace engine

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <list>
+#include <vector>
 
 #include "engine/base/Tracked.h"
 #include "engine/math/Vec2.h"
 
 namespace engine {
 
+class Component;
 class Object;
 class Widgets;
 struct Pointer;
@@ -30,21 +32,36 @@ public:
     /// The mouse is over that object now.
     void Hover(Object* hit);
 
-    /// Ends presses and drags of objects that are no longer shown.
-    void LoseHidden();
+    /// Once a frame.
+    void Frame();
+    /// Ends presses and drags of what is hidden or switched off by now.
+    void LoseStopped();
 
 private:
+    /// The components on an object that an event is for.
+    struct Handlers {
+        Ref<Object> object;
+        std::vector<Ref<Component>> components;
+    };
     /// What a pointer that is down has to do with.
     struct Touch {
-        Pointer* pointer;
-        Ref<Object> pressed, clicked, dragged;
+        Pointer* pointer;  ///< null: it is over
+        Handlers pressed, clicked, dragged;
     };
+
+    template <class Handler>
+    static Handlers HandlersOn(Object* object);
+    template <class Handler>
+    static Handlers NearestHandlers(Object* object);
+    template <class Handler, class... Args>
+    static void Send(Handlers handlers, void (Handler::*function)(Args...), std::type_identity_t<Args>... args);
+    static Handlers TakeStopped(Handlers& from);
 
     void BeginDrag(Touch& touch);
 
     const Widgets& widgets;
     std::list<Touch> touches;  // a list: handlers may cause further presses
-    Ref<Object> hovered;
+    Handlers hovered;          ///< on the object that the mouse is over, and above it
 };
 
 }  // namespace engine

@@ -30,7 +30,9 @@ namespace {
 
 void CollectRects(const Object& object, std::vector<RectTransform*>& all) {
     for (const Object* child : object.Children()) {
-        RectTransform* const rect = FindComponent<RectTransform>(*child);
+        RectTransform* rect = FindComponent<RectTransform>(*child);
+        const WidgetPart* const part = rect ? nullptr : FindComponent<WidgetPart>(*child);
+        if (part) rect = &part->GetRect();  // a widget that wasn't enabled yet
         rect ? all.push_back(rect) : CollectRects(*child, all);
     }
 }
@@ -225,7 +227,7 @@ void RectTransform::OnEnabled() {
 }
 
 void RectTransform::OnDisabled() {
-    GetWidgets().GetPointerEvents().LoseHidden();
+    GetWidgets().GetPointerEvents().LoseStopped();
     LayOutAbove(lastAbove.Get());
     GetWidgets().Changed();
 }

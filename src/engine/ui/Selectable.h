@@ -30,7 +30,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    virtual void OnInteractableChanged() {}
 
 private:
     Panel* panel = nullptr;

@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/objects/Search.h"
 #include "engine/paint/Painter.h"
+#include "engine/ui/Level.h"
 #include "engine/ui/Widgets.h"
 
 namespace engine {
@@ -15,6 +17,7 @@ constexpr float speed = 32;  // canvas units/s
 
 void Tape::OnEnabled() {
     Graphic::OnEnabled();
+    level = FindComponent<Level>(Owner());
     if (moves) Animate();
 }
 
@@ -27,7 +30,7 @@ bool Tape::Advance(float delta) {
 Color Tape::ColorOn(const Ground&) const { return GetWidgets().GetStyles().Accent(); }
 
 void Tape::Paint(Painter& painter, Vec2 size, const Ground& ground) {
-    const Rect area{0, 0, size.x, size.y};
+    const Rect area{0, 0, size.x * (level ? level->Share() : 1), size.y};
     painter.Rectangle(area, GetWidgets().GetStyles().Ink());
     painter.Stripes(area, stripe, ColorNow(ground), shift);
 }

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-/// Barrier tape: something is urgent, or is being waited for.
+class Level;
+
+/// Barrier tape: something is urgent, or is being waited for. With a slider in the same rectangle it is a progress bar.
 class Tape final : public Graphic {
     COMPONENT()
     bool FIELD(moves, false);  ///< while something is waited for
@@ -16,6 +18,7 @@ private:
     Color ColorOn(const Ground& ground) const override;
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
 
+    const Level* level = nullptr;
     float shift = 0;  // canvas units
 };
 

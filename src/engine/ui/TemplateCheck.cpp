@@ -37,16 +37,17 @@ void Check(const Component& component, std::vector<std::string>& mistakes) {
 }
 
 void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
-    ForEachComponent<Component>(object, Inactive::Included, [&](Component& component) {
-        Check(component, mistakes);
-        auto* const part = dynamic_cast<WidgetPart*>(&component);
+    // All at once: widgets without a rectangle get one when they are asked for their names.
+    for (const Component* component : ComponentsBelow<Component>(object, Inactive::Included)) {
+        Check(*component, mistakes);
+    }
+    for (WidgetPart* part : ComponentsBelow<WidgetPart>(object, Inactive::Included)) {
         try {
-            if (part) part->FindNames();
+            part->FindNames();
         } catch (const DataError& error) {
-            mistakes.push_back(component.Owner().Path() + ": " + std::string(component.GetClass().Name()) + ": " +
-                               error.what());
+            mistakes.push_back(part->Owner().Path() + ": " + std::string(part->GetClass().Name()) + ": " + error.what());
         }
-    });
+    }
 }
 
 }  // namespace

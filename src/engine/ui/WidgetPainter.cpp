@@ -38,7 +38,7 @@ const DrawList& WidgetPainter::Paint() {
     stampEdition = stamps.Edition();
     changes = widgets.Changes();
     list.Clear();
-    for (const Canvas* canvas : widgets.Canvases()) PaintTree(canvas->Owner(), Around(canvas->GetRect()));
+    for (const Canvas* canvas : widgets.ShownCanvases()) PaintTree(canvas->Owner(), Around(canvas->GetRect()));
     return list;
 }
 

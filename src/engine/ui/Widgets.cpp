@@ -42,10 +42,16 @@ void Widgets::Remove(Canvas& canvas) {
     Changed();
 }
 
-Object* Widgets::Hit(Vec2 pixels) const { return FindHit(canvases, pixels); }
+std::vector<Canvas*> Widgets::ShownCanvases() const {
+    std::vector<Canvas*> shown = canvases;
+    std::erase_if(shown, [](const Canvas* canvas) { return !canvas->IsShown(); });
+    return shown;
+}
+
+Object* Widgets::Hit(Vec2 pixels) const { return FindHit(ShownCanvases(), pixels); }
 
 bool Widgets::FindReachable(const Action<bool(const Object&)>& visit) const {
-    return engine::FindReachable(canvases, screenSize, visit);
+    return engine::FindReachable(ShownCanvases(), screenSize, visit);
 }
 
 bool Widgets::IsReachable(const Object& object) const {
@@ -93,6 +99,7 @@ void Widgets::Animate(WidgetPart& part) {
 
 void Widgets::Frame() {
     const float delta = time.UnscaledDelta();
+    pointerEvents.Frame();
     for (Ref<WidgetPart>& part : std::exchange(moving, {})) {
         if (part && part->IsRunning() && part->Advance(delta)) Animate(*part);
     }

@@ -51,8 +51,8 @@ public:
     Layout& GetLayout() { return layout; }
     PointerEvents& GetPointerEvents() { return pointerEvents; }
     Shortcuts& GetShortcuts() { return shortcuts; }
-    /// The uppermost last.
-    const std::vector<Canvas*>& Canvases() const { return canvases; }
+    /// Those that are seen, the uppermost last.
+    std::vector<Canvas*> ShownCanvases() const;
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas);
     void Animate(WidgetPart& part);

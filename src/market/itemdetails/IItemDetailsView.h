@@ -2,12 +2,13 @@
 
 #include <string>
 
-#include "core/container/Bean.h"
+#include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
 
-class IItemDetailsView : public virtual IBean {
+class IItemDetailsView : public virtual IView {
 public:
+    using IView::Open;
     virtual void Open(const std::string& shopItemName) = 0;
 };
 

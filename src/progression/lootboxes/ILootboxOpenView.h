@@ -1,14 +1,10 @@
 #pragma once
 
-#include "core/container/Bean.h"
+#include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Lootboxes {
 
-class ILootboxOpenView : public virtual IBean {
-public:
-    virtual void Open() = 0;
-    virtual void Close() = 0;
-};
+class ILootboxOpenView : public virtual IView {};
 
 }  // namespace Vontra::Zan::Global::Lootboxes
 

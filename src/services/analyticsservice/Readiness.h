@@ -10,8 +10,6 @@ namespace Vontra::Zan::Global::AnalyticsService {
 /// Keeps what has to wait until a service is ready.
 class Readiness {
 public:
-    bool IsReady() const { return isReady; }
-
     /// At once, or later and in the order of these calls.
     void Do(Action<void()> action) {
         if (isReady) return action();

@@ -18,7 +18,7 @@ const std::vector<ContentList> contentLists{
     {"stattypes", "StatTypeInfo", "StatType"},
     {"npcweapons", "NPCWeaponInfo", "NPCWeapon", ToCome},
     {"pickups", "PickupInfo", "PickupName", ToCome},
-    {"radiostations", "RadioStationInfo", nullptr, ToCome},
+    {"radiostations", "RadioStationInfo"},
     {"hitanimations", "HitAnimationInfo", nullptr, ToCome},
     {"shoppreviewanimations", "ShopPreviewAnimationInfo", "ShopPreviewAnim", ToCome},
     {"vehiclecolors", "VehicleColorsInfo", "VehicleColorsName", ToCome},

@@ -1,6 +1,7 @@
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 
 namespace Vontra::Zan::Global::GameMode {
@@ -10,14 +11,19 @@ class GameModeCommand final : public Component, public virtual IPostResolved {
     COMPONENT()
 
     Inject<IGameModeManager> gameModeManager;
+    Inject<ICanvasManager> canvasManager;
 
     void PostResolved() override {
         ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
         if (!player) return;
         player->Add("mode", [this](ScriptWords words) {
-            gameModeManager->RunGameMode(words.Text());
+            GoTo(words.Text());
             return CommandState::Done;
         });
+    }
+    void GoTo(const std::string& mode) {
+        gameModeManager->RunGameMode(mode);
+        mode == GameModeType::None ? canvasManager->OpenGlobalView(GlobalView::Menu) : canvasManager->OpenSceneView();
     }
 };
 

@@ -2,7 +2,9 @@
 
 #include "core/Manager.h"
 #include "engine/data/Assets.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/loading/ILoadingView.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/loadscene/ScenesDatabase.h"
 #include "services/preferences/IPreferenceManager.h"
@@ -20,6 +22,10 @@ class GameModeManager final : public Component, public virtual IGameModeManager,
     std::string currentGameMode = GameModeType::None;
     const SceneLink* lastSceneLink = nullptr;  // of the mode that was started last
 
+    /// With them it can load a mission at once.
+    const TypeList* PostResolveDependency() const override {
+        return Dependencies<ILoadSceneManager, IPreferenceManager, ILoadingView, ICanvasManager>();
+    }
     void PostResolved() override {
         if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
         // The program began right in a mission.

@@ -1,14 +1,14 @@
 #pragma once
 
-#include <string>
-
-#include "core/container/Bean.h"
+#include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Loading {
 
-/// What covers the screen while a scene is loaded.
-class ILoadingView : public virtual IBean {
+/// Covers the screen while a scene is loaded. Whoever knows that all is there closes it.
+class ILoadingView : public virtual IView {
 public:
+    using IView::Open;
+    /// Some scenes have pictures of their own.
     virtual void Open(const std::string& sceneName) = 0;
 };
 

@@ -39,7 +39,7 @@ Translations ReadLocalizationFile(const Files& files, LanguageType language) {
         const std::string key = line.substr(0, end);
         std::string_view text = end == std::string::npos ? "" : std::string_view(line).substr(end + 1);
         text = text.substr(0, text.find(';'));
-        if (!translations.Add(key, Unescape(text))) throw DataError("Found duplicate key: '" + key + "'.");
+        if (!translations.Add(key, Unescape(text))) throw DataError("Found duplicate key: '" + key + ".'");
     }
     return translations;
 }

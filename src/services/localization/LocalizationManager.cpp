@@ -34,7 +34,7 @@ class LocalizationManager final : public Component, public virtual ILocalization
     Inject<ILoadSceneManager> loadSceneManager;
 
     Translations translations;
-    std::vector<std::string> unusedKeys;  // that were asked for and have no text
+    std::vector<std::string> missingKeys;  // that were asked for and have no text
     LanguageType currentLanguage = LanguageType::None;
 
     void PostResolved() override {
@@ -70,8 +70,8 @@ class LocalizationManager final : public Component, public virtual ILocalization
     }
     std::string TranslateKey(const std::string& key) {
         if (const std::string* found = translations.Find(key)) return *found;
-        if (std::find(unusedKeys.begin(), unusedKeys.end(), key) == unusedKeys.end()) {
-            unusedKeys.push_back(key);
+        if (std::find(missingKeys.begin(), missingKeys.end(), key) == missingKeys.end()) {
+            missingKeys.push_back(key);
             LogWarning("no text for \"" + key + "\" in " + LocalizationFilePath(currentLanguage));
         }
         return "";

@@ -13,8 +13,6 @@ class LocalizedText final : public Component, public virtual IPostResolved {
 
     Inject<ILocalizationManager> localizationManager;
 
-    bool FIELD(inGlobalContext);  // it stays when a mission ends
-
     Text* uiText = nullptr;
     std::string keyString;
 
@@ -23,8 +21,8 @@ class LocalizedText final : public Component, public virtual IPostResolved {
         if (!uiText) throw std::logic_error("a LocalizedText needs a Text beside it: " + Owner().Path());
         keyString = uiText->GetText();
         Translate();
-        localizationManager->AddListener<LanguageChangedEvent>(
-            On<&LocalizedText::Translate>(this), inGlobalContext ? EventContextType::Global : EventContextType::Scene);
+        localizationManager->AddListener<LanguageChangedEvent>(On<&LocalizedText::Translate>(this),
+                                                               EventContextType::Global);  // as long as it lives
     }
     void Translate() { uiText->SetText(localizationManager->Translate(keyString)); }
 };

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <memory>
 
 #include "core/Manager.h"
@@ -141,7 +142,7 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     }
 
     void ApplyRenames() {
-        const int current = LoadValue<int>(PrefsVersion).value_or(0);
+        const int current = std::max(LoadValue<int>(PrefsVersion).value_or(0), 0);
         const int target = static_cast<int>(versionContainers.size());
         if (current == target) return;
         for (int i = current; i < target; ++i) {

@@ -9,6 +9,9 @@
 
 namespace Vontra::Zan::Common::ResourceLoader {
 
+/// How far someone is with a resource that he needs.
+enum class ResourceState { None, ResourceIsLoading, ResourceLoaded };
+
 /// Makes large things, such as buildings and stages of the market, by their names in the catalogue.
 class IResourceLoadManager : public virtual IBean {
 public:
@@ -28,4 +31,5 @@ public:
 
 namespace Vontra {
 using Zan::Common::ResourceLoader::IResourceLoadManager;
+using Zan::Common::ResourceLoader::ResourceState;
 }

@@ -137,6 +137,10 @@ TEST_CASE_FIXTURE(Fixture, "a listener is gone once its owner is freed, and its 
     guest.emplace('y');
     Add(*guest);
     CHECK(Ring() == "ya");
+    guest.emplace('z');
+    Add(*guest);
+    Remove(*guest);
+    CHECK(Ring() == "a");
 }
 
 TEST_CASE_FIXTURE(Fixture, "the end of a mission ends what its scene listened to") {

@@ -1,9 +1,10 @@
 #include <doctest/doctest.h>
 
-#include "engine/data/Files.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/World.h"
+#include "engine/platform/device/SimulatedDevice.h"
+#include "tests/engine/physics/PhysicsWorld.h"
+#include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
 
@@ -36,4 +37,34 @@ TEST_CASE("an agent walks round a wall, turns the way it walks and stands at its
     for (int i = 0; i < 60; ++i) world.RunFrame(1.0f / 60);
     CHECK(agent.Velocity().Length() == 0);
     CHECK_FALSE(agent.Warp({500, 0, 0}));
+}
+
+TEST_CASE("the ground of a scene comes and goes with it, and a barrier on it sends agents another way") {
+    const TestFolder folder;
+    PhysicsWorld world;
+    world.world.AddSystem<SimulatedDevice>(ApplicationInfo(), folder.path);
+    world.world.AddSystem<Navigation>();
+    NavAgent& agent = world.Add({-5, 0, -10}).Add<NavAgent>();
+    CHECK_FALSE(agent.IsOnMesh());
+    Scenes& scenes = world.world.GetScenes();
+    Scene& yard = scenes.LoadNow("Yard", LoadMode::Additive);
+    world.Step(2);
+    CHECK(agent.IsOnMesh());
+
+    REQUIRE(agent.SetDestination({-5, 0, 10}));
+    const float shortWay = agent.RemainingDistance();
+    world.Run(1);
+    FindByPath(yard.Roots(), "Barrier")->SetActive(true);
+    world.Step();
+    CHECK(agent.RemainingDistance() > shortWay + 5);
+    for (int seconds = 0; agent.HasPath() && seconds < 30; ++seconds) world.Run(1);
+    CHECK(Distance(agent.Pose().Position().Flat(), {-5, 0, 10}) < 0.2f);
+
+    agent.moves = false;
+    agent.Pose().SetPosition({3, 0.4f, 12});
+    world.Step();
+    CHECK(agent.Position().y == doctest::Approx(0).epsilon(0.2));
+    scenes.Unload(yard);
+    world.Step(2);
+    CHECK_FALSE(agent.IsOnMesh());
 }

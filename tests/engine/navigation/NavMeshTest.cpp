@@ -36,26 +36,60 @@ TEST_CASE("a path leads round a house, up a kerb and not over a wall") {
     const float shortest = 2 * std::hypot(10.35f, 9.65f) + 10.7f;  // past two corners, a radius away
     CHECK(Length(path) == doctest::Approx(shortest).epsilon(0.05));
     CHECK(mesh.FindPath({12, 0, 0}, {20, 0.15f, 0}).back().y == doctest::Approx(0.15).epsilon(1));
-    CHECK_FALSE(mesh.Nearest({0, 2, 0}, 3));                  // inside the house there is no floor
-    CHECK(mesh.Nearest({0, 10, 0}, 0.5f));                    // but a roof
+    CHECK_FALSE(mesh.Nearest({0, 2, 0}, 3));                     // inside the house there is no floor
+    CHECK(mesh.Nearest({0, 10, 0}, 0.5f));                       // but a roof
     CHECK(mesh.FindPath({0, 0, -15}, {0, 10, 0}).back().y < 1);  // nobody climbs it: the way ends below
-    const Vec3 stopped = mesh.Step({0, 0, -6}, {0.5f, 0, -4});  // slides along the wall
+    const Vec3 stopped = mesh.Step({0, 0, -6}, {0.5f, 0, -4});   // slides along the wall
     CHECK(stopped.x == doctest::Approx(0.5));
     CHECK(stopped.z == doctest::Approx(-5.35).epsilon(0.06));
     CHECK(mesh.FindPath({500, 0, 0}, {0, 0, 15}).empty());
 }
 
-TEST_CASE("an obstacle closes a gate while it stands") {
+TEST_CASE("each obstacle closes the ground under it while it is told to") {
     NavGeometry geometry = Ground();
-    geometry.boxes.push_back(Box({-16, 1, 0}, {28, 2, 1}));
-    geometry.boxes.push_back(Box({16, 1, 0}, {28, 2, 1}));
+    const NavGeometry::Box wall[] = {Box({-22, 1, 0}, {20, 2, 1}), Box({0, 1, 0}, {16, 2, 1}),
+                                     Box({22, 1, 0}, {20, 2, 1})};
+    geometry.boxes.insert(geometry.boxes.end(), std::begin(wall), std::end(wall));
+    geometry.obstacles = {Box({-10, 0.5f, 0}, {4, 1, 1}), Box({9, 0.5f, 0}, {2, 1, 1}, 180),
+                          Box({11, 0.5f, 0}, {2, 1, 1})};
     NavMesh mesh(geometry, {});
-    const auto crosses = [&] { return mesh.FindPath({0, 0, -10}, {0, 0, 10}).back().z > 5; };
-    CHECK(crosses());
-    const int wreck = mesh.AddObstacle(Box({0, 1, 0}, {6, 2, 3}, 20));
-    CHECK_FALSE(crosses());
-    mesh.RemoveObstacle(wreck);
-    CHECK(crosses());
+    const auto gate = [&](float fromX) -> std::string {
+        const std::vector<Vec3> path = mesh.FindPath({fromX, 0, -10}, {fromX, 0, 10});
+        if (path.back().z < 5) return "none";
+        for (const Vec3 corner : path) {
+            if (std::fabs(corner.z) < 2) return corner.x < 0 ? "left" : "right";
+        }
+        return "through a wall";
+    };
+    CHECK(gate(-5) == "left");
+    mesh.SetClosed(0, true);
+    CHECK(gate(-5) == "right");
+    mesh.SetClosed(1, true);
+    CHECK(gate(-5) == "right");  // past the other half
+    mesh.SetClosed(2, true);
+    CHECK(gate(-5) == "none");
+    CHECK(gate(5) == "none");
+    const Vec3 edge = mesh.Step({-10, 0, -2}, {-10, 0, 0});
+    CHECK(edge.z == doctest::Approx(-0.85).epsilon(0.4));
+    mesh.SetClosed(1, false);
+    CHECK(gate(-5) == "right");
+    mesh.SetClosed(0, false);
+    CHECK(gate(-5) == "left");
+}
+
+TEST_CASE("who keeps to the road goes round on it") {
+    NavGeometry geometry = Ground();
+    constexpr int road = 6;
+    for (const float x : {-20.0f, 20.0f}) geometry.boxes.push_back(Box({x, -0.1f, 0}, {8, 0.2f, 48}));
+    geometry.boxes.push_back(Box({0, -0.1f, 20}, {48, 0.2f, 8}));
+    for (size_t i = 1; i < 4; ++i) geometry.boxes[i].layer = road;
+    geometry.boxes.push_back(Box({0, 0.075f, 0}, {32, 0.15f, 32}));  // a pavement between them
+    const NavMesh mesh(geometry, {});
+    const Vec3 from(-20, 0, -20), to(20, 0, -20);
+    CHECK(Length(mesh.FindPath(from, to)) == doctest::Approx(40).epsilon(0.02));
+    CHECK(Length(mesh.FindPath(from, to, LayerMask{road})) > 100);
+    CHECK(mesh.Nearest({0, 0, 0}, 3));
+    CHECK_FALSE(mesh.Nearest({0, 0, 0}, 3, LayerMask{road}));
 }
 
 TEST_CASE("the cache gives the same mesh, and is refused when it is damaged or of something else") {

@@ -31,15 +31,27 @@ TEST_CASE("one drawing lies on another in colours of its own") {
     CHECK(drawings.Find("test/nose") == nullptr);
 }
 
+TEST_CASE("large drawings have numbers in place of letters") {
+    const DrawingSet drawings = Read(R"({width: 1720, height: 810, tones: [{tone: "a", color: "FF0000"}], drawings: [
+        {name: "sea", shape: "a0,800,1720,800,1720,810.5,0,9,0,9,7"}]})");
+    const auto& polygons = drawings.Find("test/sea")->polygons;
+    REQUIRE(polygons.size() == 2);
+    CHECK(polygons[0].color == Color(1, 0, 0));
+    CHECK(polygons[0].points == std::vector<Vec2>{{0, 800}, {1720, 800}, {1720, 810}});
+    CHECK(polygons[1].points == std::vector<Vec2>{{5, 0}, {9, 0}, {9, 7}});
+}
+
 TEST_CASE("wrong shapes are reported by name") {
     CHECK_THROWS_WITH_AS(Read(R"({width: 8, drawings: [{name: "line", shape: "aabb"},
                                   {name: "wide", shape: "aaiaii.aajaii"},
+                                  {name: "half", shape: "0,0,8,0,8"},
                                   {name: "tone", shape: "xaaiaii"},
                                   {name: "on", on: "later", shape: "aaiaii"}]})"),
                          "drawings/test.json5:1: line: \"aabb\" is no polygon in its bounds\n"
                          "drawings/test.json5:2: wide: \"aajaii\" is no polygon in its bounds\n"
-                         "drawings/test.json5:3: tone: no tone \"x\"\n"
-                         "drawings/test.json5:4: on: \"later\" must come before the drawing that is drawn on it",
+                         "drawings/test.json5:3: half: \"0,0,8,0,8\" is no polygon in its bounds\n"
+                         "drawings/test.json5:4: tone: no tone \"x\"\n"
+                         "drawings/test.json5:5: on: \"later\" must come before the drawing that is drawn on it",
                          DataError);
 }
 

@@ -1,11 +1,9 @@
 #include <doctest/doctest.h>
 #include <epoxy/gl.h>
 
-#include "engine/math/Matrix.h"
 #include "engine/paint/PaintDevice.h"
 #include "engine/paint/Painter.h"
 #include "engine/paint/StampSet.h"
-#include "engine/render/View.h"
 #include "engine/window/Window.h"
 
 using namespace engine;
@@ -54,31 +52,4 @@ TEST_CASE("a plate has sharp sides and a smooth cut") {
     CHECK(screen.Red(48, 47) == doctest::Approx(128).epsilon(0.02));
     CHECK(screen.Red(48, 48) == 0);
     CHECK(glGetError() == GL_NO_ERROR);
-}
-
-TEST_CASE("a canvas that fills the view looks like one on the screen") {
-    Screen screen;
-    const Vec2 star[] = {{2, 2}, {16, 9}, {30, 2}, {20, 30}, {16, 16}, {12, 30}};
-    screen.painter.Shape(star, Fill::Down(Color(1, 0, 0), Color(1, 1, 0)));
-    screen.Clear();
-    screen.device.Draw(screen.list, Side, Side);
-    const std::vector<uint32_t> onScreen = screen.Pixels();
-
-    View view{.position = {3, 5, 7}, .rotation = Quat::Euler(20, 130, 0), .width = Side, .height = Side};
-    for (const float orthographicSize : {0.0f, 4.0f}) {
-        view.orthographicSize = orthographicSize;
-        const float pixel = view.HalfExtent(100).x * 2 / Side;
-        const Matrix plane = Matrix::From(view.ViewportToWorld({0, 1, 100}), view.rotation, {pixel, pixel, pixel});
-        screen.Clear();
-        screen.device.Draw(screen.list, plane, view);
-        const std::vector<uint32_t> inWorld = screen.Pixels();
-        int different = 0;
-        for (size_t i = 0; i < inWorld.size(); ++i) {
-            for (int part = 0; part < 32; part += 8) {
-                different += std::abs(static_cast<int>(inWorld[i] >> part & 255) -
-                                      static_cast<int>(onScreen[i] >> part & 255)) > 4;
-            }
-        }
-        CHECK(different == 0);
-    }
 }

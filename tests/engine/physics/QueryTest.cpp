@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/StaticGeometry.h"
@@ -160,10 +161,10 @@ TEST_CASE("what stands still makes the ground for walkers") {
     PhysicsWorld world;
     world.AddBox({1, 2, 3}, {2, 4, 6}).Pose().SetRotation(Quat::Euler(0, 90, 0));
     world.AddBox({0, 0, 0}).SetTrigger(true);
-    world.AddBox({0, 0, 0}).Owner().SetLayer(9);
+    world.AddBox({0, 0, 0}).Owner().Add<NavObstacle>();
     world.AddLooseBox({0, 0, 0});
     MakePyramid(world.Add({0, 0, 5}).Add<MeshCollider>());
-    const NavGeometry geometry = StaticGeometry(world.world.GetScenes().Permanent(), ~LayerMask{9});
+    const NavGeometry geometry = StaticGeometry(world.world.GetScenes().Permanent());
     REQUIRE(geometry.boxes.size() == 1);
     CHECK(Near(geometry.boxes[0].place.Point({0, 0, 3}), {4, 2, 3}));
     CHECK(Near(geometry.boxes[0].half, {1, 2, 3}));

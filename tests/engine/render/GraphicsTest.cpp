@@ -1,12 +1,21 @@
 #include <doctest/doctest.h>
 
 #include "engine/data/Files.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/paint/PaintDevice.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/WidgetPainter.h"
+#include "engine/ui/Widgets.h"
+#include "engine/window/Window.h"
 
 using namespace engine;
 
@@ -62,4 +71,35 @@ TEST_CASE("a camera answers for its object's pose and the screen's size") {
     const Camera& camera = object.Add<Camera>();
     object.Pose().SetPosition({0, 0, -10});
     CHECK(Distance(camera.GetView().WorldToScreen({0, 0, 0}), {640, 360, 10}) < 1e-3f);
+}
+
+TEST_CASE("a widget shows what a camera films") {
+    Files files(GAME_DATA);
+    Window window("test", {.width = 320, .height = 180}, Window::Display::None);
+    window.SetWatched(true);
+    World world(files);
+    Input& input = world.AddSystem<Input>(world.GetTime());
+    Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
+    widgets.SetScreenSize({320, 180});
+    world.AddSystem<Graphics>(files, world.GetTime(), &window);
+    const auto film = std::make_shared<const Texture>(40, 20);
+    Scene& scene = world.GetScenes().Permanent();
+    Camera& camera = scene.Create("Camera").Add<Camera>();
+    camera.SetClear(ClearFlags::Color);
+    camera.SetBackground({1, 0, 0});
+    camera.SetTarget(film);
+    CHECK(camera.GetView().width == 40);
+    Object& canvas = scene.Create("Canvas");
+    canvas.Add<Canvas>();
+    Image& map = scene.Create("Map", &canvas).Add<Image>();
+    map.GetRect().SetSizeDelta({200, 100});
+    map.SetTexture(film);
+    world.RunFrame(0.02f);
+    WidgetPainter painter(widgets);
+    PaintDevice device(painter.Stamps().Pixels());
+    device.Draw(painter.Paint(), window.Width(), window.Height());
+    const Picture picture = window.TakePicture();
+    CHECK(picture.At(160, 90)[0] == 255);
+    CHECK(picture.At(160, 90)[1] == 0);
+    CHECK(picture.At(10, 90)[0] != 255);
 }

@@ -53,12 +53,11 @@ TEST_CASE_FIXTURE(Fixture, "a stream goes on until it is stopped, and its last p
     stream.Play();  // it runs already
     CHECK(Parts().size() <= 11);
     stream.Stop();
-    CHECK(stream.TimeLeft() > 0.15f);
     Run(0.1f);
-    CHECK(!Parts().empty());
+    CHECK(stream.HasParticles());
     Run(0.12f);
+    CHECK_FALSE(stream.HasParticles());
     CHECK(Parts().empty());
-    CHECK(stream.TimeLeft() == 0);
 }
 
 TEST_CASE_FIXTURE(Fixture, "particles stay behind, or move and grow with their emitter") {

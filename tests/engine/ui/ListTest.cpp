@@ -1,62 +1,14 @@
 #include <doctest/doctest.h>
 
-#include "engine/objects/ObjectReader.h"
-#include "engine/ui/Handler.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/ScreenProbe.h"
 #include "engine/ui/ScrollRect.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
 #include "tests/engine/ui/UiFixture.h"
+#include "tests/stage/PlayerList.h"
 
 using namespace engine;
 
-namespace {
-
-class PlayerRow final : public Component {
-    COMPONENT()
-    Ref<Text> PART(name);
-    Ref<Text> PART(score);
-
-public:
-    void Fill(int number) {
-        Owner().SetName("Row" + std::to_string(number));
-        name->SetText("Player " + std::to_string(number));
-        score->SetText(std::to_string(number * 10));
-    }
-    void HANDLER(Clicked)() { FindComponent<Panel>(Owner())->SetChosen(true); }
-};
-
-class PlayerList final : public Component {
-    COMPONENT()
-    Template FIELD(row);
-    Ref<Object> PART(content);
-    Ref<Text> PART(count);
-    Ref<Toggle> PART(sound);
-
-    void OnStarted() override {
-        for (int i = 0; i < 500; ++i) FindComponent<PlayerRow>(row.Copy(*content))->Fill(i);
-        ShowCount();
-    }
-    void ShowCount() {
-        int shown = 0;
-        for (const Object* each : content->Children()) shown += each->IsActive();
-        count->SetText(std::to_string(shown));
-    }
-    void HANDLER(SearchChanged)(const std::string& text) {
-        for (Object* each : content->Children()) each->SetActive(each->Name().ends_with(text));
-        ShowCount();
-    }
-    void HANDLER(OrderChanged)(int order) {
-        const std::vector<Object*> rows = content->Children();
-        for (Object* each : rows) each->SetSiblingIndex(order == 1 ? 0 : 499);
-    }
-    void HANDLER(SoundChanged)(bool isOn) { count->SetColor(isOn ? Color(1, 0, 0) : Color(0, 1, 0)); }
-};
-
-}  // namespace
-
 TEST_CASE_FIXTURE(UiFixture, "a list of 500 rows is scrolled, dragged, clicked and searched") {
+    files.Mount(TEST_DATA "/../stage");
     world.GetTemplates().Get("PlayerList").Copy(canvas);
     ScreenProbe probe(world);
     const auto run = [&](int frames = 1) {

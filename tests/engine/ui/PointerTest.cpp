@@ -88,7 +88,8 @@ TEST_CASE_FIXTURE(Fixture, "presses, clicks and drags go to the nearest object t
     }
 }
 
-TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidden or destroyed loses it at once") {
+TEST_CASE_FIXTURE(Fixture,
+                  "a pointer is one record, and a control that is hidden, switched off or destroyed loses it") {
     Object& button = Make(R"({rect: "BL 0 0 100 100", Image: {}, Press: {}, Click: {}, Drag: {}})");
     button.SetName("Button");
     Down({20, 20});
@@ -103,6 +104,15 @@ TEST_CASE_FIXTURE(Fixture, "a pointer is one record, and a control that is hidde
     canvas.SetActive(true);
     Up({40, 90});
     CHECK(TakeNews() == "");
+
+    Down({20, 20});
+    TakeNews();
+    FindComponent<Press>(button)->SetEnabled(false);
+    world.RunFrame(0.02f);
+    CHECK(TakeNews() == "Button up, ");
+    Up({20, 20});
+    CHECK(TakeNews() == "Button clicked, ");
+    FindComponent<Press>(button)->SetEnabled(true);
 
     Down({20, 20});
     TakeNews();
@@ -146,6 +156,9 @@ TEST_CASE_FIXTURE(Fixture, "pointers hit what is seen uppermost") {
     FindComponent<CanvasGroup>(high)->SetBlocksPointer(true);
     low.Add<Canvas>().SetSortingOrder(5);
     CHECK(hit({50, 50}) == "Low");
+    FindComponent<Canvas>(canvas)->SetEnabled(false);
+    CHECK(hit({50, 50}) == "nothing");  // nor on canvases that lie on it
+    FindComponent<Canvas>(canvas)->SetEnabled(true);
     low.Pose().SetLocalRotation(Quat::Euler(0, 0, 45));
     CHECK(hit({10, 10}) == "High");
     FindComponent<Graphic>(high)->SetTakesPointer(false);

@@ -52,6 +52,13 @@ public:
     void OnDragEnded(Pointer&) override { finger = nullptr; }
 };
 
+/// Ends the screen that it is on.
+struct ExitButton final : Component, PressHandler {
+    COMPONENT()
+    void OnPressed(Pointer&) override {}
+    void OnReleased(Pointer&) override { Owner().Parent()->Destroy(); }
+};
+
 }  // namespace
 
 TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers do") {
@@ -108,4 +115,15 @@ TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers d
     CHECK(stick.value == Vec2(0, 1));
     run({down(Key::LeftAlt)});
     CHECK_FALSE(input.IsMouseCaptured());
+}
+
+TEST_CASE_FIXTURE(UiFixture, "a key that is held when its screen is hidden may end the screen") {
+    Object& screen =
+        Make("{rect: 'fill', children: [{rect: 'C 0 0 9 9', Image: {}, ExitButton: {}, Shortcut: 'Jump'}]}");
+    const Ref<Object> shown(&screen);
+    input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::Space});
+    world.RunFrame(0.02f);
+    screen.SetActive(false);
+    CHECK_FALSE(shown);
+    world.RunFrame(0.02f);
 }

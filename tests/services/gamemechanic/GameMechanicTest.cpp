@@ -23,6 +23,7 @@ struct Mission : Tracked, IQuestManager, ISectorManager, IDistrictManager, IPlay
     int GetSector(Vec3) const override { return 0; }
     std::string GetAreaForSector(int, Vec3) const override { return area; }
     Vec3 GetPlayerPosition() const override { return {}; }
+    bool IsAlive() const override { return true; }
 };
 
 struct Feature : Tracked, IGameMechanicRelated {

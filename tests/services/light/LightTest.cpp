@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/light/ILightManager.h"
 #include "tests/Game.h"
@@ -18,19 +19,22 @@ TEST_CASE_FIXTURE(Game, "the menu has its light and the location its own, also w
     CHECK(menu.IsActiveInHierarchy());
 
     Get<IGameModeManager>().RunGameMode("GlobalGame");
+    Get<ICanvasManager>().OpenSceneView();
     Run(1);
     CHECK(lights.GetCurrentLightType() == LightType::Location);
     CHECK(shining("MainLocation", "Sky"));
     CHECK_FALSE(menu.IsActiveInHierarchy());
 
-    lights.SwitchLight(LightType::Menu);
+    Get<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
     CHECK_FALSE(shining("MainLocation", "Sky"));
     CHECK(menu.IsActiveInHierarchy());
 
+    Get<ICanvasManager>().OpenSceneView();
     Get<IGameModeManager>().RunGameMode("Tutorial");  // the same location comes anew
     Run(1);
     CHECK(shining("MainLocation", "Sky"));
     Get<IGameModeManager>().RunGameMode("None");
+    Get<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
     Run(1);
     CHECK(menu.IsActiveInHierarchy());
     CHECK(log.Take() == std::vector<std::string>());

@@ -117,4 +117,6 @@ TEST_CASE("values and texts that got new names are found under them") {
     CHECK(load("{}") == "0ac");
     CHECK(load(renames) == "7dc");
     CHECK(load(renames) == "7dc");
+    Run(disk).test.Start<IPreferenceManager>().SaveValue("PrefsVersion", -9000);  // nonsense
+    CHECK(load(renames) == "7dc");
 }

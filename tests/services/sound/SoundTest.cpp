@@ -26,6 +26,7 @@ namespace {
 /// Stands at the origin.
 struct FakePlayer : Tracked, IPlayerManager {
     Vec3 GetPlayerPosition() const override { return {}; }
+    bool IsAlive() const override { return true; }
 };
 
 class Dialog final : public Component, public ISoundPauseChanger {

@@ -37,6 +37,9 @@ public:
 
     void Frame() override { answers.Give(); }
 
+    /// From the next update on.
+    void SetApplies(bool value) { settings.applies = value; }
+
 private:
     enum Button { AcceptAll, RejectAll, KeepChoice };
 
@@ -44,7 +47,7 @@ private:
     void Dismiss(int button, const std::vector<bool>& choices);
     void Store(int button, std::vector<bool> choices) const;
 
-    const ConsentSettings settings;
+    ConsentSettings settings;
     const Device& device;
     Cards& cards;
     const SafeFile file;

@@ -1,0 +1,42 @@
+#include "core/Manager.h"
+#include "engine/input/Bindings.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Widgets.h"
+#include "services/backbutton/IBackButtonManager.h"
+#include "services/gamemode/IGameModeManager.h"
+#include "services/panelmanager/IPanelManager.h"
+
+namespace Vontra::Zan::Common::BackButton {
+
+class BackButtonManager final : public Component, public virtual IBackButtonManager {
+    COMPONENT()
+
+    Inject<IPanelManager> panelManager;  // the menu's
+    Inject<IGameModeManager> gameModeManager;
+    Inject<Widgets> widgets;
+
+    Ref<IPanelManager> currentLocalPanelManager;  // the mission's
+
+    void PanelManagerResolved(IPanelManager& resolvedPanelManager) override {
+        if (&resolvedPanelManager != &*panelManager) currentLocalPanelManager = &resolvedPanelManager;
+    }
+
+    void OnFrame() override {
+        if (WasBackKeyPressed() && gameModeManager->CurrentGameMode() != GameModeType::Tutorial) BackClick();
+    }
+    bool WasBackKeyPressed() const {
+        const Binding* const back = widgets->GetBindings().Find("Back");
+        if (!back || widgets->IsTyping()) return false;
+        for (const Key key : back->keys) {
+            if (widgets->GetInput().WasPressed(key)) return true;
+        }
+        return false;
+    }
+    void BackClick() {
+        const bool isDone =
+            currentLocalPanelManager && currentLocalPanelManager->TryProcessBackButtonClick(CanSwitchCanvas::No);
+        if (!isDone) panelManager->TryProcessBackButtonClick(CanSwitchCanvas::Yes);
+    }
+};
+
+}  // namespace Vontra::Zan::Common::BackButton

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/container/Bean.h"
+
+namespace Vontra::Zan::Common::PanelManager {
+class IPanelManager;
+}
+
+namespace Vontra::Zan::Common::BackButton {
+
+/// Brings the back key to those who have something to close: first the mission's screens, then the menu's.
+class IBackButtonManager : public virtual IBean {
+public:
+    virtual void PanelManagerResolved(PanelManager::IPanelManager& resolvedPanelManager) = 0;
+};
+
+}  // namespace Vontra::Zan::Common::BackButton
+
+namespace Vontra {
+using namespace Zan::Common::BackButton;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/audio/SoundClip.h"
+#include "services/content/IInfo.h"
+
+namespace Vontra::Zan::Global::Sound::Radio {
+
+/// Its key is the name that players see.
+struct RadioStationInfo : IInfo {
+    RECORD()
+    std::string FIELD(logoSprite, "", "Drawing");
+    std::vector<Asset<SoundClip>> FIELD(audioClips);
+
+    std::string GetIcon() const override { return logoSprite; }
+};
+
+}  // namespace Vontra::Zan::Global::Sound::Radio
+
+namespace Vontra {
+using Zan::Global::Sound::Radio::RadioStationInfo;
+}

@@ -1,0 +1,22 @@
+#include "services/panelmanager/BaseView.h"
+#include "standins/hud/IWalkHint.h"
+#include "ui/hud/IDefaultView.h"
+
+namespace Vontra::StandIns {
+
+/// The player can look and walk about: there is nothing else to be done on foot yet.
+class StreetControls final : public BaseView, public virtual IDefaultView {
+    COMPONENT()
+
+    Inject<IWalkHint> walkHint;
+
+    bool isHintShown = false;
+
+    ViewType GetViewType() const override { return ViewType::Content; }
+    void Open() override {
+        BaseView::Open();
+        if (!std::exchange(isHintShown, true)) walkHint->Open();
+    }
+};
+
+}  // namespace Vontra::StandIns

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/objects/ObjectReader.h"
+#include "engine/ui/Handler.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/sound/ISoundVolumeManager.h"
+
+namespace Vontra::StandIns {
+
+/// One of the volumes in the options.
+class VolumeRow final : public Component {
+    COMPONENT()
+
+    Ref<Slider> PART(volume);
+
+public:
+    struct Volume {
+        const char* title = nullptr;  ///< key of its text
+        float (ISoundVolumeManager::*get)() const = nullptr;
+        void (ISoundVolumeManager::*set)(float) = nullptr;
+    };
+
+    void Show(const Volume& newVolume, ISoundVolumeManager& newManager) {
+        manager = &newManager;
+        shown = newVolume;
+        volume->SetSilently((manager->*shown.get)());
+    }
+    void ShowTitle(ILocalizationManager& localization) {
+        FindComponent<Text>(Owner())->SetText(localization.Translate(shown.title));
+    }
+
+    void HANDLER(VolumeChanged)(float value) { (manager->*shown.set)(value); }
+    void HANDLER(Step)(float direction) { volume->Step({direction, 0}); }
+
+private:
+    Volume shown;
+    ISoundVolumeManager* manager = nullptr;
+};
+
+}  // namespace Vontra::StandIns

@@ -1,0 +1,67 @@
+#include "engine/app/App.h"
+
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <thread>
+
+#include "tests/engine/platform/TestFolder.h"
+
+using namespace engine;
+
+namespace {
+
+/// The game's data with an empty first scene.
+struct EmptyGame : TestFolder {
+    EmptyGame() {
+        for (const auto& entry : std::filesystem::directory_iterator(GAME_DATA)) {
+            const std::string name = entry.path().filename();
+            if (name != "game.json5" && name != "scenes") std::filesystem::create_symlink(entry, *this / name);
+        }
+        std::filesystem::create_directory(*this / "scenes");
+        Write("scenes/Empty.json5", "{objects: []}");
+        Write("game.json5", "{firstScene: 'Empty'}");
+    }
+};
+
+struct FrameCounter : System {
+    std::atomic<int>& frames;
+    explicit FrameCounter(std::atomic<int>& frames) : frames(frames) {}
+    void Frame() override { ++frames; }
+};
+
+void Push(SDL_EventType type, Uint8 windowEvent = 0) {
+    SDL_Event event{};
+    event.type = type;
+    event.window.event = windowEvent;
+    SDL_PushEvent(&event);
+}
+
+void Sleep(int milliseconds) { std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); }
+
+}  // namespace
+
+TEST_CASE("the game stands still while its window has no focus") {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    const EmptyGame data;
+    const TestFolder saves;
+    std::atomic<int> frames = 0;
+    App app({.saves = saves.path, .data = data.path});
+    app.GetWorld().AddSystem<FrameCounter>(frames);
+    std::thread player([&] {
+        while (frames < 5) Sleep(10);
+        Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+        Sleep(300);
+        const int before = frames;
+        Sleep(200);
+        CHECK(frames == before);
+        Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+        while (frames < before + 5) Sleep(10);
+        Push(SDL_QUIT);
+    });
+    CHECK(app.Run() == 0);
+    player.join();
+}

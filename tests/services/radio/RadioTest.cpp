@@ -1,0 +1,116 @@
+#include <doctest/doctest.h>
+
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/math/Scalar.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/panelmanager/IPanelManager.h"
+#include "services/radio/IRadioManager.h"
+#include "services/radio/RadioStationInfo.h"
+#include "tests/TestContext.h"
+#include "tests/services/FakeLoadSceneManager.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct FakeCanvas : ICanvasManager {
+    template <class Event>
+    void Announce() {
+        RaiseEvent<Event>({});
+    }
+    void OpenSceneView() override {}
+    void OpenGlobalView(GlobalView) override {}
+    void OpenLastView() override {}
+    bool IsInGlobalView() const override { return false; }
+    void ToggleAllUIs(IUIHider&, bool) override {}
+    void ResetAllActiveInputCallers() override {}
+    void SetSceneCanvas(ISceneCanvas&) override {}
+    void PanelManagerResolved(IPanelManager&) override {}
+};
+
+/// The stations of the game.
+struct Fixture {
+    FakeLoadSceneManager scenes;
+    FakeCanvas canvas;
+    TestContext test{scenes, canvas};
+    Audio& audio =
+        test.world.AddSystem<Audio>(*test.world.GetAssets().Get<MixerSettings>("Game"), test.world.GetTime(), nullptr);
+    AudioSource& source = test.scene.Create("Source").Add<AudioSource>();
+    IDatabaseManager& database = test.Start<IDatabaseManager>();
+    IRadioManager& radio = test.Start<IRadioManager>("{radioSource: 'Source'}");
+
+    /// To a moment when its track won't end within that time.
+    void TurnOnFor(float seconds) {
+        do radio.SetActiveRadio(true);
+        while (source.Clip()->Length() - source.PlayTime() < seconds);
+    }
+    bool PlaysOneOf(const RadioStationInfo& station) const {
+        for (const Asset<SoundClip>& clip : station.audioClips) {
+            if (source.Clip() == clip) return source.IsPlaying();
+        }
+        return false;
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Fixture, "a station goes on while others are heard") {
+    TurnOnFor(35);
+    const Asset<SoundClip> track = source.Clip();
+    const float place = source.PlayTime();
+    radio.SwitchStation(true);
+    CHECK(source.Clip() != track);
+    test.Run(20);
+    test.world.GetTime().SetScale(0);  // its time is that of the game
+    test.Run(10);
+    radio.SwitchStation(false);
+    CHECK(source.Clip() == track);
+    CHECK(source.PlayTime() == doctest::Approx(place + 20).epsilon(0.01));
+
+    test.world.GetTime().SetScale(1);
+    radio.SwitchStation(true);
+    test.Run(track->Length());
+    radio.SwitchStation(false);  // that track is over
+    CHECK(source.Clip() != track);
+    CHECK(source.IsPlaying());
+}
+
+TEST_CASE_FIXTURE(Fixture, "the dial goes round, and when a track ends another one begins") {
+    const auto stations = database.GetAllInfoByType<RadioStationInfo>();
+    REQUIRE(stations.size() == 3);
+    TurnOnFor(0);
+    size_t on = 0;
+    while (!PlaysOneOf(*stations[on])) ++on;
+    for (const bool next : {true, true, true, true, false, false, false, false, false}) {
+        radio.SwitchStation(next);
+        on = (on + (next ? 1 : 2)) % 3;
+        CHECK(PlaysOneOf(*stations[on]));
+    }
+    const Asset<SoundClip> track = source.Clip();
+    test.Run(track->Length() - source.PlayTime() + 0.1f);
+    CHECK(source.Clip() != track);
+    CHECK(PlaysOneOf(*stations[on]));
+    CHECK(source.PlayTime() < 0.2f);
+}
+
+TEST_CASE_FIXTURE(Fixture, "the radio pauses under the menu, and is off outside of a mission") {
+    TurnOnFor(10);
+    canvas.Announce<PauseActivateEvent>();
+    const float place = source.PlayTime();
+    test.Run(1);
+    CHECK_FALSE(source.IsPlaying());
+    canvas.Announce<PauseDeactivateEvent>();
+    CHECK(source.IsPlaying());
+    CHECK(source.PlayTime() == place);
+
+    scenes.Announce<UnloadSceneEvent>(SceneType::Location);
+    CHECK(source.IsPlaying());
+    scenes.Announce<UnloadSceneEvent>(SceneType::Mission);
+    canvas.Announce<PauseActivateEvent>();
+    canvas.Announce<PauseDeactivateEvent>();
+    radio.SwitchStation(true);
+    test.Run(0.1f);
+    CHECK_FALSE(source.IsPlaying());
+}
