@@ -8,6 +8,8 @@
 #ifdef __SANITIZE_ADDRESS__
 /// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
 extern "C" int dlclose(void*) { return 0; }
+/// So does the desktop's message bus, which SDL asks about the screen.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
 #endif
 
 namespace engine {
