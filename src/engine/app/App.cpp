@@ -24,6 +24,7 @@
 #include "engine/ui/WidgetCommands.h"
 #include "engine/ui/Widgets.h"
 #include "engine/window/FramePacer.h"
+#include "engine/window/WindowPhotographer.h"
 
 namespace engine {
 
@@ -107,7 +108,8 @@ void App::AddSystems() {
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
     world.AddSystem<Animators>();
-    if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input);
+    auto& photographer = world.AddSystem<WindowPhotographer>(window.get());
+    if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input, photographer);
 }
 
 void App::AddScript() {
@@ -116,11 +118,14 @@ void App::AddScript() {
     AddWidgetCommands(*script, world);
     script->Add("picture", [this](ScriptWords words) {
         const std::string name = words.Text();
-        if (screen->IsTakingPicture()) return CommandState::Waiting;
-        if (std::exchange(pictureTaken, !pictureTaken)) return CommandState::Done;
+        if (!std::exchange(pictureAsked, true)) {
+            world.Get<Photographer>().TakePicture([this](const Picture& taken) { picture = taken; });
+            return CommandState::Waiting;
+        }
         std::filesystem::create_directories(options.pictures);
-        screen->TakePicture(options.pictures + "/" + name + ".png");
-        return CommandState::Waiting;
+        std::exchange(picture, {}).WritePng(options.pictures + "/" + name + ".png");
+        pictureAsked = false;
+        return CommandState::Done;
     });
 }
 
