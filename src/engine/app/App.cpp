@@ -21,6 +21,7 @@
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/PictureQuality.h"
 #include "engine/ui/WidgetCommands.h"
 #include "engine/ui/Widgets.h"
 #include "engine/window/FramePacer.h"
@@ -102,7 +103,8 @@ void App::AddSystems() {
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
     AddPlatformWithCards(world, cards);
-    world.AddSystem<Graphics>(files, world.GetTime(), window.get());
+    const auto& quality = world.AddSystem<PictureQuality>(world.Get<Device>(), window.get());
+    world.AddSystem<Graphics>(files, world.GetTime(), window.get(), &quality);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Navigation>();
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
@@ -154,7 +156,8 @@ void App::RunForPlayer() {
     using Clock = std::chrono::steady_clock;
     constexpr float longestFrame = 0.1f;  // s: after a hitch the game goes on where it was
     const auto& device = world.Get<Device>();
-    FramePacer pacer(window ? window->Settings().frameLimit : 60);
+    const auto& quality = world.Get<PictureQuality>();
+    FramePacer pacer(quality.FrameLimit());
     Clock::time_point last = Clock::now();
     while (!device.IsQuitting() && !(window && window->IsClosing())) {
         if (screen) screen->HandleEvents();
@@ -163,6 +166,7 @@ void App::RunForPlayer() {
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
         world.RunFrame(std::min(delta, longestFrame));
+        pacer.SetLimit(quality.FrameLimit());
         pacer.Wait();
     }
 }
