@@ -21,9 +21,11 @@
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/PictureQuality.h"
 #include "engine/ui/WidgetCommands.h"
 #include "engine/ui/Widgets.h"
 #include "engine/window/FramePacer.h"
+#include "engine/window/WindowPhotographer.h"
 
 namespace engine {
 
@@ -101,13 +103,15 @@ void App::AddSystems() {
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
     AddPlatformWithCards(world, cards);
-    world.AddSystem<Graphics>(files, world.GetTime(), window.get());
+    const auto& quality = world.AddSystem<PictureQuality>(world.Get<Device>(), window.get());
+    world.AddSystem<Graphics>(files, world.GetTime(), window.get(), &quality);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Navigation>();
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
     world.AddSystem<Animators>();
-    if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input);
+    auto& photographer = world.AddSystem<WindowPhotographer>(window.get());
+    if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input, photographer);
 }
 
 void App::AddScript() {
@@ -116,11 +120,14 @@ void App::AddScript() {
     AddWidgetCommands(*script, world);
     script->Add("picture", [this](ScriptWords words) {
         const std::string name = words.Text();
-        if (screen->IsTakingPicture()) return CommandState::Waiting;
-        if (std::exchange(pictureTaken, !pictureTaken)) return CommandState::Done;
+        if (!std::exchange(pictureAsked, true)) {
+            world.Get<Photographer>().TakePicture([this](const Picture& taken) { picture = taken; });
+            return CommandState::Waiting;
+        }
         std::filesystem::create_directories(options.pictures);
-        screen->TakePicture(options.pictures + "/" + name + ".png");
-        return CommandState::Waiting;
+        std::exchange(picture, {}).WritePng(options.pictures + "/" + name + ".png");
+        pictureAsked = false;
+        return CommandState::Done;
     });
 }
 
@@ -149,7 +156,8 @@ void App::RunForPlayer() {
     using Clock = std::chrono::steady_clock;
     constexpr float longestFrame = 0.1f;  // s: after a hitch the game goes on where it was
     const auto& device = world.Get<Device>();
-    FramePacer pacer(window ? window->Settings().frameLimit : 60);
+    const auto& quality = world.Get<PictureQuality>();
+    FramePacer pacer(quality.FrameLimit());
     Clock::time_point last = Clock::now();
     while (!device.IsQuitting() && !(window && window->IsClosing())) {
         if (screen) screen->HandleEvents();
@@ -158,6 +166,7 @@ void App::RunForPlayer() {
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
         world.RunFrame(std::min(delta, longestFrame));
+        pacer.SetLimit(quality.FrameLimit());
         pacer.Wait();
     }
 }

@@ -7,6 +7,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/render/Picture.h"
 #include "engine/ui/WidgetCards.h"
 #include "engine/window/WindowSettings.h"
 
@@ -53,7 +54,8 @@ private:
     World world;
     GameWindow* screen = nullptr;
     ScriptPlayer* script = nullptr;
-    bool pictureTaken = false;
+    bool pictureAsked = false;  // by the script
+    Picture picture;            // for it; empty until it is taken
 };
 
 }  // namespace engine

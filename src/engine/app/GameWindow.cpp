@@ -1,12 +1,17 @@
 #include "engine/app/GameWindow.h"
 
-#include "engine/render/Picture.h"
 #include "engine/ui/Widgets.h"
+#include "engine/window/WindowPhotographer.h"
 
 namespace engine {
 
-GameWindow::GameWindow(Window& window, Widgets& widgets, Input& input)
-    : window(window), widgets(widgets), windowInput(window, input), painter(widgets), device(painter.Stamps().Pixels()) {
+GameWindow::GameWindow(Window& window, Widgets& widgets, Input& input, WindowPhotographer& photographer)
+    : window(window),
+      widgets(widgets),
+      photographer(photographer),
+      windowInput(window, input),
+      painter(widgets),
+      device(painter.Stamps().Pixels()) {
     FitWidgets();
 }
 
@@ -20,19 +25,10 @@ void GameWindow::HandleEvents() {
     FitWidgets();
 }
 
-void GameWindow::TakePicture(std::string file) {
-    pictureFile = std::move(file);
-    window.SetWatched(true);
-}
-
 void GameWindow::Draw() {
     if (!window.IsWatched()) return;
     device.Draw(painter.Paint(), window.Width(), window.Height());
-    if (IsTakingPicture()) {
-        window.TakePicture().WritePng(pictureFile);
-        pictureFile.clear();
-        window.SetWatched(false);
-    }
+    photographer.FrameIsFinished();
     window.Present();
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/input/WindowInput.h"
 #include "engine/objects/System.h"
 #include "engine/paint/PaintDevice.h"
@@ -10,16 +8,15 @@
 
 namespace engine {
 
+class WindowPhotographer;
+
 /// Shows each frame: what Graphics has drawn of the world, with the widgets over it. The last of the systems.
 class GameWindow final : public System {
 public:
-    GameWindow(Window& window, Widgets& widgets, Input& input);
+    GameWindow(Window& window, Widgets& widgets, Input& input, WindowPhotographer& photographer);
 
     /// Takes what the player has done since the last frame.
     void HandleEvents();
-    /// Writes the next frame to a PNG file.
-    void TakePicture(std::string file);
-    bool IsTakingPicture() const { return !pictureFile.empty(); }
 
 private:
     void Draw() override;
@@ -27,10 +24,10 @@ private:
 
     Window& window;
     Widgets& widgets;
+    WindowPhotographer& photographer;
     WindowInput windowInput;
     WidgetPainter painter;
     PaintDevice device;
-    std::string pictureFile;
 };
 
 }  // namespace engine

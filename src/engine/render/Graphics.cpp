@@ -2,15 +2,17 @@
 
 #include "engine/objects/Guard.h"
 #include "engine/objects/Time.h"
+#include "engine/render/PictureQuality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/StagePart.h"
 #include "engine/window/Window.h"
 
 namespace engine {
 
-Graphics::Graphics(const Files& files, const Time& time, const Window* window)
+Graphics::Graphics(const Files& files, const Time& time, const Window* window, const PictureQuality* quality)
     : time(time),
       window(window),
+      quality(quality),
       renderer(window ? std::make_unique<Renderer>() : nullptr),
       models(files),
       drawings(files) {}
@@ -42,7 +44,7 @@ void Graphics::Draw() {
         Guard(*part, "Refresh", [&] { part->Refresh(); });
     }
     stage.time = time.Now();
-    if (renderer && window->IsWatched()) renderer->Draw(stage, *window);
+    if (renderer && window->IsWatched()) renderer->Draw(stage, *window, quality ? quality->Detail() : RenderDetail());
 }
 
 }  // namespace engine

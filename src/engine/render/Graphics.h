@@ -11,6 +11,7 @@
 
 namespace engine {
 
+class PictureQuality;
 class Renderer;
 class StagePart;
 class Time;
@@ -19,8 +20,8 @@ class Window;
 /// What a world looks like. Without a window everything works the same, only that nobody looks.
 class Graphics final : public System {
 public:
-    /// The window, if there is one, must live longer.
-    Graphics(const Files& files, const Time& time, const Window* window);
+    /// The window, if there is one, must live longer. Without a quality everything is drawn as well as possible.
+    Graphics(const Files& files, const Time& time, const Window* window, const PictureQuality* quality = nullptr);
     ~Graphics() override;
 
     Models& GetModels() { return models; }
@@ -37,6 +38,7 @@ private:
 
     const Time& time;
     const Window* const window;
+    const PictureQuality* const quality;
     std::unique_ptr<Renderer> renderer;
     Models models;
     const DrawingSet drawings;

@@ -26,6 +26,15 @@ void Bind(int place, unsigned texture) {
     glBindTexture(GL_TEXTURE_2D, texture);
 }
 
+int Share(int pixels, float share) {
+    return std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * share)));
+}
+
+void Fit(std::optional<gl::Target>& picture, int width, int height) {
+    if (picture && picture->Width() == width && picture->Height() == height) return;
+    picture.emplace(gl::Target::Kind::Picture, width, height);
+}
+
 }  // namespace
 
 struct Renderer::Passes {
@@ -33,7 +42,9 @@ struct Renderer::Passes {
     gl::Screen screen;
     gl::Buffer frame;
     FrameBlock block{};
-    std::optional<gl::Target> picture;  // of the window
+    RenderDetail detail;
+    std::optional<gl::Target> picture;   // of the window
+    std::optional<gl::Target> smoothed;  // the same, when the window has another size
 
     PartPass parts{shapes};
     ShadowPass shadows;
@@ -43,6 +54,7 @@ struct Renderer::Passes {
     SurfacePass surfaces;
     SmoothPass smooth{screen};
 
+    void Show(const Window& window);
     void Light(const Stage& stage, const View& view);
     void Draw(const Stage& stage, const StageCamera& camera, const gl::Target& target);
 };
@@ -50,11 +62,10 @@ struct Renderer::Passes {
 Renderer::Renderer() : passes(std::make_unique<Passes>()) {}
 Renderer::~Renderer() = default;
 
-void Renderer::Draw(const Stage& stage, const Window& window) {
+void Renderer::Draw(const Stage& stage, const Window& window, const RenderDetail& detail) {
+    passes->detail = detail;
     auto& picture = passes->picture;
-    if (!picture || picture->Width() != window.Width() || picture->Height() != window.Height()) {
-        picture.emplace(gl::Target::Kind::Picture, window.Width(), window.Height());
-    }
+    Fit(picture, Share(window.Width(), detail.resolution.x), Share(window.Height(), detail.resolution.y));
     std::vector<StageCamera*> cameras(stage.cameras.begin(), stage.cameras.end());
     std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
     for (StageCamera* camera : cameras) {
@@ -64,7 +75,21 @@ void Renderer::Draw(const Stage& stage, const Window& window) {
         camera->view.height = static_cast<float>(target.Height());
         passes->Draw(stage, *camera, target);
     }
-    passes->smooth.Draw(*picture, 0);
+    passes->Show(window);
+}
+
+void Renderer::Passes::Show(const Window& window) {
+    const int width = picture->Width(), height = picture->Height();
+    const bool fits = width == window.Width() && height == window.Height();
+    if (detail.smoothEdges && fits) return smooth.Draw(*picture, 0);
+    if (detail.smoothEdges) {
+        Fit(smoothed, width, height);
+        smooth.Draw(*picture, smoothed->Framebuffer());
+    }
+    const gl::Target& finished = detail.smoothEdges ? *smoothed : *picture;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, finished.Framebuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, window.Width(), window.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 /// Everything that shaders must know before they draw what the view shows.
@@ -76,8 +101,10 @@ void Renderer::Passes::Light(const Stage& stage, const View& view) {
     const bool night = stage.GetSky().night;
     if (night) {
         lamps.PlaceMap(view, block);
-    } else {
+    } else if (detail.sunShadows) {
         shadows.Draw(stage, view, parts.Parts(), block);
+    } else {
+        ShadowPass::LeaveOut(block);
     }
     frame.Fill(&block, sizeof block);
     if (block.lampMap[3] > 0) lamps.DrawMap(stage, block);

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "engine/render/RenderDetail.h"
+
 namespace engine {
 
 class Stage;
@@ -14,7 +16,7 @@ public:
     ~Renderer();
 
     /// What all cameras of the stage see, into the window.
-    void Draw(const Stage& stage, const Window& window);
+    void Draw(const Stage& stage, const Window& window, const RenderDetail& detail = {});
 
 private:
     struct Passes;

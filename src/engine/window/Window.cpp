@@ -69,6 +69,13 @@ void Window::ReadSize() {
     if (!settings.fullScreen) SDL_GetWindowSize(window, &settings.width, &settings.height);
 }
 
+float Window::RefreshRate() const {
+    SDL_DisplayMode mode{};
+    const bool known =
+        SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 && mode.refresh_rate > 0;
+    return known ? static_cast<float>(mode.refresh_rate) : 60;
+}
+
 void Window::SetSize(int newWidth, int newHeight) {
     SDL_SetWindowSize(window, newWidth, newHeight);
     ReadSize();

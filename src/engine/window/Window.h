@@ -33,6 +33,7 @@ public:
 
     int Width() const { return width; }    ///< px
     int Height() const { return height; }  ///< px
+    float RefreshRate() const;             ///< Hz, of the screen that it is on
     bool HasFocus() const { return focus; }
     /// Whether it is worth drawing: without a display it is not, unless somebody says so.
     bool IsWatched() const { return onScreen || watched; }

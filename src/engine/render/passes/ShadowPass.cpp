@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 #include "engine/render/FrameBlock.h"
 #include "engine/render/Stage.h"
 #include "engine/render/shaders/Shaders.h"
@@ -40,6 +42,13 @@ void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts,
     farIsNext = !farIsNext;
     glDisable(GL_POLYGON_OFFSET_FILL);
     Describe(block);
+}
+
+void ShadowPass::LeaveOut(FrameBlock& block) {
+    // All places become the map's corner, at the depth of the sun: nothing can be before them.
+    std::ranges::fill(block.worldToShadow, 0.0f);
+    std::ranges::fill(block.toFineScale, 0.0f);
+    std::ranges::fill(block.toFineOffset, 0.0f);
 }
 
 /// Keeps the area ahead of the eye. It moves in whole pixels: the edges of shadows would crawl otherwise.

@@ -17,6 +17,8 @@ public:
     ShadowPass();
 
     void Draw(const Stage& stage, const View& eye, gl::Instances& parts, FrameBlock& block);
+    /// Instead of Draw: the sun reaches everything.
+    static void LeaveOut(FrameBlock& block);
     unsigned Map() const { return map.Texture(); }
 
 private:
