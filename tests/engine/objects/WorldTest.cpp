@@ -74,6 +74,18 @@ TEST_CASE_FIXTURE(Fixture, "a failing callback ends alone and is logged with its
     CHECK(log.Take() == std::vector<std::string>{"error: bad: Recorder.OnFrame: no fuel"});
 }
 
+TEST_CASE_FIXTURE(Fixture, "whoever uses what is gone, or was never there, fails alone") {
+    Add("late");
+    Recorder::onCall = [](Recorder& self, const std::string& call) {
+        if (call == "late frame") self.partner->label = "partner";
+    };
+    LogCapture log;
+    world.RunFrame(0.01f);
+    CHECK(log.Take() == std::vector<std::string>{
+        "error: late: Recorder.OnFrame: the Recorder that is needed here was destroyed, or never set"});
+    CHECK_THROWS_AS(Template().Copy(scene), std::logic_error);
+}
+
 TEST_CASE_FIXTURE(Fixture, "objects may go while they are called") {
     Recorder& first = Add("first");
     Ref<Recorder> second = &Add("second");
