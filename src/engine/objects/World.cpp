@@ -71,7 +71,8 @@ void World::Emptied() {
 }
 
 void World::Free() {
-    // Index loops: a destructor may let go of the last holder of something else.
+    // Index loops: a callback or a destructor may let go of the last holder of something else.
+    for (size_t i = 0; i < freedScenes.size(); ++i) freedScenes[i]->DestroyObjects();  // that came after its end
     for (size_t i = 0; i < freedComponents.size(); ++i) delete freedComponents[i];
     for (size_t i = 0; i < freedObjects.size(); ++i) delete freedObjects[i];
     for (size_t i = 0; i < freedScenes.size(); ++i) delete freedScenes[i];

@@ -83,6 +83,29 @@ TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothi
     CHECK(scenes.Find("City")->Find("Street/Crossing/Left"));
 }
 
+TEST_CASE_FIXTURE(Fixture, "a scene ends once, whoever asks for it, and takes along what is made in it later") {
+    static std::vector<std::string> ended;
+    ended.clear();
+    scenes.unloadedSignal.Listen(scenes.Permanent().Create("listener"), [](Scene& scene) {
+        ended.push_back(scene.Name());
+        scene.Create("late").Add<Recorder>().label = "late";
+    });
+    Scene& city = scenes.LoadNow("City", LoadMode::Additive);
+    scenes.Unload(city);
+    scenes.Unload(city);
+    const auto harbour = scenes.Load("Harbour", LoadMode::Single);
+    harbour->Hold();
+    Run(1);
+    CHECK(ended == std::vector<std::string>{"City"});
+    CHECK(Recorder::TakeCalls().ends_with("late disabled, late destroyed"));
+
+    scenes.Unload(*scenes.Find("Harbour"));
+    Run(2);
+    CHECK(harbour->HasFailed());
+    CHECK(ended.size() == 1);  // it has never been there
+    CHECK(&scenes.Active() == &scenes.Permanent());
+}
+
 TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, and the rest is there") {
     LogCapture log;
     Scene& scene = scenes.LoadNow("Faulty", LoadMode::Single);

@@ -104,6 +104,19 @@ TEST_CASE_FIXTURE(Fixture, "objects may go while they are called") {
     CHECK(scene.Roots().empty());
 }
 
+TEST_CASE_FIXTURE(Fixture, "nothing brings back what is destroyed, and what is put below it goes too") {
+    Object& gone = world.GetScenes().LoadNow("Empty", LoadMode::Additive).Create("gone");
+    gone.Destroy();
+    gone.SetSiblingIndex(0);
+    gone.SetParent(&scene.Create("parent"));
+    world.GetScenes().KeepForever(gone);
+    const Ref<Object> child = &scene.Create("child", &gone);
+    CHECK_FALSE(child);
+    CHECK(gone.GetScene().Roots().empty());
+    CHECK(scene.Roots().size() == 1);
+    CHECK(scene.Roots()[0]->Children().empty());
+}
+
 TEST_CASE_FIXTURE(Fixture, "an object that is switched off while its tree is switched on stays off") {
     Object& house = Add("house").Owner();
     Add("door", &house);
