@@ -117,6 +117,21 @@ TEST_CASE_FIXTURE(Fixture, "nothing brings back what is destroyed, and what is p
     CHECK(scene.Roots()[0]->Children().empty());
 }
 
+TEST_CASE_FIXTURE(Fixture, "a failure while things move leaves nothing in the wrong place") {
+    struct Fragile final : Component {
+        COMPONENT()
+        void OnMoved() override { throw std::runtime_error("broken"); }
+    };
+    Object& tray = scene.Create("tray");
+    const Object& glass = scene.Create("glass", &tray);
+    tray.Add<Fragile>();
+    CHECK(glass.Pose().Position() == Vec3());
+    LogCapture log;
+    tray.Pose().SetPosition({0, 1, 0});
+    CHECK(glass.Pose().Position() == Vec3(0, 1, 0));
+    CHECK(log.Take().size() == 1);
+}
+
 TEST_CASE_FIXTURE(Fixture, "an object that is switched off while its tree is switched on stays off") {
     Object& house = Add("house").Owner();
     Add("door", &house);
