@@ -184,6 +184,46 @@ TEST_CASE_FIXTURE(Fixture, "routines wait for time, frames and conditions, and e
     CHECK(steps == "abcda!");
 }
 
+TEST_CASE_FIXTURE(Fixture, "what begins to wait in a frame goes on in the next one at the earliest") {
+    static std::string steps;
+    static Recorder* owner;
+    steps.clear();
+    owner = &Add("owner");
+    Recorder::onCall = [](Recorder&, const std::string& call) {
+        if (call != "owner started") return;
+        owner->Start([]() -> Routine {
+            for (const char step : {'a', 'b', 'c'}) {
+                steps += step;
+                co_await NextFrame();
+            }
+        }());
+        static void (*const again)() = [] {
+            steps += "!";
+            owner->After(0, [] { again(); });
+        };
+        owner->After(0, [] { again(); });
+    };
+    for (const char* const expected : {"a!", "a!b!", "a!b!c!"}) {
+        world.RunFrame(0.01f);
+        CHECK(steps == expected);
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "a routine ends when what it waits for fails, and doesn't begin on inactive objects") {
+    Recorder& owner = Add("owner");
+    const auto wait = []() -> Routine { co_await Until([]() -> bool { throw std::runtime_error("no door"); }); };
+    owner.Start(wait());
+    LogCapture log;
+    for (int i = 0; i < 3; ++i) world.RunFrame(0.01f);
+    CHECK(log.Take() == std::vector<std::string>{"error: owner: Recorder.wait: no door"});
+    owner.Owner().SetActive(false);
+    owner.Start(wait());
+    CHECK(log.Take() == std::vector<std::string>{"error: owner: a routine can't start while its object is inactive"});
+    owner.Owner().SetActive(true);
+    world.RunFrame(0.01f);
+    CHECK(log.Take().empty());
+}
+
 TEST_CASE_FIXTURE(Fixture, "re-parenting keeps the place in the world, or the place at the parent") {
     Object& car = scene.Create("car");
     car.Pose().SetLocal({10, 0, 0}, Quat::Euler(0, 90, 0), {2, 2, 2});
