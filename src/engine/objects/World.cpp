@@ -22,6 +22,7 @@ void World::RunFrame(float realDelta) {
         RunStep();
         time.EndStep();
     }
+    StartComponents();  // before anybody's input reaches them
     for (const auto& system : systems) system->Frame();
     StartComponents();
     frames.Run(&Component::OnFrame, "OnFrame");

@@ -31,15 +31,23 @@ struct Fixture {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "callbacks come in their order, parents first, a start before the first step and frame") {
+TEST_CASE_FIXTURE(Fixture, "callbacks come in their order, parents first, a start before the first step, input and frame") {
+    struct Input : System {
+        void Frame() override { Recorder::calls.push_back("input"); }
+    };
+    world.AddSystem<Input>();
     Object& car = Add("car").Owner();
     Add("wheel", &car);
     CHECK(Recorder::TakeCalls() == "car created, car enabled, wheel created, wheel enabled");
     world.RunFrame(0.02f);
-    CHECK(Recorder::TakeCalls() == "car started, wheel started, car step, wheel step, car frame, wheel frame");
+    CHECK(Recorder::TakeCalls() == "car started, wheel started, car step, wheel step, input, car frame, wheel frame");
     car.SetActive(false);
     CHECK(Recorder::TakeCalls() == "car disabled, wheel disabled");
-    world.RunFrame(0.02f);
+    Add("bike").Owner().Destroy();
+    Add("tram");
+    Recorder::calls.clear();
+    world.RunFrame(0);
+    CHECK(Recorder::TakeCalls() == "tram started, input, tram frame");
     car.SetActive(true);
     CHECK(Recorder::TakeCalls() == "car enabled, wheel enabled");
     car.Destroy();
