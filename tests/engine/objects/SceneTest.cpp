@@ -10,6 +10,15 @@ using namespace engine;
 
 namespace {
 
+class Paradox final : public Component {
+    COMPONENT()
+public:
+    Paradox() {
+        if (fails) throw std::runtime_error("it was never built");
+    }
+    inline static bool fails = false;
+};
+
 struct Fixture {
     Files files{TEST_DATA};
     World world{files};
@@ -108,15 +117,21 @@ TEST_CASE_FIXTURE(Fixture, "a scene ends once, whoever asks for it, and takes al
 
 TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, and the rest is there") {
     LogCapture log;
+    Paradox::fails = true;
     Scene& scene = scenes.LoadNow("Faulty", LoadMode::Single);
+    Paradox::fails = false;
     const std::string file = "scenes/Faulty.json5";
     CHECK(log.Take() == std::vector<std::string>{
         "error: " + file + ":2: Bank.colour: objects have no such field, or one of another kind",
+        "error: " + file + ":2: Bank.layer: must lie between 0 and 31",
+        "error: " + file + ":2: Bank.active: expected true or false, found a text",
         "error: " + file + ":3: Bank.components: no component \"Recorde\", did you mean \"Recorder\"?",
         "error: " + file + ":4: Bank.components.Recorder: no field \"lable\", did you mean \"label\"?",
-        "error: " + file + ":4: partner: no object \"Nowhere\""});
-    CHECK(scene.Find("Bank")->Components()[0] == nullptr);
-    CHECK(scene.Find("Bank")->Components().size() == 2);
+        "error: " + file + ":5: Bank.components.Paradox: it can't be made: it was never built",
+        "error: " + file + ":4: Bank.Recorder.partner: no object \"Nowhere\""});
+    CHECK(scene.Find("Bank")->IsActiveInHierarchy());
+    const std::vector<Component*>& components = scene.Find("Bank")->Components();
+    CHECK(components == std::vector<Component*>{nullptr, FindComponent<Recorder>(*scene.Find("Bank")), nullptr});
 
     CHECK(scenes.Load("Atlantis", LoadMode::Single)->HasFailed());
     CHECK_FALSE(scenes.Find("Atlantis"));
