@@ -1,4 +1,5 @@
 #include <doctest/doctest.h>
+#include <malloc.h>
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
@@ -57,19 +58,20 @@ TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own
     Recorder& station = *FindComponent<Recorder>(*scenes.Find("City")->Find("Station"));
     CHECK(station.partner->label == "bulb");
     scenes.KeepForever(*scenes.Find("Harbour")->Find("Pier"));
-    Recorder::calls.clear();
 
-    static std::vector<std::string> news;
-    news.clear();
-    scenes.loadedSignal.Listen(station.Owner(), [](Scene& scene, LoadMode) { news.push_back("+" + scene.Name()); });
-    scenes.unloadedSignal.Listen(station.Owner(), [](Scene& scene) { news.push_back("-" + scene.Name()); });
+    // Destroyed listeners hear the end of their scene.
+    scenes.loadedSignal.Listen(station, [](Scene& scene, LoadMode) { Recorder::calls.push_back(scene.Name() + " loaded"); });
+    scenes.unloadedSignal.Listen(station, [](Scene& scene) { Recorder::calls.push_back(scene.Name() + " unloaded"); });
     const auto load = scenes.Load("City", LoadMode::Single);
-    Run(2);
+    Run(1);
+    Recorder::calls.clear();
+    Run(1);
     CHECK(load->IsDone());
-    CHECK(news == std::vector<std::string>{"-Harbour", "-City", "+City"});  // a destroyed listener hears the end
-    const std::string calls = Recorder::TakeCalls();
-    CHECK(calls.find("station destroyed") < calls.find("station created"));
-    CHECK(calls.find("pier destroyed") == std::string::npos);
+    CHECK(Recorder::TakeCalls() ==
+          "Harbour unloaded, station disabled, station destroyed, lamp disabled, lamp destroyed, bulb disabled, "
+          "bulb destroyed, City unloaded, station created, station enabled, lamp created, lamp enabled, bulb created, "
+          "bulb enabled, City loaded, station started, lamp started, bulb started, pier frame, station frame, lamp frame, "
+          "bulb frame");
     CHECK(scenes.All().size() == 1);
     CHECK(scenes.Active().Name() == "City");
 }
@@ -144,12 +146,25 @@ TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, a
         "error: " + std::string(TEST_DATA) + "/scenes/Truncated.json5:2: the file ends too early"});
 }
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+static size_t AllocatedBytes() { return __sanitizer_get_current_allocated_bytes(); }
+#else
+static size_t AllocatedBytes() { return mallinfo2().uordblks; }
+#endif
+
 TEST_CASE_FIXTURE(Fixture, "a thousand loads and unloads leave nothing behind") {
+    size_t bytes = 0;
     for (int i = 0; i < 1000; ++i) {
-        scenes.LoadNow("City", i % 2 ? LoadMode::Single : LoadMode::Additive);
+        Scene& town = scenes.LoadNow("Town", i % 2 ? LoadMode::Single : LoadMode::Additive);
         Run(1);
-        Recorder::calls.clear();
+        if (i % 2) {
+            scenes.Unload(town);
+            Run(1);
+        }
+        Recorder::TakeCalls();
+        if (i == 99) bytes = AllocatedBytes();
     }
-    CHECK(scenes.All().size() == 1);
-    CHECK(scenes.Permanent().Roots().empty());
+    CHECK(AllocatedBytes() < bytes + 900 * sizeof(void*));  // less than the smallest object in each of the 900
+    CHECK(scenes.All().empty());
 }
