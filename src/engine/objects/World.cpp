@@ -4,6 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Guard.h"
+#include "engine/objects/Search.h"
 
 namespace engine {
 
@@ -68,6 +69,7 @@ void World::StartComponents() {
 }
 
 void World::Emptied() {
+    time.sceneStart = time.Now();
     for (const auto& system : systems) system->WorldEmptied();
 }
 
@@ -103,11 +105,7 @@ uint64_t HashObject(const Object& object, uint64_t hash) {
 
 uint64_t World::Hash() const {
     uint64_t hash = 0xcbf29ce484222325u;
-    const auto add = [&](const Scene& scene) {
-        for (const Object* root : scene.Roots()) hash = HashObject(*root, hash);
-    };
-    add(scenes.Permanent());
-    for (const Scene* scene : scenes.All()) add(*scene);
+    for (const Object* root : AllRoots(*this)) hash = HashObject(*root, hash);
     for (const auto& system : systems) hash = system->Hash(hash);
     return hash;
 }

@@ -74,6 +74,8 @@ TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own
           "bulb frame");
     CHECK(scenes.All().size() == 1);
     CHECK(scenes.Active().Name() == "City");
+    CHECK(world.GetTime().SinceSceneLoad() == 0);
+    CHECK(FindComponentAnywhere<Recorder>(world)->label == "station");
 }
 
 TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothing else") {
