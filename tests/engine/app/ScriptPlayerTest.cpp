@@ -48,6 +48,8 @@ TEST_CASE("options are refused when they make no sense") {
     const Options options = Options::Parse({"--headless", "--seed", "7", "--saves", "here"});
     CHECK((options.headless && options.seed == 7 && options.saves == "here"));
     CHECK_THROWS_WITH(Options::Parse({"--sed"}), "unknown option --sed");
-    CHECK_THROWS_WITH(Options::Parse({"--seed", "x"}), "--seed needs a number");
+    for (const char* const seed : {"x", "7x", "", "99999999999999999999"}) {
+        CHECK_THROWS_WITH(Options::Parse({"--seed", seed}), "--seed needs a number");
+    }
     CHECK_THROWS_WITH(Options::Parse({"--data"}), "--data needs a value");
 }
