@@ -134,7 +134,7 @@ void App::AddScript() {
 int App::Run() {
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
     try {
-        script ? RunScript() : RunForPlayer();
+        world.GetTime().IsSimulated() ? RunSimulated() : RunForPlayer();
     } catch (const ScriptError& error) {
         LogError(error.what());
         return 1;
@@ -142,12 +142,14 @@ int App::Run() {
     return world.Get<Device>().ExitCode();
 }
 
-void App::RunScript() {
+/// As fast as frames can be computed, until the script is over or the game ends itself.
+void App::RunSimulated() {
     const auto& device = world.Get<Device>();
-    while (!script->IsOver() && !device.IsQuitting()) {
+    while (!(script && script->IsOver()) && !device.IsQuitting()) {
         if (screen) screen->HandleEvents();
         world.RunFrame(simulatedFrame);
     }
+    if (!script) return;
     if (!script->IsOver()) script->Frame();  // its last command may have ended the game
     if (!script->IsOver()) throw ScriptError("the game ended before its script");
 }
@@ -159,9 +161,9 @@ void App::RunForPlayer() {
     const auto& quality = world.Get<PictureQuality>();
     FramePacer pacer(quality.FrameLimit());
     Clock::time_point last = Clock::now();
-    while (!device.IsQuitting() && !(window && window->IsClosing())) {
-        if (screen) screen->HandleEvents();
-        if (window && !window->HasFocus()) WaitForFocus(pacer);
+    while (!device.IsQuitting() && !window->IsClosing()) {
+        screen->HandleEvents();
+        if (!window->HasFocus()) WaitForFocus(pacer);
         const Clock::time_point now = Clock::now();
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;

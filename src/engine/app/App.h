@@ -41,7 +41,7 @@ private:
     void OpenWindow();
     void AddSystems();
     void AddScript();
-    void RunScript();
+    void RunSimulated();
     void RunForPlayer();
     void WaitForFocus(FramePacer& pacer);
 

@@ -7,7 +7,7 @@
 namespace engine {
 
 const char* const Options::Help =
-    "  --headless       no window and no sound; time is simulated\n"
+    "  --headless       no window, no sound, and no waiting: as fast as it can be computed\n"
     "  --seed N         the same chance each time\n"
     "  --script FILE    play what a text file says\n"
     "  --saves DIR      where the player's progress is kept\n"
@@ -44,8 +44,10 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
         } else if (name == "--size") {
             const int found = std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height);
             if (found != 2 || options.width < 1 || options.height < 1) throw std::invalid_argument("--size needs 1280x720");
-        } else if (std::from_chars(value.data(), value.data() + value.size(), options.seed).ptr != value.data() + value.size()) {
-            throw std::invalid_argument("--seed needs a number");
+        } else {
+            const char* const end = value.data() + value.size();
+            const auto read = std::from_chars(value.data(), end, options.seed);
+            if (read.ec != std::errc() || read.ptr != end) throw std::invalid_argument("--seed needs a number");
         }
     }
     return options;

@@ -22,7 +22,8 @@ float ScriptWords::Number() {
     const std::string word = Text();
     float number = 0;
     const char* const end = word.data() + word.size();
-    if (std::from_chars(word.data(), end, number).ptr != end) throw ScriptError("\"" + word + "\" is no number");
+    const auto read = std::from_chars(word.data(), end, number);
+    if (read.ec != std::errc() || read.ptr != end) throw ScriptError("\"" + word + "\" is no number");
     return number;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <type_traits>
+#include <typeinfo>
 
 namespace engine {
 
@@ -46,7 +47,10 @@ private:
     mutable Life* life = nullptr;  // made by the first reference
 };
 
-/// Points to an object, a component or an interface of one, and is null once that is destroyed.
+[[noreturn]] void ThrowGone(const std::type_info& type);
+
+/// Points to an object, a component or an interface of one, and is null once that is destroyed. Whoever uses it then
+/// gets an exception, which ends his callback and not the game.
 /// For whatever is kept for longer than a call. Main thread only.
 template <class T>
 class Ref {
@@ -80,8 +84,12 @@ public:
 
     T* Get() const { return life && life->state == Tracked::Life::Alive ? target : nullptr; }
     explicit operator bool() const { return Get(); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* const found = Get();
+        if (!found) [[unlikely]] ThrowGone(typeid(T));
+        return *found;
+    }
     /// The same object, even if it is destroyed by now.
     bool Is(const T* other) const { return target == other; }
     bool operator==(const Ref& other) const { return Get() == other.Get(); }

@@ -15,6 +15,10 @@ AssetKind::AssetKind(const char* folder, AssetFile* (*create)()) : folder(folder
     firstKind = this;
 }
 
+void ThrowNoAsset(const char* folder) {
+    throw std::logic_error(std::string("a file of ") + folder + "/ is needed here, but none was named, or it can't be read");
+}
+
 Assets::~Assets() {
     for (const Entry& entry : entries) delete entry.file;
 }

@@ -32,7 +32,10 @@ struct AssetKind {
 template <class T>
 inline const AssetKind assetKind{T::folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
 
+[[noreturn]] void ThrowNoAsset(const char* folder);
+
 /// Points to the content of such a file, or to nothing: `Asset<Clip> FIELD(taunt);`. In data it is the file's name.
+/// Using the content of nothing throws.
 template <class T>
 class Asset {
 public:
@@ -40,12 +43,17 @@ public:
     explicit Asset(const AssetFile* file) : file(static_cast<const AssetFileOf<T>*>(file)) {}
 
     explicit operator bool() const { return file; }
-    const T& operator*() const { return file->content; }
-    const T* operator->() const { return &file->content; }
-    const std::string& Name() const { return file->name; }  ///< "Vehicle/Drive"
+    const T& operator*() const { return File().content; }
+    const T* operator->() const { return &File().content; }
+    const std::string& Name() const { return File().name; }  ///< "Vehicle/Drive"
     bool operator==(const Asset&) const = default;
 
 private:
+    const AssetFileOf<T>& File() const {
+        if (!file) [[unlikely]] ThrowNoAsset(T::folder);
+        return *file;
+    }
+
     const AssetFileOf<T>* file = nullptr;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/objects/Component.h"
 
+#include "engine/base/Log.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/World.h"
@@ -18,7 +19,7 @@ void Component::Reconcile() {
         created = true;
         Guard(*this, "OnCreated", [this] { OnCreated(); });
     }
-    if (hasRoutines && !owner->IsActiveInHierarchy()) GetWorld().GetWaits().EndRoutines(*this);
+    if (hasRoutines && !CanHaveRoutines()) GetWorld().GetWaits().EndRoutines(*this);
     // A callback may have changed everything, so all is asked anew.
     const bool shouldRun = enabled && owner->IsActiveInHierarchy() && !IsDestroyed();
     if (shouldRun == running) return;
@@ -52,7 +53,10 @@ void Component::Destroy() {
     GetWorld().FreeLater(*this);
 }
 
-void Component::Start(Routine routine) { GetWorld().GetWaits().Start(*this, std::move(routine)); }
+void Component::Start(Routine routine) {
+    if (!CanHaveRoutines()) return LogError(owner->Path() + ": a routine can't start while its object is inactive");
+    GetWorld().GetWaits().Start(*this, std::move(routine));
+}
 
 void Component::After(float seconds, Action<void()> action, Clock clock) {
     GetWorld().GetWaits().CallAfter(*this, seconds, std::move(action), clock);

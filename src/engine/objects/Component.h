@@ -46,7 +46,7 @@ public:
     /// Components with neighbours to be injected get no start, frame or step before they have them.
     void NeighboursArrived();
 
-    /// Runs `routine` until it ends or the object is deactivated or destroyed; see Routine.h.
+    /// Runs `routine` until it ends or the object is deactivated or destroyed; see Routine.h. Not on inactive objects.
     void Start(Routine routine);
     /// One call after that time, unless this is destroyed before; it also comes while the object is inactive.
     void After(float seconds, Action<void()> action, Clock clock = Clock::Scaled);
@@ -72,6 +72,7 @@ private:
     /// Calls what is due after a change of activity.
     void Reconcile();
     void DestroyQuietly();
+    bool CanHaveRoutines() const { return owner->IsActiveInHierarchy() && !IsDestroyed(); }
 
     Object* owner = nullptr;
     bool FIELD(enabled, true);

@@ -1,6 +1,6 @@
 #include "engine/objects/FindShown.h"
 
-#include "engine/objects/World.h"
+#include "engine/objects/Search.h"
 
 namespace engine {
 
@@ -18,11 +18,6 @@ Object* FindShownBelow(const std::vector<Object*>& objects, const std::string& p
 
 }  // namespace
 
-Object* FindShown(const World& world, const std::string& path) {
-    for (const Scene* scene : world.GetScenes().All()) {
-        if (Object* found = FindShownBelow(scene->Roots(), path)) return found;
-    }
-    return FindShownBelow(world.GetScenes().Permanent().Roots(), path);
-}
+Object* FindShown(const World& world, const std::string& path) { return FindShownBelow(AllRoots(world), path); }
 
 }  // namespace engine

@@ -23,7 +23,7 @@ public:
     bool metReference = false;
 };
 
-/// The object that a reference means, or null: after a mistake, or while the template itself is being read.
+/// The object that a reference means. Null for an empty one, after a mistake, and while the template itself is read.
 Object* ReadReference(const Value& from, Reader& reader);
 void WriteReference(const Object* from, Value& to);
 
@@ -31,6 +31,7 @@ void WriteReference(const Object* from, Value& to);
 template <class T>
 struct TypeIo<Ref<T>> {
     static void Read(const Value& from, Ref<T>& to, Reader& reader) {
+        to = {};
         Object* const object = ReadReference(from, reader);
         if (!object) return;
         if constexpr (std::is_same_v<T, Object>) {

@@ -12,7 +12,12 @@ Object& Scene::Create(std::string objectName, Object* parent) {
 }
 
 Object& Scene::CreateQuietly(std::string objectName, Object* parent) {
-    return *new Object(*this, parent, std::move(objectName), world.NextId());
+    auto* const object = new Object(*this, parent, std::move(objectName), world.NextId());
+    if (parent && parent->IsDestroyed()) {  // it goes with its parent
+        object->MarkDestroyed();
+        world.FreeLater(*object);
+    }
+    return *object;
 }
 
 Object* Scene::Find(std::string_view path) const { return FindByPath(roots, path); }

@@ -30,6 +30,7 @@ private:
     friend class Object;
     friend class Scenes;
     friend class TemplateCopier;
+    friend class World;
 
     Scene(World& world, std::string name) : world(world), name(std::move(name)) {}
 

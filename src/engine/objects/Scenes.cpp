@@ -1,5 +1,7 @@
 #include "engine/objects/Scenes.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
 #include "engine/objects/Object.h"
@@ -73,7 +75,7 @@ Scene* Scenes::Find(const std::string& name) const {
 }
 
 void Scenes::KeepForever(Object& root) {
-    if (&root.GetScene() == permanent) return;
+    if (&root.GetScene() == permanent || root.IsDestroyed()) return;
     root.SetParent(nullptr);
     std::erase(root.Siblings(), &root);
     root.MoveToScene(*permanent);
@@ -100,8 +102,7 @@ void Scenes::Advance(SceneOperation& operation) {
             operation.data = world.GetTemplates().ReadScene(operation.scene->name);
         } catch (const DataError& error) {
             LogError(error.what());
-            std::erase(scenes, operation.scene.Get());
-            delete operation.scene.Get();
+            Remove(*operation.scene);
             operation.done = operation.failed = true;
         }
     }
@@ -120,15 +121,19 @@ void Scenes::Activate(SceneOperation& operation) {
     scene.loaded = true;
     TemplateCopier(scene).CopyScene(*operation.data);
     operation.done = true;
-    loadedSignal.Raise(logged, scene, operation.mode);
+    if (operation.scene) loadedSignal.Raise(logged, scene, operation.mode);
 }
 
 void Scenes::Remove(Scene& scene) {
+    if (scene.IsDestroyed()) return;  // by one of its own callbacks
+    scene.MarkDestroyed();
     scene.DestroyObjects();
     std::erase(scenes, &scene);
-    if (active == &scene) active = scenes.empty() ? permanent : scenes.front();
-    scene.loaded = false;
-    unloadedSignal.Raise(logged, scene);
+    if (active == &scene) {
+        const auto next = std::find_if(scenes.begin(), scenes.end(), [](const Scene* each) { return each->loaded; });
+        active = next == scenes.end() ? permanent : *next;
+    }
+    if (std::exchange(scene.loaded, false)) unloadedSignal.Raise(logged, scene);
     world.FreeLater(scene);
 }
 

@@ -59,4 +59,16 @@ T* FindComponentAbove(const Object& object) {
     return nullptr;
 }
 
+/// The roots of all scenes in the order of their loads, the permanent ones last.
+std::vector<Object*> AllRoots(const World& world);
+
+/// The first anywhere in the world.
+template <class T>
+T* FindComponentAnywhere(const World& world, Inactive inactive = Inactive::Skipped) {
+    for (const Object* root : AllRoots(world)) {
+        if (T* found = FindComponentBelow<T>(*root, inactive)) return found;
+    }
+    return nullptr;
+}
+
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/objects/Template.h"
 
-#include "engine/base/Log.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/TemplateCopier.h"
@@ -8,22 +7,27 @@
 
 namespace engine {
 
-const std::string& Template::Name() const { return data->name; }
+const TemplateData& Template::Needed() const {
+    if (!data) throw std::logic_error("a template is needed here, but none was named, or it can't be read");
+    return *data;
+}
+
+const std::string& Template::Name() const { return Needed().name; }
 
 Object& Template::Copy(Scene& scene, Vec3 position, Quat rotation) const {
-    return TemplateCopier(scene).CopyTemplate(*data, nullptr, &position, &rotation);
+    return TemplateCopier(scene).CopyTemplate(Needed(), nullptr, &position, &rotation);
 }
 
 Object& Template::Copy(Scene& scene) const {
-    return TemplateCopier(scene).CopyTemplate(*data, nullptr, nullptr, nullptr);
+    return TemplateCopier(scene).CopyTemplate(Needed(), nullptr, nullptr, nullptr);
 }
 
 Object& Template::Copy(Object& parent) const {
-    return TemplateCopier(parent.GetScene()).CopyTemplate(*data, &parent, nullptr, nullptr);
+    return TemplateCopier(parent.GetScene()).CopyTemplate(Needed(), &parent, nullptr, nullptr);
 }
 
 Object& Template::Copy(Object& parent, Vec3 localPosition, Quat localRotation) const {
-    return TemplateCopier(parent.GetScene()).CopyTemplate(*data, &parent, &localPosition, &localRotation);
+    return TemplateCopier(parent.GetScene()).CopyTemplate(Needed(), &parent, &localPosition, &localRotation);
 }
 
 namespace {
@@ -47,7 +51,7 @@ bool VisitComponents(const ObjectData& object, const Matrix& above, Visit visit)
 
 const Component* Template::FindSettings(bool (*matches)(const Component&)) const {
     const Component* found = nullptr;
-    VisitComponents(data->roots[0], Matrix(), [&](const Component& component, const Matrix&) {
+    VisitComponents(Needed().roots[0], Matrix(), [&](const Component& component, const Matrix&) {
         if (matches(component)) found = &component;
         return found;
     });
@@ -56,7 +60,7 @@ const Component* Template::FindSettings(bool (*matches)(const Component&)) const
 
 Matrix Template::PlaceOf(const Component& settings) const {
     Matrix result;
-    VisitComponents(data->roots[0], Matrix(), [&](const Component& component, const Matrix& place) {
+    VisitComponents(Needed().roots[0], Matrix(), [&](const Component& component, const Matrix& place) {
         result = place;
         return &component == &settings;
     });

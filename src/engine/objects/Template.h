@@ -12,7 +12,7 @@ class Object;
 class Scene;
 struct TemplateData;
 
-/// An object written down in data, to be copied. Templates live as long as the world.
+/// An object written down in data, to be copied, or nothing: then using it throws. Templates live as long as the world.
 class Template {
 public:
     Template() = default;
@@ -40,6 +40,7 @@ public:
     const TemplateData* Data() const { return data; }
 
 private:
+    const TemplateData& Needed() const;
     const Component* FindSettings(bool (*matches)(const Component&)) const;
 
     const TemplateData* data = nullptr;

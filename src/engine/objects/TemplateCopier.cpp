@@ -61,6 +61,7 @@ void TemplateCopier::Resolve(const std::vector<Link>& links, const std::vector<O
     reader.roots = &roots;
     for (const Link& link : links) {
         reader.owner = &link.component->Owner();
+        const Reader::Place object(reader, reader.owner->Name()), component(reader, link.data->type->Name());
         for (const auto& [field, value] : link.data->linked) {
             const Reader::Place place(reader, field->name);
             field->type().read(value, field->In(dynamic_cast<void*>(link.component)), reader);

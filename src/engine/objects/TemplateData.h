@@ -36,8 +36,11 @@ struct ObjectData {
 
 /// A file of objects: a template has one root, a scene any number.
 struct TemplateData {
-    std::string name;
-    std::string file;
+    TemplateData(std::string name, std::string file, size_t rootCount)
+        : name(std::move(name)), file(std::move(file)), roots(rootCount) {}
+
+    const std::string name;
+    const std::string file;
     std::vector<ObjectData> roots;
 };
 

@@ -21,7 +21,11 @@ Template Templates::Get(const std::string& path) {
     }
     std::unique_ptr<TemplateData>& place = templates[path];
     try {
-        place = Read("templates/" + path + ".json5", path.substr(path.rfind('/') + 1));
+        auto data = std::make_unique<TemplateData>(path.substr(path.rfind('/') + 1), "templates/" + path + ".json5", 1);
+        data->roots[0].name = data->name;
+        const Value root = files.Read(data->file);
+        ReadRoots({&root, 1}, *data);
+        place = std::move(data);
     } catch (...) {
         templates.erase(path);
         throw;
@@ -32,38 +36,41 @@ Template Templates::Get(const std::string& path) {
 bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }
 
 std::unique_ptr<TemplateData> Templates::ReadScene(const std::string& name) {
-    return Read("scenes/" + name + ".json5", name);
+    const std::string file = "scenes/" + name + ".json5";
+    const Value scene = files.Read(file);
+    const Value* const objects = scene.Find("objects");
+    if (!objects || !objects->AsList()) throw DataError(file + ": a scene needs a list of \"objects\"");
+    auto data = std::make_unique<TemplateData>(name, file, objects->AsList()->size());
+    ReadRoots(*objects->AsList(), *data);
+    return data;
 }
 
-std::unique_ptr<TemplateData> Templates::Read(const std::string& file, std::string name) {
-    const Value value = files.Read(file);
-    auto data = std::make_unique<TemplateData>();
-    data->name = std::move(name);
-    data->file = file;
-    ObjectReader reader(file, *this);
-    if (const Value* objects = value.Find("objects")) {  // a scene
-        if (!objects->AsList()) throw DataError(file + ": \"objects\" must be a list");
-        data->roots.resize(objects->AsList()->size());
-        for (size_t i = 0; i < data->roots.size(); ++i) ReadObject((*objects->AsList())[i], data->roots[i], reader);
-    } else {
-        data->roots.resize(1);
-        data->roots[0].name = data->name;
-        ReadObject(value, data->roots[0], reader);
-    }
+void Templates::ReadRoots(std::span<const Value> from, TemplateData& to) {
+    ObjectReader reader(to.file, *this);
+    for (size_t i = 0; i < from.size(); ++i) ReadObject(from[i], to.roots[i], reader);
     for (const std::string& mistake : reader.Mistakes()) {
         LogError(mistake);
         mistakes.push_back(mistake);
     }
-    return data;
 }
 
 namespace {
 
+/// After a mistake nothing is set.
 template <class T>
 void ReadOptional(const Value& from, std::optional<T>& to, Reader& reader) {
+    const size_t mistakes = reader.Mistakes().size();
     T value{};
     TypeIo<T>::Read(from, value, reader);
-    to = std::move(value);
+    if (reader.Mistakes().size() == mistakes) to = std::move(value);
+}
+
+void ReadLayer(const Value& from, std::optional<int>& to, Reader& reader) {
+    std::optional<int> layer;
+    ReadOptional(from, layer, reader);
+    if (!layer) return;
+    if (*layer < 0 || *layer > 31) return reader.Mistake(from, "must lie between 0 and 31");
+    to = layer;
 }
 
 const ComponentClass* FindComponentClass(std::string_view name) {
@@ -141,7 +148,7 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "tag") {
             ReadOptional(value, to.tag, reader);
         } else if (key == "layer") {
-            ReadOptional(value, to.layer, reader);
+            ReadLayer(value, to.layer, reader);
         } else if (key == "active") {
             ReadOptional(value, to.active, reader);
         } else if (key == "position") {
@@ -179,7 +186,12 @@ void Templates::ReadComponent(const Value& from, ComponentData& to, ObjectReader
 
 void Templates::ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader) {
     const Reader::Place place(reader, to.type->Name());
-    to.settings.reset(static_cast<Component*>(to.type->Create()));
+    try {
+        to.settings.reset(static_cast<Component*>(to.type->Create()));
+    } catch (const std::exception& failure) {
+        to.type = nullptr;
+        return reader.Mistake(from, std::string("it can't be made: ") + failure.what());
+    }
     const Description& description = to.type->GetDescription();
     const auto read = [&](std::string_view key, const Value& value) {
         reader.metReference = false;
@@ -203,6 +215,8 @@ void TypeIo<Template>::Read(const Value& from, Template& to, Reader& reader) {
     auto* const objectReader = dynamic_cast<ObjectReader*>(&reader);
     if (!objectReader) return reader.Mistake(from, "templates can't be named here");
     if (!from.AsText()) return reader.WrongKind(from, "the name of a template");
+    to = {};
+    if (from.AsText()->empty()) return;
     try {
         to = objectReader->templates.Get(*from.AsText());
     } catch (const DataError& error) {
@@ -224,9 +238,9 @@ Object* ReadReference(const Value& from, Reader& reader) {
         reader.Mistake(from, "objects can't be named here");
         return nullptr;
     }
-    objectReader->metReference = true;
-    if (!objectReader->roots) return nullptr;
     const std::string& path = *from.AsText();
+    objectReader->metReference = true;
+    if (!objectReader->roots || path.empty()) return nullptr;
     if (path.starts_with("./")) {
         Object* const below = objectReader->owner->Find(path.substr(2));
         if (!below) reader.Mistake(from, "no object \"" + path + "\"");

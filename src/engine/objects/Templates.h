@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 
 #include "engine/objects/Template.h"
@@ -31,7 +32,7 @@ public:
     const std::vector<std::string>& Mistakes() const { return mistakes; }
 
 private:
-    std::unique_ptr<TemplateData> Read(const std::string& file, std::string name);
+    void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
     void ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader);

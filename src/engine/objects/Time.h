@@ -9,6 +9,7 @@ public:
 
     double Now() const { return inStep ? stepNow : now; }
     float Delta() const { return inStep ? Step : delta; }
+    double SinceSceneLoad() const { return Now() - sceneStart; }  ///< the last single load
     double UnscaledNow() const { return unscaledNow; }
     float UnscaledDelta() const { return unscaledDelta; }
     float SmoothDelta() const { return smoothDelta; }  ///< Delta without its jitter
@@ -35,7 +36,7 @@ private:
     bool BeginStep();
     void EndStep() { inStep = false; }
 
-    double now = 0, unscaledNow = 0, stepNow = 0;
+    double now = 0, unscaledNow = 0, stepNow = 0, sceneStart = 0;
     float delta = 0, unscaledDelta = 0, smoothDelta = 0;
     float scale = 1;
     int frame = 0, steps = 0;

@@ -1,6 +1,7 @@
 #include "engine/objects/Transform.h"
 
 #include "engine/objects/Component.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 
@@ -45,10 +46,14 @@ void Transform::Refresh() const {
 void Transform::MarkMoved() {
     if (stale) return;
     stale = true;
-    for (Component* component : owner.Components()) {
-        if (component && component->IsRunning() && component->GetClass().Overrides(Callback::Moved)) component->OnMoved();
+    const std::vector<Component*>& components = owner.Components();
+    for (size_t i = 0; i < components.size(); ++i) {  // a callback may add some
+        Component* const each = components[i];
+        if (!each || !each->IsRunning() || !each->GetClass().Overrides(Callback::Moved)) continue;
+        Guard(*each, "OnMoved", [each] { each->OnMoved(); });
     }
-    for (Object* child : owner.Children()) child->Pose().MarkMoved();
+    const std::vector<Object*>& children = owner.Children();
+    for (size_t i = 0; i < children.size(); ++i) children[i]->Pose().MarkMoved();
 }
 
 void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {

@@ -19,7 +19,7 @@ void Waits::Start(Component& owner, Routine routine) {
 }
 
 void Waits::EndRoutines(Component& owner) {
-    for (RunningRoutine& each : routines) each.ended |= each.owner.Is(&owner);
+    for (RunningRoutine& each : routines) each.ended |= each.owner == &owner;
     owner.hasRoutines = false;
 }
 
@@ -28,10 +28,8 @@ void Waits::CallAfter(Component& owner, float seconds, Action<void()> action, Cl
 }
 
 void Waits::Resume(RunningRoutine& each) {
-    each.running = true;
     Guard(*each.owner, "routine", [&] { each.routine.Resume(); });
-    each.running = false;
-    each.round = round;
+    each.frame = time.Frame();
     if (each.routine.IsDone()) {
         each.ended = true;
     } else {
@@ -42,19 +40,20 @@ void Waits::Resume(RunningRoutine& each) {
 bool Waits::IsDue(const RunningRoutine& each, Wait::For moment) const {
     const Wait& wait = each.routine.Waiting();
     if (moment != Wait::For::Frame) return wait.what == moment;
-    return wait.what == Wait::For::Frame || (wait.what == Wait::For::Time && each.due <= Now(wait.clock) + tolerance) ||
+    return (wait.what == Wait::For::Frame && each.frame < time.Frame()) ||
+           (wait.what == Wait::For::Time && each.due <= Now(wait.clock) + tolerance) ||
            (wait.what == Wait::For::Condition && wait.condition());
 }
 
 void Waits::Run(Wait::For moment) {
-    ++round;
-    for (RunningRoutine& each : routines) {
-        if (each.ended || each.running || each.round == round || !each.owner) continue;
+    auto each = routines.begin();
+    for (size_t left = routines.size(); left > 0; --left, ++each) {
+        if (each->ended) continue;
         bool due = false;
-        Guard(*each.owner, "wait", [&] { due = IsDue(each, moment); });
-        if (due) Resume(each);
+        if (!Guard(*each->owner, "wait", [&] { due = IsDue(*each, moment); })) each->ended = true;
+        if (due && !each->ended) Resume(*each);
     }
-    std::erase_if(routines, [](const RunningRoutine& each) { return !each.running && (each.ended || !each.owner); });
+    std::erase_if(routines, [](const RunningRoutine& each) { return each.ended; });
 }
 
 void Waits::RunFrame() {
@@ -63,7 +62,8 @@ void Waits::RunFrame() {
 }
 
 void Waits::RunTimedCalls() {
-    for (auto each = calls.begin(), end = calls.end(); each != end;) {
+    auto each = calls.begin();
+    for (size_t left = calls.size(); left > 0; --left) {
         if (!each->owner) {
             each = calls.erase(each);
         } else if (each->due <= Now(each->clock) + tolerance) {

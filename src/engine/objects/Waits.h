@@ -22,11 +22,11 @@ public:
 
 private:
     struct RunningRoutine {
-        Ref<Component> owner;
+        Component* owner;  // ends them before it is freed
         Routine routine;
         double due = 0;
-        bool running = false, ended = false;
-        int round = 0;  // when it began to wait
+        int frame = 0;  // in which it began to wait
+        bool ended = false;
     };
     struct TimedCall {
         Ref<Component> owner;
@@ -44,7 +44,6 @@ private:
     const Time& time;
     std::list<RunningRoutine> routines;  // a list: they start and end while others run
     std::list<TimedCall> calls;
-    int round = 0;
 };
 
 }  // namespace engine

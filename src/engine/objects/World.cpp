@@ -4,6 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Guard.h"
+#include "engine/objects/Search.h"
 
 namespace engine {
 
@@ -22,6 +23,7 @@ void World::RunFrame(float realDelta) {
         RunStep();
         time.EndStep();
     }
+    StartComponents();  // before anybody's input reaches them
     for (const auto& system : systems) system->Frame();
     StartComponents();
     frames.Run(&Component::OnFrame, "OnFrame");
@@ -67,11 +69,13 @@ void World::StartComponents() {
 }
 
 void World::Emptied() {
+    time.sceneStart = time.Now();
     for (const auto& system : systems) system->WorldEmptied();
 }
 
 void World::Free() {
-    // Index loops: a destructor may let go of the last holder of something else.
+    // Index loops: a callback or a destructor may let go of the last holder of something else.
+    for (size_t i = 0; i < freedScenes.size(); ++i) freedScenes[i]->DestroyObjects();  // that came after its end
     for (size_t i = 0; i < freedComponents.size(); ++i) delete freedComponents[i];
     for (size_t i = 0; i < freedObjects.size(); ++i) delete freedObjects[i];
     for (size_t i = 0; i < freedScenes.size(); ++i) delete freedScenes[i];
@@ -101,11 +105,7 @@ uint64_t HashObject(const Object& object, uint64_t hash) {
 
 uint64_t World::Hash() const {
     uint64_t hash = 0xcbf29ce484222325u;
-    const auto add = [&](const Scene& scene) {
-        for (const Object* root : scene.Roots()) hash = HashObject(*root, hash);
-    };
-    add(scenes.Permanent());
-    for (const Scene* scene : scenes.All()) add(*scene);
+    for (const Object* root : AllRoots(*this)) hash = HashObject(*root, hash);
     for (const auto& system : systems) hash = system->Hash(hash);
     return hash;
 }

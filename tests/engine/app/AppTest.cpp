@@ -4,10 +4,13 @@
 #include <doctest/doctest.h>
 
 #include <atomic>
+#include <chrono>
 #include <cstdlib>
 #include <thread>
 
+#include "engine/platform/device/Device.h"
 #include "tests/DataFolder.h"
+#include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
 
@@ -53,4 +56,21 @@ TEST_CASE("the game stands still while its window has no focus") {
     });
     CHECK(app.Run() == 0);
     player.join();
+}
+
+TEST_CASE("without a window the game waits for no clock") {
+    struct Ender : System {
+        World& world;
+        explicit Ender(World& world) : world(world) {}
+        void Frame() override {
+            if (world.GetTime().UnscaledNow() > 20) world.Get<Device>().Quit(3);
+        }
+    };
+    const EmptyGame data;
+    const TestFolder saves;
+    App app({.headless = true, .saves = saves.path, .data = data.path});
+    app.GetWorld().AddSystem<Ender>(app.GetWorld());
+    const auto start = std::chrono::steady_clock::now();
+    CHECK(app.Run() == 3);
+    CHECK(std::chrono::steady_clock::now() - start < std::chrono::seconds(10));
 }

@@ -48,7 +48,9 @@ TEST_CASE("options are refused when they make no sense") {
     const Options options = Options::Parse({"--headless", "--seed", "7", "--saves", "here"});
     CHECK((options.headless && options.seed == 7 && options.saves == "here"));
     CHECK_THROWS_WITH(Options::Parse({"--sed"}), "unknown option --sed");
-    CHECK_THROWS_WITH(Options::Parse({"--seed", "x"}), "--seed needs a number");
+    for (const char* const seed : {"x", "7x", "", "99999999999999999999"}) {
+        CHECK_THROWS_WITH(Options::Parse({"--seed", seed}), "--seed needs a number");
+    }
     CHECK(Options::Parse({"--size", "1920x1080"}).height == 1080);
     CHECK_THROWS_WITH(Options::Parse({"--size", "1920"}), "--size needs 1280x720");
     CHECK_THROWS_WITH(Options::Parse({"--data"}), "--data needs a value");

@@ -28,6 +28,7 @@ TEST_CASE("a data file that others name is read once, and what can't be read is 
     CHECK(lamp->bulb->height == 0.2f);
     CHECK(lamp->bulb == assets.Get<Recipe>("Bulb"));
     CHECK_FALSE(lamp->spare);
+    CHECK_THROWS_AS(lamp->spare->height, std::logic_error);
     CHECK(log.Take() ==
           std::vector<std::string>{"error: recipes/Lamp.json5:1: spare: recipes/Missing.json5: no such data file"});
     assets.Get<Recipe>("Endless");

@@ -5,6 +5,7 @@
 #include "engine/math/Matrix.h"
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
+#include "engine/math/SeededRandom.h"
 
 using namespace engine;
 
@@ -74,6 +75,18 @@ TEST_CASE("chance keeps its limits and repeats with its seed") {
     CHECK(highest == 3);
     CHECK(random.Range(-2147483647, 2147483647) != random.Range(-2147483647, 2147483647));
     CHECK(random.InSphere().Length() <= 1.0001f);
+}
+
+TEST_CASE("a saved seed brings back the same numbers for ever") {
+    const struct {
+        int seed;
+        int numbers[3];
+    } cases[] = {{0, {726243, 817325, 768022}}, {777, {650712, 803591, 881691}}, {2147483646, {203817, 523906, 69034}}};
+    for (const auto& each : cases) {
+        SeededRandom random(each.seed);
+        for (const int number : each.numbers) CHECK(random.Range(0, 1000000) == number);
+    }
+    CHECK(SeededRandom(5).Range(3, 3) == 3);
 }
 
 TEST_CASE("a damped value arrives without passing its target") {

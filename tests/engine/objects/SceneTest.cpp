@@ -1,4 +1,5 @@
 #include <doctest/doctest.h>
+#include <malloc.h>
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
@@ -9,6 +10,15 @@
 using namespace engine;
 
 namespace {
+
+class Paradox final : public Component {
+    COMPONENT()
+public:
+    Paradox() {
+        if (fails) throw std::runtime_error("it was never built");
+    }
+    inline static bool fails = false;
+};
 
 struct Fixture {
     Files files{TEST_DATA};
@@ -48,21 +58,24 @@ TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own
     Recorder& station = *FindComponent<Recorder>(*scenes.Find("City")->Find("Station"));
     CHECK(station.partner->label == "bulb");
     scenes.KeepForever(*scenes.Find("Harbour")->Find("Pier"));
-    Recorder::calls.clear();
 
-    static std::vector<std::string> news;
-    news.clear();
-    scenes.loadedSignal.Listen(station.Owner(), [](Scene& scene, LoadMode) { news.push_back("+" + scene.Name()); });
-    scenes.unloadedSignal.Listen(station.Owner(), [](Scene& scene) { news.push_back("-" + scene.Name()); });
+    // Destroyed listeners hear the end of their scene.
+    scenes.loadedSignal.Listen(station, [](Scene& scene, LoadMode) { Recorder::calls.push_back(scene.Name() + " loaded"); });
+    scenes.unloadedSignal.Listen(station, [](Scene& scene) { Recorder::calls.push_back(scene.Name() + " unloaded"); });
     const auto load = scenes.Load("City", LoadMode::Single);
-    Run(2);
+    Run(1);
+    Recorder::calls.clear();
+    Run(1);
     CHECK(load->IsDone());
-    CHECK(news == std::vector<std::string>{"-Harbour", "-City", "+City"});  // a destroyed listener hears the end
-    const std::string calls = Recorder::TakeCalls();
-    CHECK(calls.find("station destroyed") < calls.find("station created"));
-    CHECK(calls.find("pier destroyed") == std::string::npos);
+    CHECK(Recorder::TakeCalls() ==
+          "Harbour unloaded, station disabled, station destroyed, lamp disabled, lamp destroyed, bulb disabled, "
+          "bulb destroyed, City unloaded, station created, station enabled, lamp created, lamp enabled, bulb created, "
+          "bulb enabled, City loaded, station started, lamp started, bulb started, pier frame, station frame, lamp frame, "
+          "bulb frame");
     CHECK(scenes.All().size() == 1);
     CHECK(scenes.Active().Name() == "City");
+    CHECK(world.GetTime().SinceSceneLoad() == 0);
+    CHECK(FindComponentAnywhere<Recorder>(world)->label == "station");
 }
 
 TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothing else") {
@@ -83,17 +96,46 @@ TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothi
     CHECK(scenes.Find("City")->Find("Street/Crossing/Left"));
 }
 
+TEST_CASE_FIXTURE(Fixture, "a scene ends once, whoever asks for it, and takes along what is made in it later") {
+    static std::vector<std::string> ended;
+    ended.clear();
+    scenes.unloadedSignal.Listen(scenes.Permanent().Create("listener"), [](Scene& scene) {
+        ended.push_back(scene.Name());
+        scene.Create("late").Add<Recorder>().label = "late";
+    });
+    Scene& city = scenes.LoadNow("City", LoadMode::Additive);
+    scenes.Unload(city);
+    scenes.Unload(city);
+    const auto harbour = scenes.Load("Harbour", LoadMode::Single);
+    harbour->Hold();
+    Run(1);
+    CHECK(ended == std::vector<std::string>{"City"});
+    CHECK(Recorder::TakeCalls().ends_with("late disabled, late destroyed"));
+
+    scenes.Unload(*scenes.Find("Harbour"));
+    Run(2);
+    CHECK(harbour->HasFailed());
+    CHECK(ended.size() == 1);  // it has never been there
+    CHECK(&scenes.Active() == &scenes.Permanent());
+}
+
 TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, and the rest is there") {
     LogCapture log;
+    Paradox::fails = true;
     Scene& scene = scenes.LoadNow("Faulty", LoadMode::Single);
+    Paradox::fails = false;
     const std::string file = "scenes/Faulty.json5";
     CHECK(log.Take() == std::vector<std::string>{
         "error: " + file + ":2: Bank.colour: objects have no such field, or one of another kind",
+        "error: " + file + ":2: Bank.layer: must lie between 0 and 31",
+        "error: " + file + ":2: Bank.active: expected true or false, found a text",
         "error: " + file + ":3: Bank.components: no component \"Recorde\", did you mean \"Recorder\"?",
         "error: " + file + ":4: Bank.components.Recorder: no field \"lable\", did you mean \"label\"?",
-        "error: " + file + ":4: partner: no object \"Nowhere\""});
-    CHECK(scene.Find("Bank")->Components()[0] == nullptr);
-    CHECK(scene.Find("Bank")->Components().size() == 2);
+        "error: " + file + ":5: Bank.components.Paradox: it can't be made: it was never built",
+        "error: " + file + ":4: Bank.Recorder.partner: no object \"Nowhere\""});
+    CHECK(scene.Find("Bank")->IsActiveInHierarchy());
+    const std::vector<Component*>& components = scene.Find("Bank")->Components();
+    CHECK(components == std::vector<Component*>{nullptr, FindComponent<Recorder>(*scene.Find("Bank")), nullptr});
 
     CHECK(scenes.Load("Atlantis", LoadMode::Single)->HasFailed());
     CHECK_FALSE(scenes.Find("Atlantis"));
@@ -106,12 +148,25 @@ TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, a
         "error: " + std::string(TEST_DATA) + "/scenes/Truncated.json5:2: the file ends too early"});
 }
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+static size_t AllocatedBytes() { return __sanitizer_get_current_allocated_bytes(); }
+#else
+static size_t AllocatedBytes() { return mallinfo2().uordblks; }
+#endif
+
 TEST_CASE_FIXTURE(Fixture, "a thousand loads and unloads leave nothing behind") {
+    size_t bytes = 0;
     for (int i = 0; i < 1000; ++i) {
-        scenes.LoadNow("City", i % 2 ? LoadMode::Single : LoadMode::Additive);
+        Scene& town = scenes.LoadNow("Town", i % 2 ? LoadMode::Single : LoadMode::Additive);
         Run(1);
-        Recorder::calls.clear();
+        if (i % 2) {
+            scenes.Unload(town);
+            Run(1);
+        }
+        Recorder::TakeCalls();
+        if (i == 99) bytes = AllocatedBytes();
     }
-    CHECK(scenes.All().size() == 1);
-    CHECK(scenes.Permanent().Roots().empty());
+    CHECK(AllocatedBytes() < bytes + 900 * sizeof(void*));  // less than the smallest object in each of the 900
+    CHECK(scenes.All().empty());
 }

@@ -31,15 +31,23 @@ struct Fixture {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "callbacks come in their order, parents first, a start before the first step and frame") {
+TEST_CASE_FIXTURE(Fixture, "callbacks come in their order, parents first, a start before the first step, input and frame") {
+    struct Input : System {
+        void Frame() override { Recorder::calls.push_back("input"); }
+    };
+    world.AddSystem<Input>();
     Object& car = Add("car").Owner();
     Add("wheel", &car);
     CHECK(Recorder::TakeCalls() == "car created, car enabled, wheel created, wheel enabled");
     world.RunFrame(0.02f);
-    CHECK(Recorder::TakeCalls() == "car started, wheel started, car step, wheel step, car frame, wheel frame");
+    CHECK(Recorder::TakeCalls() == "car started, wheel started, car step, wheel step, input, car frame, wheel frame");
     car.SetActive(false);
     CHECK(Recorder::TakeCalls() == "car disabled, wheel disabled");
-    world.RunFrame(0.02f);
+    Add("bike").Owner().Destroy();
+    Add("tram");
+    Recorder::calls.clear();
+    world.RunFrame(0);
+    CHECK(Recorder::TakeCalls() == "tram started, input, tram frame");
     car.SetActive(true);
     CHECK(Recorder::TakeCalls() == "car enabled, wheel enabled");
     car.Destroy();
@@ -74,6 +82,18 @@ TEST_CASE_FIXTURE(Fixture, "a failing callback ends alone and is logged with its
     CHECK(log.Take() == std::vector<std::string>{"error: bad: Recorder.OnFrame: no fuel"});
 }
 
+TEST_CASE_FIXTURE(Fixture, "whoever uses what is gone, or was never there, fails alone") {
+    Add("late");
+    Recorder::onCall = [](Recorder& self, const std::string& call) {
+        if (call == "late frame") self.partner->label = "partner";
+    };
+    LogCapture log;
+    world.RunFrame(0.01f);
+    CHECK(log.Take() == std::vector<std::string>{
+        "error: late: Recorder.OnFrame: the Recorder that is needed here was destroyed, or never set"});
+    CHECK_THROWS_AS(Template().Copy(scene), std::logic_error);
+}
+
 TEST_CASE_FIXTURE(Fixture, "objects may go while they are called") {
     Recorder& first = Add("first");
     Ref<Recorder> second = &Add("second");
@@ -90,6 +110,34 @@ TEST_CASE_FIXTURE(Fixture, "objects may go while they are called") {
     world.RunFrame(0.01f);
     CHECK(Recorder::TakeCalls().empty());
     CHECK(scene.Roots().empty());
+}
+
+TEST_CASE_FIXTURE(Fixture, "nothing brings back what is destroyed, and what is put below it goes too") {
+    Object& gone = world.GetScenes().LoadNow("Empty", LoadMode::Additive).Create("gone");
+    gone.Destroy();
+    gone.SetSiblingIndex(0);
+    gone.SetParent(&scene.Create("parent"));
+    world.GetScenes().KeepForever(gone);
+    const Ref<Object> child = &scene.Create("child", &gone);
+    CHECK_FALSE(child);
+    CHECK(gone.GetScene().Roots().empty());
+    CHECK(scene.Roots().size() == 1);
+    CHECK(scene.Roots()[0]->Children().empty());
+}
+
+TEST_CASE_FIXTURE(Fixture, "a failure while things move leaves nothing in the wrong place") {
+    struct Fragile final : Component {
+        COMPONENT()
+        void OnMoved() override { throw std::runtime_error("broken"); }
+    };
+    Object& tray = scene.Create("tray");
+    const Object& glass = scene.Create("glass", &tray);
+    tray.Add<Fragile>();
+    CHECK(glass.Pose().Position() == Vec3());
+    LogCapture log;
+    tray.Pose().SetPosition({0, 1, 0});
+    CHECK(glass.Pose().Position() == Vec3(0, 1, 0));
+    CHECK(log.Take().size() == 1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "an object that is switched off while its tree is switched on stays off") {
@@ -142,6 +190,46 @@ TEST_CASE_FIXTURE(Fixture, "routines wait for time, frames and conditions, and e
     world.GetTime().SetScale(0);
     for (int i = 0; i < 20; ++i) world.RunFrame(0.01f);
     CHECK(steps == "abcda!");
+}
+
+TEST_CASE_FIXTURE(Fixture, "what begins to wait in a frame goes on in the next one at the earliest") {
+    static std::string steps;
+    static Recorder* owner;
+    steps.clear();
+    owner = &Add("owner");
+    Recorder::onCall = [](Recorder&, const std::string& call) {
+        if (call != "owner started") return;
+        owner->Start([]() -> Routine {
+            for (const char step : {'a', 'b', 'c'}) {
+                steps += step;
+                co_await NextFrame();
+            }
+        }());
+        static void (*const again)() = [] {
+            steps += "!";
+            owner->After(0, [] { again(); });
+        };
+        owner->After(0, [] { again(); });
+    };
+    for (const char* const expected : {"a!", "a!b!", "a!b!c!"}) {
+        world.RunFrame(0.01f);
+        CHECK(steps == expected);
+    }
+}
+
+TEST_CASE_FIXTURE(Fixture, "a routine ends when what it waits for fails, and doesn't begin on inactive objects") {
+    Recorder& owner = Add("owner");
+    const auto wait = []() -> Routine { co_await Until([]() -> bool { throw std::runtime_error("no door"); }); };
+    owner.Start(wait());
+    LogCapture log;
+    for (int i = 0; i < 3; ++i) world.RunFrame(0.01f);
+    CHECK(log.Take() == std::vector<std::string>{"error: owner: Recorder.wait: no door"});
+    owner.Owner().SetActive(false);
+    owner.Start(wait());
+    CHECK(log.Take() == std::vector<std::string>{"error: owner: a routine can't start while its object is inactive"});
+    owner.Owner().SetActive(true);
+    world.RunFrame(0.01f);
+    CHECK(log.Take().empty());
 }
 
 TEST_CASE_FIXTURE(Fixture, "re-parenting keeps the place in the world, or the place at the parent") {

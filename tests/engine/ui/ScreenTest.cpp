@@ -70,6 +70,6 @@ templates/Handlers/Row: Slider.changed: no handler "Moved" here or above
 templates/Styles: Panel: no panel style "menuu", did you mean "menu"?
 templates/Styles/Money: Text: no drawing "icons/csh", did you mean "icons/cash"?
 templates/View.json5:1: View.OptionsView: there is no object "title" below
-templates/View.json5: volume: templates/View/Volume has no engine.Slider
+templates/View.json5: View.OptionsView.volume: templates/View/Volume has no engine.Slider
 )");
 }
