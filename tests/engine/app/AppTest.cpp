@@ -16,6 +16,14 @@ using namespace engine;
 
 namespace {
 
+/// The game's data with an empty first scene.
+struct EmptyGame : DataFolder {
+    EmptyGame() : DataFolder{"game.json5", "scenes"} {
+        Write("game.json5", "{firstScene: 'Empty'}");
+        Write("scenes/Empty.json5", "{objects: []}");
+    }
+};
+
 struct FrameCounter : System {
     std::atomic<int>& frames;
     explicit FrameCounter(std::atomic<int>& frames) : frames(frames) {}
@@ -36,9 +44,7 @@ void Sleep(int milliseconds) { std::this_thread::sleep_for(std::chrono::millisec
 TEST_CASE("the game stands still while its window has no focus") {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
-    const DataFolder data{"game.json5", "scenes"};
-    data.Write("game.json5", "{firstScene: 'Empty'}");
-    data.Write("scenes/Empty.json5", "{objects: []}");
+    const EmptyGame data;
     const TestFolder saves;
     std::atomic<int> frames = 0;
     App app({.saves = saves.path, .data = data.path});
