@@ -3,7 +3,9 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include <cstdlib>
 #include <stdexcept>
+#include <string_view>
 
 #ifdef __SANITIZE_ADDRESS__
 /// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
@@ -33,6 +35,9 @@ Window::Window(const std::string& title, const WindowSettings& settings, Display
                             display == Display::None ? SDL_HINT_OVERRIDE : SDL_HINT_DEFAULT);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
     try {
+        // Where nothing else works, the library falls back to a driver that shows nothing.
+        const bool shows = SDL_GetCurrentVideoDriver() != std::string_view("offscreen") || std::getenv("SDL_VIDEODRIVER");
+        if (onScreen && !shows) throw std::runtime_error("there is no display; --headless needs none");
         Open(title, display);
     } catch (...) {
         if (window) SDL_DestroyWindow(window);
