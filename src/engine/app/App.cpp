@@ -175,13 +175,17 @@ void App::RunForPlayer() {
 
 /// The player is elsewhere: nothing happens until he is back.
 void App::WaitForFocus(FramePacer& pacer) {
+    constexpr auto logged = [](auto call) { RunLogged("a listener to the device failed", call); };
+    auto& device = world.Get<Device>();
     SoundDevice* const sound = world.Get<Audio>().Device();
+    device.leftSignal.Raise(logged);
     if (sound) sound->SetPaused(true);
     while (!window->HasFocus() && !window->IsClosing()) {
         screen->HandleEvents();
         pacer.Wait();
     }
     if (sound) sound->SetPaused(false);
+    device.returnedSignal.Raise(logged);
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
+#include "engine/ui/ScreenProbe.h"
 
 namespace engine {
 
@@ -18,7 +19,12 @@ public:
     explicit Waiting(World& world) : world(world) {}
 
     CommandState operator()(ScriptWords words) {
-        if (words.TakeIf("for")) return Once(FindShown(world, words.Text()));
+        if (words.TakeIf("for")) {
+            const std::string path = words.Text();
+            if (!words.Any()) return Once(FindShown(world, path));
+            const ScreenProbe screen(world);
+            return Once(screen.IsShown(path) && screen.Text(path) == words.Text());
+        }
         if (words.TakeIf("gone")) return Once(!FindShown(world, words.Text()));
         const float length = words.Number();
         if (end < 0) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,16 @@ enum class LogLevel { Info, Warning, Error };
 void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
+
+/// Runs `call`; its failure is logged as "<what>: reason" and stops nothing else.
+template <class Call>
+void RunLogged(std::string_view what, Call call) {
+    try {
+        call();
+    } catch (const std::exception& failure) {
+        LogError(std::string(what) + ": " + failure.what());
+    }
+}
 
 /// Takes the log instead of stderr while it lives: for tests that expect a message.
 class LogCapture {

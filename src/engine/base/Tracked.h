@@ -34,8 +34,9 @@ private:
         ++life->holders;
         return life;
     }
+    static void Free(Life* life);
     static void Release(Life* life) {
-        if (life && --life->holders == 0) delete life;
+        if (life && --life->holders == 0) Free(life);
     }
     void End(Life::State state) {
         if (!life && state == Life::Destroyed) life = new Life();

@@ -47,6 +47,7 @@ public:
     void Destroy();
 
     Object* Parent() const { return parent; }
+    /// The list itself: copy it to destroy or move them one by one.
     const std::vector<Object*>& Children() const { return children; }
     /// Null makes it a root of the scene that it is in.
     void SetParent(Object* value, Keep keep = Keep::WorldPose);

@@ -13,14 +13,7 @@ namespace engine {
 
 namespace {
 
-/// For signals: a listener's failure is logged and the others are called.
-constexpr auto logged = [](auto call) {
-    try {
-        call();
-    } catch (const std::exception& failure) {
-        LogError(std::string("a listener to scenes failed: ") + failure.what());
-    }
-};
+constexpr auto logged = [](auto call) { RunLogged("a listener to scenes failed", call); };
 
 }  // namespace
 

@@ -22,7 +22,7 @@ T* FindComponent(const Object& object) {
     return nullptr;
 }
 
-/// `visit(T&)` for each on the object and below it.
+/// `visit(T&)` for each on the object and below it. It must not rearrange them; ComponentsBelow allows that.
 template <class T, class Visit>
 void ForEachComponent(const Object& object, Inactive inactive, Visit visit) {
     if (inactive == Inactive::Skipped && !object.IsActiveInHierarchy()) return;

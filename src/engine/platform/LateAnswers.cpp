@@ -1,8 +1,5 @@
 #include "engine/platform/LateAnswers.h"
 
-#include <exception>
-#include <string>
-
 #include "engine/base/Log.h"
 #include "engine/objects/Time.h"
 
@@ -22,13 +19,7 @@ void LateAnswers::Give() {
         due.push_back(std::move(answers.front()));
         answers.erase(answers.begin());
     }
-    for (const Answer& answer : due) {
-        try {
-            answer.give();
-        } catch (const std::exception& error) {
-            LogError(std::string("an answer was taken badly: ") + error.what());
-        }
-    }
+    for (const Answer& answer : due) RunLogged("an answer was taken badly", [&] { answer.give(); });
 }
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "engine/objects/Object.h"
 #include "engine/platform/device/Device.h"
 #include "tests/DataFolder.h"
 #include "tests/engine/platform/TestFolder.h"
@@ -49,6 +50,10 @@ TEST_CASE("the game stands still while its window has no focus") {
     std::atomic<int> frames = 0;
     App app({.saves = saves.path, .data = data.path});
     app.GetWorld().AddSystem<FrameCounter>(frames);
+    std::string news;
+    Object& listener = app.GetWorld().GetScenes().Permanent().Create("listener");
+    app.GetWorld().Get<Device>().leftSignal.Listen(listener, [&] { news += "left "; });
+    app.GetWorld().Get<Device>().returnedSignal.Listen(listener, [&] { news += "returned"; });
     std::thread player([&] {
         while (frames < 5) Sleep(10);
         Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
@@ -62,6 +67,7 @@ TEST_CASE("the game stands still while its window has no focus") {
     });
     CHECK(app.Run() == 0);
     player.join();
+    CHECK(news == "left returned");
 }
 
 TEST_CASE("without a window the game waits for no clock") {

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/app/ScriptPlayer.h"
+#include "engine/app/WorldCommands.h"
 #include "engine/ui/WidgetCommands.h"
 #include "tests/engine/ui/UiFixture.h"
 
@@ -8,8 +9,9 @@ using namespace engine;
 
 TEST_CASE_FIXTURE(UiFixture, "scripts click, type and read") {
     const std::string file = (folder / "test.play").string();
-    std::ofstream(file) << "click Search\ntype \"two taxis\"\nkey Backspace\nread Search \"two taxi\"\nclick Hidden\n";
+    std::ofstream(file) << "click Search\ntype \"two taxis\"\nkey Backspace\nwait for Search \"two taxi\"\nread Search \"two taxi\"\nclick Hidden\n";
     ScriptPlayer player(file);
+    AddWorldCommands(player, world);
     AddWidgetCommands(player, world);
     Make(
         "{rect: 'fill', children: [{name: 'Hidden', rect: 'BL 0 0 90 90', Image: {}}, {name: 'Search', rect: 'BL 0 0 "
@@ -23,5 +25,5 @@ TEST_CASE_FIXTURE(UiFixture, "scripts click, type and read") {
         }
         world.RunFrame(0.02f);
     }
-    CHECK(error.find(":5: click Hidden - Canvas/Made1/Search lies over Hidden") != std::string::npos);
+    CHECK(error.find(":6: click Hidden - Canvas/Made1/Search lies over Hidden") != std::string::npos);
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Signal.h"
 #include "engine/math/Rect.h"
 #include "engine/platform/device/ApplicationInfo.h"
 
@@ -31,6 +32,9 @@ public:
     /// Shows a web page or begins a mail, outside the game. An empty address is only logged.
     virtual void OpenAddress(const std::string& address) = 0;
     virtual void GoToBackground() = 0;
+    /// The player turned to another program, and came back. In between the game stands still.
+    Signal<> leftSignal, returnedSignal;
+
     /// Has the program end after this frame.
     void Quit(int code = 0) {
         quitting = true;
