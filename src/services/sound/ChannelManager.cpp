@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <limits>
+#include <stdexcept>
 
 #include "core/Manager.h"
 #include "core/container/SceneContext.h"
@@ -51,7 +52,9 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
     }
 
     Channel& AddChannel(const Template& source, int quantityLimit) {
-        return channels.emplace_back(Channel{source, quantityLimit, source.Find<AudioSource>()->spatialBlend, {}});
+        const AudioSource* const settings = source.Find<AudioSource>();
+        if (!settings) throw std::runtime_error("the sound source " + source.Name() + " has no AudioSource");
+        return channels.emplace_back(Channel{source, quantityLimit, settings->spatialBlend, {}});
     }
     Channel& ChannelOf(const Template& source) {
         const auto isIt = [&](const Channel& channel) { return channel.source == source; };
