@@ -23,7 +23,7 @@ Template Templates::Get(const std::string& path) {
     try {
         auto data = std::make_unique<TemplateData>(path.substr(path.rfind('/') + 1), "templates/" + path + ".json5", 1);
         data->roots[0].name = data->name;
-        const Value root = files.Read(data->file);
+        const Value root = ReadFile(path);
         ReadRoots({&root, 1}, *data);
         place = std::move(data);
     } catch (...) {
@@ -31,6 +31,18 @@ Template Templates::Get(const std::string& path) {
         throw;
     }
     return Template(place.get());
+}
+
+Value Templates::ReadFile(const std::string& path) {
+    const size_t colon = path.find(':');
+    if (colon == std::string::npos) return files.Read("templates/" + path + ".json5");
+    return Variant(path.substr(0, colon), path.substr(colon + 1));
+}
+
+Value Templates::Variant(const std::string& base, const std::string& argument) {
+    const std::vector<ComponentData>& components = Get(base).Data()->roots[0].components;
+    if (components.empty() || !components[0].type) throw DataError("templates/" + base + ".json5 takes no argument");
+    return Value::Map{{"name", argument}, {"template", base}, {std::string(components[0].type->Name()), argument}};
 }
 
 bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }

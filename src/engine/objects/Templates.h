@@ -23,6 +23,8 @@ public:
 
     /// "Vehicle/Police" is templates/Vehicle/Police.json5. Throws a DataError when that can't be read. Single mistakes
     /// in it are logged and kept, and what they concern keeps its default.
+    ///
+    /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the first field of its first component.
     Template Get(const std::string& path);
     /// The objects of scenes/<name>.json5, read anew.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);
@@ -32,6 +34,8 @@ public:
     const std::vector<std::string>& Mistakes() const { return mistakes; }
 
 private:
+    Value ReadFile(const std::string& path);
+    Value Variant(const std::string& base, const std::string& argument);
     void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/data/Describe.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/render/PartText.h"
@@ -240,13 +240,27 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             TypeIo<Vec2>::Read(value, contact, reader);
             model.contact.darkness = contact.x;
             model.contact.width = contact.y * centimetre;
-        } else {
-            reader.Mistake(value, "unknown member \"" + member.name + "\"" +
-                                      DidYouMean(member.name,
-                                                 {"like", "paints", "joints", "parts", "lights", "solid", "contact"}));
+        } else if (member.name != "game") {
+            reader.Mistake(
+                value, "unknown member \"" + member.name + "\"" +
+                           DidYouMean(member.name,
+                                      {"like", "paints", "joints", "parts", "lights", "solid", "contact", "game"}));
         }
     }
     recipe.open = false;
+    reader.ThrowMistakes();
+}
+
+void Models::ReadGameSettings(const std::string& name, void* to, const Type& type, Assets& assets) const {
+    const Recipe& recipe = Find(name);
+    AssetReader reader(recipe.file, assets);
+    const Reader::Place place(reader, name);
+    if (const Value* const bases = recipe.value.Find("like")) {
+        std::vector<std::string> names;
+        TypeIo<std::vector<std::string>>::Read(*bases, names, reader);
+        for (const std::string& each : names) ReadGameSettings(each, to, type, assets);
+    }
+    if (const Value* const own = recipe.value.Find("game")) type.read(*own, to, reader);
     reader.ThrowMistakes();
 }
 

@@ -4,10 +4,12 @@
 #include <memory>
 #include <string>
 
+#include "engine/data/Type.h"
 #include "engine/render/Model.h"
 
 namespace engine {
 
+class Assets;
 class Files;
 class Value;
 
@@ -23,11 +25,21 @@ public:
     bool Has(const std::string& name) const { return recipes.contains(name); }
     std::vector<std::string> Names() const;
 
+    /// What the game makes of a model stands in its member "game", in the game's own words: those of what it is like,
+    /// and then its own.
+    template <class T>
+    T GameSettings(const std::string& name, Assets& assets) const {
+        T settings;
+        ReadGameSettings(name, &settings, TypeOf<T>(), assets);
+        return settings;
+    }
+
 private:
     struct Recipe;
 
     const Recipe& Find(const std::string& name) const;
     void Add(const Recipe& recipe, Model& model) const;
+    void ReadGameSettings(const std::string& name, void* to, const Type& type, Assets& assets) const;
 
     std::map<std::string, std::unique_ptr<Recipe>> recipes;
     std::map<std::string, std::unique_ptr<const Model>> models;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "combat/statuseffects/IStatusEffectReceiverManager.h"
+#include "npc/police/IPolicemanHolder.h"
+#include "vehicles/vehicle/IVehicleManager.h"
+
+namespace Vontra::Zan::Mission::RoadSystem {
+struct RoadPoint;
+}
+namespace Vontra {
+using Zan::Mission::RoadSystem::RoadPoint;
+}
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+/// The cars on the roads, moving and parked.
+class ITrafficManager : public virtual IVehicleManager,
+                        public virtual IPolicemanHolder,
+                        public virtual IStatusEffectReceiverManager {
+public:
+    /// Somewhere far from the player. Null when there is no such place.
+    virtual const RoadPoint* GetRandomRoadPointInactiveSector() = 0;
+    /// Adds those where cars may stand, near the player.
+    virtual void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::TrafficManager
+
+namespace Vontra {
+using namespace Zan::Mission::TrafficManager;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/container/Bean.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// The player flies a plane.
+class IAircraftPlayerActor : public virtual IBean {
+public:
+    virtual void Play(int vehicleId) = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

@@ -1,0 +1,100 @@
+#include "vehicles/assembly/AssembleWheels.h"
+
+#include "engine/objects/Scene.h"
+#include "engine/render/Model.h"
+#include "vehicles/physics/GearboxTransmission.h"
+#include "vehicles/physics/RotationPart.h"
+#include "vehicles/preset/CarPreset.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+namespace {
+
+constexpr float gravity = 9.81f;  // m/s²
+
+/// A component with the values of its preset.
+template <class Part, class Settings>
+Part& AddPart(CarVehicleParent& vehicle, Object& object, const Settings& preset) {
+    Part& part = object.Add<Part>();
+    static_cast<Settings&>(part) = preset;
+    part.vp = &vehicle;
+    return part;
+}
+
+class Assembly {
+public:
+    Assembly(CarVehicleParent& vehicle, const Model& model, const CarPreset& preset)
+        : vehicle(vehicle), root(vehicle.Owner()), model(model), preset(preset) {}
+
+    void AddEngine() {
+        static_cast<CarVehicleParentPreset&>(vehicle) = preset.carVehicleParent;
+        vehicle.VehicleAssistForUpdate = &AddPart<VehicleAssist>(vehicle, root, preset.vehicleAssist);
+        steering = &AddPart<SteeringControl>(vehicle, root, preset.steeringControl);
+        vehicle.SteeringControlForUpdate = steering;
+        GasMotor& engine = AddPart<GasMotor>(vehicle, root, preset.gasMotor);
+        vehicle.EngineForUpdate = &engine;
+        gears = &AddPart<GearboxTransmission>(vehicle, root, preset.gearboxTransmission);
+        vehicle.GearboxTransmissionForUpdate = gears;
+        engine.transmission = gears;
+        engine.outputDrives = {&gears->targetDrive};
+        if (preset.vehicleBalance) {
+            vehicle.VehicleBalanceforUpdate = &AddPart<VehicleBalance>(vehicle, root, *preset.vehicleBalance);
+        }
+    }
+
+    void AddWheels() {
+        std::vector<const Joint*> hubs;
+        for (const Joint& joint : model.joints) {
+            if (joint.name.ends_with("Wheel")) hubs.push_back(&joint);
+        }
+        for (const Joint* hub : hubs) AddWheel(*hub, static_cast<float>(hubs.size()));
+    }
+
+private:
+    void AddWheel(const Joint& hub, float count) {
+        const bool isFront = hub.pivot.z >= 0, isLeft = hub.pivot.x < 0;
+        const SuspensionPreset& strutPreset = isFront ? (isLeft ? preset.SuspensionFL : preset.SuspensionFR)
+                                                      : (isLeft ? preset.SuspensionRL : preset.SuspensionRR);
+        const WheelPreset& wheelPreset =
+            isFront ? (isLeft ? preset.WheelFL : preset.WheelFR) : (isLeft ? preset.WheelRL : preset.WheelRR);
+        const Quat outwards = Quat::AngleAxis(isLeft ? -90 : 90, Vec3::Up());
+
+        Object& strutObject = root.GetScene().Create(hub.name + "Strut", &root);
+        Suspension& strut = AddPart<Suspension>(vehicle, strutObject, strutPreset);
+        // At rest the springs carry it, and it stands on the ground as its model does.
+        const float pressed = gravity / (strut.springForce * count);
+        strutObject.Pose().SetLocalPosition(hub.pivot + Vec3(0, strut.suspensionDistance * (1 - pressed), 0));
+        strutObject.Pose().SetLocalRotation(outwards);
+        strut.SetInitialParams();
+
+        Object& wheelObject = root.GetScene().Create(hub.name + "Hub", &strutObject);
+        Wheel& wheel = AddPart<Wheel>(vehicle, wheelObject, wheelPreset);
+        if (wheel.tireRadius == 0) wheel.tireRadius = hub.pivot.y;
+        wheel.suspensionParent = &strut;
+        wheel.visual = &root.GetScene().Create(hub.name + "Axle", &wheelObject);
+        root.GetScene().Create(hub.name, wheel.visual.Get()).Pose().SetLocalRotation(outwards.Inverse());
+        strut.wheel = &wheel;
+
+        vehicle.SuspensionsForUpdate.push_back(&strut);
+        vehicle.WheelsForUpdate.push_back(&wheel);
+        gears->outputDrives.push_back(&strut.targetDrive);
+        steering->steeredWheels.push_back(&strut);
+    }
+
+    CarVehicleParent& vehicle;
+    Object& root;
+    const Model& model;
+    const CarPreset& preset;
+    SteeringControl* steering = nullptr;
+    GearboxTransmission* gears = nullptr;
+};
+
+}  // namespace
+
+void AssembleWheels(CarVehicleParent& vehicle, const Model& model, const CarPreset& preset) {
+    Assembly assembly(vehicle, model, preset);
+    assembly.AddEngine();
+    assembly.AddWheels();
+}
+
+}  // namespace Vontra::Zan::Mission::Vehicle

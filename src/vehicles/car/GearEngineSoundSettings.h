@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "core/Names.h"
+#include "engine/data/Describe.h"
+#include "engine/math/Curve.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// What the engine sounds like in one gear.
+struct GearEngineSoundSettings {
+    float FIELD(PitchMin, 0, nullptr, {0, 10});
+    float FIELD(PitchMax, 0, nullptr, {0, 10});
+    float FIELD(PitchChangeSpeed, 0, "1/s");
+    Curve FIELD(PitchCurve);  ///< from the engine's revolutions to a place between the two, both from 0 to 1
+    std::string FIELD(Sound, "", "SoundTypes");
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

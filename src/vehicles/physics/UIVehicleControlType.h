@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Names.h"
+#include "engine/data/Enum.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// How the player steers cars on a screen that he touches.
+ENUM(UIVehicleControlType, Joystick = 0, Buttons = 1)
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/container/Bean.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// The player drives a tank.
+class ITankPlayerActor : public virtual IBean {
+public:
+    virtual void Play(int vehicleId) = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}
