@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
+#include "engine/data/LayerNames.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/TemplateData.h"
@@ -76,14 +77,6 @@ void ReadOptional(const Value& from, std::optional<T>& to, Reader& reader) {
     T value{};
     TypeIo<T>::Read(from, value, reader);
     if (reader.Mistakes().size() == mistakes) to = std::move(value);
-}
-
-void ReadLayer(const Value& from, std::optional<int>& to, Reader& reader) {
-    std::optional<int> layer;
-    ReadOptional(from, layer, reader);
-    if (!layer) return;
-    if (*layer < 0 || *layer > 31) return reader.Mistake(from, "must lie between 0 and 31");
-    to = layer;
 }
 
 const ComponentClass* FindComponentClass(std::string_view name) {
@@ -161,7 +154,7 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "tag") {
             ReadOptional(value, to.tag, reader);
         } else if (key == "layer") {
-            ReadLayer(value, to.layer, reader);
+            to.layer = ReadLayer(value, reader);
         } else if (key == "active") {
             ReadOptional(value, to.active, reader);
         } else if (key == "position") {
