@@ -3,7 +3,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/Model.h"
 #include "vehicles/assembly/VehicleAssembly.h"
-#include "vehicles/physics/GearboxTransmission.h"
+#include "vehicles/physics/BicycleTransmission.h"
+#include "vehicles/physics/PedalsRotate.h"
 #include "vehicles/physics/RotationPart.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -37,10 +38,13 @@ public:
         vehicle.SteeringControlForUpdate = steering;
         GasMotor& engine = AddPart<GasMotor>(vehicle, root, preset.gasMotor);
         vehicle.EngineForUpdate = &engine;
-        gears = &AddPart<GearboxTransmission>(vehicle, root, preset.gearboxTransmission);
+        const bool isPedalled = model.FindJoint("Pedals") >= 0;
+        gears = isPedalled ? &AddPart<BicycleTransmission>(vehicle, root, preset.gearboxTransmission)
+                           : &AddPart<GearboxTransmission>(vehicle, root, preset.gearboxTransmission);
         vehicle.GearboxTransmissionForUpdate = gears;
         engine.transmission = gears;
         engine.outputDrives = {&gears->targetDrive};
+        if (isPedalled) AddPedals(engine.targetDrive);
         if (preset.vehicleBalance) {
             vehicle.VehicleBalanceforUpdate = &AddPart<VehicleBalance>(vehicle, root, *preset.vehicleBalance);
         }
@@ -61,6 +65,13 @@ public:
     }
 
 private:
+    void AddPedals(const DriveForce& drive) {
+        auto& pedals = assembly.AddJoint("Pedals")->Add<PedalsRotate>();
+        pedals.Vp = &vehicle;
+        pedals.MotorDriveForce = &drive;
+        vehicle.targetIFixUpdProcesses.push_back(&pedals);
+    }
+
     void AddRotationPart(const char* joint, Quat rest, float degrees) {
         Object* const object = assembly.AddAxle(joint, rest);
         if (!object) return;

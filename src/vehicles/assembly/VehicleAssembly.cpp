@@ -2,6 +2,7 @@
 
 #include "engine/data/Value.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -13,7 +14,6 @@ namespace Vontra::Zan::Mission::Vehicle {
 namespace {
 
 constexpr float centimetre = 0.01f;
-constexpr float seatedHeight = 1.3f, seatedRadius = 0.35f;  // m, of the cylinder round who sits in it
 
 Object* FindBelow(Object& above, const std::string& name) {
     for (Object* child : above.Children()) {
@@ -30,7 +30,7 @@ VehicleAssembly::VehicleAssembly(VehicleModelHelper& helper, const std::string& 
       root(helper.Owner()),
       model(root.GetWorld().Get<Graphics>().GetModels().Get(modelName)),
       recipe(root.GetWorld().Get<Graphics>().GetModels().GameSettings<VehicleRecipe>(modelName,
-                                                                                      root.GetWorld().GetAssets())) {}
+                                                                                     root.GetWorld().GetAssets())) {}
 
 void VehicleAssembly::AddBody(VehiclePart& simpleBody, VehiclePart& complexBody) {
     simpleBody = AddHull();
@@ -52,7 +52,6 @@ void VehicleAssembly::Show() {
     auto& view = root.Add<ModelView>();
     view.SetModel(model.name);
     helper.ColorizedParts.push_back(&view);
-    root.SetLayerOfTree(root.Layer());
 }
 
 Object* VehicleAssembly::AddJoint(const std::string& name) { return AddAxle(name, {}); }
@@ -79,6 +78,7 @@ Object* VehicleAssembly::AddAxle(const std::string& joint, Quat rotation) {
 
 Object& VehicleAssembly::AddPlace(const std::string& name, Vec3 position, Object* parent) {
     Object& place = root.GetScene().Create(name, parent ? parent : &root);
+    place.SetLayer(root.Layer());
     place.Pose().SetLocalPosition(position);
     return place;
 }
@@ -128,16 +128,11 @@ void VehicleAssembly::AddSeat(size_t index) {
     seat.maxOpenAngle = isLeft ? 65 : -65;
     if (!seat.doorJoint) seat.speedOpen = 0;
 
-    Object& target = AddPlace("SeatedBody", feet);
-    auto& capsule = target.Add<CapsuleCollider>();
-    capsule.SetTrigger(true);
-    capsule.SetCenter({0, seatedHeight / 2, 0});
-    capsule.SetHeight(seatedHeight);
-    capsule.SetRadius(seatedRadius);
-    target.SetActive(false);
+    Object& target = root.GetWorld().GetTemplates().Get("Vehicle/SeatedBody").Copy(root, feet, {});
     seat.damageCheckSitPosition = &target;
-    seat.damageCheckCylinderHeight = seatedHeight;
-    seat.damageCheckCylinderRadius = seatedRadius;
+    const CapsuleCollider& body = *FindComponent<CapsuleCollider>(target);
+    seat.damageCheckCylinderHeight = body.Height();
+    seat.damageCheckCylinderRadius = body.Radius();
 }
 
 void VehicleAssembly::AddHandles(Object& steering) {
