@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
+#include "engine/data/LayerNames.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/TemplateData.h"
@@ -42,7 +43,8 @@ Value Templates::ReadFile(const std::string& path) {
 Value Templates::Variant(const std::string& base, const std::string& argument) {
     const std::vector<ComponentData>& components = Get(base).Data()->roots[0].components;
     if (components.empty() || !components[0].type) throw DataError("templates/" + base + ".json5 takes no argument");
-    return Value::Map{{"name", argument}, {"template", base}, {std::string(components[0].type->Name()), argument}};
+    const Value settings = Value::Map{{"model", argument}};
+    return Value::Map{{"name", argument}, {"template", base}, {std::string(components[0].type->Name()), settings}};
 }
 
 bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }
@@ -75,14 +77,6 @@ void ReadOptional(const Value& from, std::optional<T>& to, Reader& reader) {
     T value{};
     TypeIo<T>::Read(from, value, reader);
     if (reader.Mistakes().size() == mistakes) to = std::move(value);
-}
-
-void ReadLayer(const Value& from, std::optional<int>& to, Reader& reader) {
-    std::optional<int> layer;
-    ReadOptional(from, layer, reader);
-    if (!layer) return;
-    if (*layer < 0 || *layer > 31) return reader.Mistake(from, "must lie between 0 and 31");
-    to = layer;
 }
 
 const ComponentClass* FindComponentClass(std::string_view name) {
@@ -160,7 +154,7 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "tag") {
             ReadOptional(value, to.tag, reader);
         } else if (key == "layer") {
-            ReadLayer(value, to.layer, reader);
+            to.layer = ReadLayer(value, reader);
         } else if (key == "active") {
             ReadOptional(value, to.active, reader);
         } else if (key == "position") {

@@ -24,15 +24,16 @@ public:
     constexpr LayerMask operator~() const { return FromBits(~bits); }
     constexpr bool operator==(const LayerMask&) const = default;
 
-private:
-    static constexpr LayerMask FromBits(uint32_t bits) {
+    static constexpr LayerMask FromBits(uint32_t bits) {  ///< one for each layer
         LayerMask mask;
         mask.bits = bits;
         return mask;
     }
+
+private:
     uint32_t bits = 0;
 };
 
-DECLARE_TYPE_IO(LayerMask)  // ["Person", 4], or "All"; see LayerNames
+DECLARE_TYPE_IO(LayerMask)  // "Shots", ["Person", 4], {allBut: ["Map"]} or "All"; see LayerNames
 
 }  // namespace engine

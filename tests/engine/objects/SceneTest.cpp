@@ -127,7 +127,7 @@ TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, a
     const std::string file = "scenes/Faulty.json5";
     CHECK(log.Take() == std::vector<std::string>{
         "error: " + file + ":2: Bank.colour: objects have no such field, or one of another kind",
-        "error: " + file + ":2: Bank.layer: must lie between 0 and 31",
+        "error: " + file + ":2: Bank.layer: expected a layer from 0 to 31 or its name, found a whole number",
         "error: " + file + ":2: Bank.active: expected true or false, found a text",
         "error: " + file + ":3: Bank.components: no component \"Recorde\", did you mean \"Recorder\"?",
         "error: " + file + ":4: Bank.components.Recorder: no field \"lable\", did you mean \"label\"?",

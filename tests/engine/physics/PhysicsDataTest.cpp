@@ -2,6 +2,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Files.h"
+#include "engine/data/LayerNames.h"
 #include "engine/data/Value.h"
 #include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -21,6 +22,9 @@ TEST_CASE("masks are lists of layers, by name or number") {
     CHECK(read("['World', 4]") == LayerMask{0, 4});
     CHECK(read("[]") == LayerMask{});
     CHECK(read("'All'") == ~LayerMask{});
+    CHECK(read("'Climbable'") == LayerMask{0, 1});
+    CHECK(read("['Climbable', 'Person']") == LayerMask{0, 1, 15});
+    CHECK(read("{allBut: ['Climbable']}") == ~LayerMask{0, 1});
     read("['World', 'Persn']", "masks.json5:1: no layer \"Persn\", did you mean \"Person\"?");
     read("[32]", "masks.json5:1: expected a layer from 0 to 31 or its name, found a whole number");
 
@@ -34,6 +38,9 @@ TEST_CASE("the game's physics files have no mistakes") {
     Assets assets(files);
     for (const std::string& name : files.List("surfaces")) assets.Get<PhysicsMaterial>(name);
     const CollisionMatrix matrix(assets.Get<PhysicsSettings>("Game")->apart);
+    AssetReader reader("masks", assets);
+    for (const LayerNames::Mask& each : assets.Get<LayerNames>("Game")->masks) ReadLayers(Value(each.name), reader);
+    CHECK(reader.Mistakes().empty());
     CHECK(assets.Mistakes().empty());
     CHECK(matrix.Collide(0, 15));
     CHECK(!matrix.Collide(15, 28));
