@@ -1,11 +1,10 @@
-#include "services/panelmanager/BaseView.h"
 #include "standins/hud/IWalkHint.h"
-#include "ui/hud/IDefaultView.h"
+#include "standins/hud/NoControls.h"
 
 namespace Vontra::StandIns {
 
 /// The player can look and walk about: there is nothing else to be done on foot yet.
-class StreetControls final : public BaseView, public virtual IDefaultView {
+class StreetControls final : public NoControls {
     COMPONENT()
 
     Inject<IWalkHint> walkHint;
@@ -17,20 +16,6 @@ class StreetControls final : public BaseView, public virtual IDefaultView {
         BaseView::Open();
         if (!std::exchange(isHintShown, true)) walkHint->Open();
     }
-
-    void ChangeRightContollPanel(RightControllPanelType) override {}
-    void ToggleInteractButton(bool) override {}
-    void SetInteractButtonSprite(const std::string&) override {}
-    void ToggleAerostatBind(bool) override {}
-    void ToggleAerostatUnbind(bool) override {}
-    void ToggleJumpInWaterButton(bool) override {}
-    void ToggleParachuteButton(bool) override {}
-    void ToggleJetpackButton(bool) override {}
-    void ToggleSelfieStickButton(bool) override {}
-    void SetShootButtonState(bool) override {}
-    void ToggleCrosshair(bool) override {}
-    void SetCrosshairScatter(float) override {}
-    void ControllHitMark(bool, float, bool) override {}
 };
 
 }  // namespace Vontra::StandIns
