@@ -269,7 +269,7 @@ TEST_CASE_FIXTURE(Panels, "the city is silent while pop-ups are open") {
 }
 
 TEST_CASE_FIXTURE(Panels, "a view tells its controller and its parts what happens to it") {
-    test.Start<IUIController>();
+    test.Start<IUIController>("{type: 'StickController'}");
     auto& screen = test.Start<StickScreen>();
     screen.Open();
     CHECK(Take() == "focus stick on open ");
