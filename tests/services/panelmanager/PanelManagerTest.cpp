@@ -193,8 +193,10 @@ TEST_CASE_FIXTURE(Panels, "the back button closes pop-ups, and then leads back t
     market.scrolled = 0;
     map.Open();
     question.Open();
+    note.Open();  // only tells something: what lies below closes first
     Take();
     CHECK(Back());
+    CHECK(note.IsActive());
     CHECK_FALSE(question.IsActive());
     CHECK(Back());
     CHECK(panels.GetCurrentOpenedContentView() == &details);
@@ -267,7 +269,7 @@ TEST_CASE_FIXTURE(Panels, "the city is silent while pop-ups are open") {
 }
 
 TEST_CASE_FIXTURE(Panels, "a view tells its controller and its parts what happens to it") {
-    test.Start<IUIController>();
+    test.Start<IUIController>("{type: 'StickController'}");
     auto& screen = test.Start<StickScreen>();
     screen.Open();
     CHECK(Take() == "focus stick on open ");
