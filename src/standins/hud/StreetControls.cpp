@@ -16,20 +16,6 @@ class StreetControls final : public NoControls {
         BaseView::Open();
         if (!std::exchange(isHintShown, true)) walkHint->Open();
     }
-
-    void ChangeRightContollPanel(RightControllPanelType) override {}
-    void ToggleInteractButton(bool) override {}
-    void SetInteractButtonSprite(const std::string&) override {}
-    void ToggleAerostatBind(bool) override {}
-    void ToggleAerostatUnbind(bool) override {}
-    void ToggleJumpInWaterButton(bool) override {}
-    void ToggleParachuteButton(bool) override {}
-    void ToggleJetpackButton(bool) override {}
-    void ToggleSelfieStickButton(bool) override {}
-    void SetShootButtonState(bool) override {}
-    void ToggleCrosshair(bool) override {}
-    void SetCrosshairScatter(float) override {}
-    void ControllHitMark(bool, float, bool) override {}
 };
 
 }  // namespace Vontra::StandIns
