@@ -10,7 +10,7 @@ class WaterManager final : public Component, public virtual IWaterManager {
     WaterInteraction GetWaterInteraction(Vec3) const override { return {}; }
     bool IsInWater(Vec3) const override { return false; }
     void AddBounds(const Bounds&) override {}
-    float GetWorldOceanLevel() const override { return std::numeric_limits<float>::lowest(); }
+    float GetWorldOceanLevel() const override { return WaterInteraction().waterHeight; }
     float GetOutOffset() const override { return 0; }
     void ToggleUnderwaterEffect(bool) override {}
 };
