@@ -13,15 +13,25 @@ namespace {
 constexpr int cars = 40;
 
 Vec3 PlaceOf(int car) { return {static_cast<float>(car % 8) * 30, 1, static_cast<float>(car / 8) * 200}; }
+Vec3 PlaceInStreet(int car) {
+    return {1.7f + static_cast<float>(car % 2) * 3.4f, 0.1f, static_cast<float>(car / 2) * 20 + 20};
+}
 
 class OurCars {
 public:
-    OurCars() {
+    /// On the main street, in four lanes; or in the open.
+    explicit OurCars(bool isInStreet = false) {
+        if (isInStreet) {
+            Component& street =
+                drive.test.scene.Create("Street").Add(static_cast<const ComponentClass&>(*Class::Find("StreetView")));
+            ReadSettings(street, "{street: 'Main'}");
+            steer = 0;
+        }
         const Template prefab = drive.test.world.GetTemplates().Get("Vehicle/Presenter/ComplexCar");
         for (int i = 1; i < cars; ++i) {
             auto* const car = drive.pools.GetFromPool<IComplexCarPresenter>(prefab);
             car->Setup(SceneContext::Instance(drive.test.world), drive.info->model, {}, drive.info->mass, i + 1);
-            car->SetPosition(PlaceOf(i));
+            car->SetPosition(isInStreet ? PlaceInStreet(i) : PlaceOf(i));
             all.push_back(&car->GetCarVehicle());
         }
         for (int i = 0; i < 100; ++i) Step();
@@ -32,7 +42,7 @@ public:
     void Drive() {
         for (CarVehicleParent* car : all) {
             car->SetAccel(0.4f, false);
-            car->SetSteer(0.2f);
+            car->SetSteer(steer);
             car->FixedUpdateProcess();
         }
     }
@@ -45,7 +55,8 @@ public:
     }
 
 private:
-    TestDrive drive{"Vehicle/CarMedium/1"};
+    TestDrive drive{"Vehicle/CarMedium/1", {1.7f, 0, 20}};
+    float steer = 0.2f;
     std::vector<CarVehicleParent*> all{drive.car};
 };
 
@@ -92,8 +103,8 @@ private:
 };
 
 template <class Cars, auto function>
-void Measure(benchmark::State& state) {
-    Cars all;
+void Measure(benchmark::State& state, auto... where) {
+    Cars all(where...);
     for (auto _ : state) (all.*function)();
     state.SetItemsProcessed(state.iterations() * cars);
 }
@@ -101,11 +112,13 @@ void Chassis_Ours(benchmark::State& state) { Measure<OurCars, &OurCars::Drive>(s
 void Chassis_Bare(benchmark::State& state) { Measure<BareCars, &BareCars::Drive>(state); }
 void Whole_Ours(benchmark::State& state) { Measure<OurCars, &OurCars::Step>(state); }
 void Whole_Bare(benchmark::State& state) { Measure<BareCars, &BareCars::Step>(state); }
+void Street_Ours(benchmark::State& state) { Measure<OurCars, &OurCars::Step>(state, true); }
 void Fake(benchmark::State& state) { Measure<OurCars, &OurCars::Fake>(state); }
 BENCHMARK(Chassis_Ours)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Chassis_Bare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Whole_Ours)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Whole_Bare)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Street_Ours)->Unit(benchmark::kMicrosecond)->Iterations(400);
 BENCHMARK(Fake)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
