@@ -4,7 +4,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Widgets.h"
 
 namespace engine {
 
@@ -39,9 +38,13 @@ void Selectable::RefreshLook() {
     panel->SetDisabled(!takesInput);
     panel->SetHovered(hovered && takesInput);
     panel->SetPressed(pressed && takesInput);
+    panel->SetFocused(focused);
 }
 
-void Selectable::TakeFocus() { GetWidgets().GetFocus().BeginWith(*this); }
+void Selectable::SetFocused(bool value) {
+    focused = value;
+    RefreshLook();
+}
 
 void Selectable::OnPressed(Pointer&) {
     pressed = true;

@@ -20,13 +20,10 @@ public:
     void OnPressed(Pointer&) override;
     void OnReleased(Pointer&) override;
     void OnHover(bool begins) override;
-    /// For a screen that comes and begins with it.
-    void TakeFocus();
+    void SetFocused(bool value);
     /// A step to the left or right, (-1, 0) or (1, 0), or up or down, while it has the focus. Whether it makes use of
     /// it.
     virtual bool Step(Vec2) { return false; }
-    /// Whether Enter works it as a click does; a slider would go to where it was clicked.
-    virtual bool IsClicked() const { return true; }
     /// What a group above allows may have changed.
     void RefreshLook();
 
@@ -36,7 +33,7 @@ protected:
 
 private:
     Panel* panel = nullptr;
-    bool hovered = false, pressed = false;
+    bool hovered = false, pressed = false, focused = false;
 };
 
 }  // namespace engine

@@ -65,7 +65,7 @@ void Widgets::SetTyping(TypingHandler* handler) {
 }
 
 void Widgets::Pressed(Pointer& pointer) {
-    focus.Pressed(Hit(pointer.position));
+    focus.Set(nullptr);
     keepsTyping = false;
     pointerEvents.Press(pointer);
     if (!keepsTyping) SetTyping(nullptr);
@@ -78,14 +78,11 @@ void Widgets::Scrolled(Vec2 notches) {
 }
 
 void Widgets::KeyPressed(Key key) {
-    const bool isTyped = static_cast<bool>(typing);
-    if (isTyped) typing->OnTypingKey(key);
-    taken[static_cast<size_t>(key)] = isTyped || shortcuts.KeyPressed(key);
-    if (!taken[static_cast<size_t>(key)]) focus.KeyPressed(key);
-}
-
-bool Widgets::WasFreelyPressed(Key key) const {
-    return input.WasPressed(key) && !taken[static_cast<size_t>(key)];
+    if (typing) {
+        typing->OnTypingKey(key);
+    } else if (!shortcuts.KeyPressed(key)) {
+        focus.KeyPressed(key);
+    }
 }
 
 void Widgets::KeyRepeated(Key key) {
@@ -107,7 +104,6 @@ void Widgets::Frame() {
         if (part && part->IsRunning() && part->Advance(delta)) Animate(*part);
     }
     shortcuts.Frame(delta);
-    focus.Frame();
     if (input.IsMouseCaptured()) {
         hoveredChanges = 0;
         pointerEvents.Hover(nullptr);
@@ -123,7 +119,6 @@ void Widgets::Draw() {
         if (canvas->GetCamera()) canvas->Fit();
     }
     layout.Settle();
-    taken.reset();
 }
 
 }  // namespace engine

@@ -58,7 +58,6 @@ public:
 
 private:
     void Open(const std::string& title, Display display);
-    void FitScreen();
     void ReadSize();
 
     WindowSettings settings;

@@ -1,7 +1,6 @@
-#include <algorithm>
-
 #include "core/Manager.h"
 #include "engine/input/Bindings.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "services/backbutton/IBackButtonManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -27,8 +26,11 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     }
     bool WasBackKeyPressed() const {
         const Binding* const back = widgets->GetBindings().Find("Back");
-        const auto isPressed = [this](Key key) { return widgets->WasFreelyPressed(key); };
-        return back && std::ranges::any_of(back->keys, isPressed);
+        if (!back || widgets->IsTyping()) return false;
+        for (const Key key : back->keys) {
+            if (widgets->GetInput().WasPressed(key)) return true;
+        }
+        return false;
     }
     void BackClick() {
         const bool isDone =
