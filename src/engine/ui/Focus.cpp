@@ -47,11 +47,13 @@ Vec2 DirectionOf(Key key) {
     }
 }
 
-/// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. Things of a list
-/// are taken row by row, whatever the rows hold.
+/// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. Things of a
+/// list are taken row by row, whatever the rows hold.
 float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
     const Vec2 way = to.Center() - from.Center();
-    const auto size = [&](const Rect& rect) { return std::fabs(direction.x) * rect.width + std::fabs(direction.y) * rect.height; };
+    const auto size = [&](const Rect& rect) {
+        return std::fabs(direction.x) * rect.width + std::fabs(direction.y) * rect.height;
+    };
     const auto width = [&](const Rect& rect) { return rect.width + rect.height - size(rect); };
     const float along = Dot(way, direction), across = std::fabs(way.x * direction.y - way.y * direction.x);
     if (along < size(to) / 2) return -1;  // beside it

@@ -14,8 +14,8 @@ class Selectable;
 class Widgets;
 
 /// The control that the keyboard or a gamepad works. Each screen has one from its first frame on, and gets it back when
-/// what has opened over it closes; only while the mouse turns the view of the world there is none. A ring shows it until
-/// the mouse is used, and the next key shows it again.
+/// what has opened over it closes; only while the mouse turns the view of the world there is none. A ring shows it
+/// until the mouse is used, and the next key shows it again.
 class Focus {
 public:
     explicit Focus(Widgets& widgets) : widgets(widgets) {}

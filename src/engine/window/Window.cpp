@@ -39,7 +39,8 @@ Window::Window(const std::string& title, const WindowSettings& settings, Display
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
     try {
         // Where nothing else works, the library falls back to a driver that shows nothing.
-        const bool shows = SDL_GetCurrentVideoDriver() != std::string_view("offscreen") || std::getenv("SDL_VIDEODRIVER");
+        const bool shows =
+            SDL_GetCurrentVideoDriver() != std::string_view("offscreen") || std::getenv("SDL_VIDEODRIVER");
         if (onScreen && !shows) throw std::runtime_error("there is no display; --headless needs none");
         Open(title, display);
     } catch (...) {

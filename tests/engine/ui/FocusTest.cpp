@@ -69,11 +69,13 @@ TEST_CASE_FIXTURE(FocusFixture, "a gamepad or the keyboard goes from control to 
 }
 
 TEST_CASE_FIXTURE(FocusFixture, "screens begin with a control, and get it back from what opened over them") {
-    Show("{rect: 'fill', Image: {}, children: [{name: 'A', rect: [0, 0, 90, 40], Image: {}, Button: {}},"
-         "{name: 'B', rect: [0, 50, 90, 40], Image: {}, Button: {}}]}");
+    Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'A', rect: [0, 0, 90, 40], Image: {}, Button: {}},"
+        "{name: 'B', rect: [0, 50, 90, 40], Image: {}, Button: {}}]}");
     Press({Key::Down});
     Object& question = Show(
-        "{rect: 'fill', Image: {}, children: [{name: 'Yes', rect: 'C 0 0 9 9', Button: {}}, {name: 'No', rect: 'C 20 0 9 9', Button: {}}]}");
+        "{rect: 'fill', Image: {}, children: [{name: 'Yes', rect: 'C 0 0 9 9', Button: {}}, {name: 'No', rect: 'C 20 0 "
+        "9 9', Button: {}}]}");
     CHECK(Focused() == "Yes");
     question.Destroy();
     world.RunFrame(0.02f);
@@ -104,8 +106,9 @@ TEST_CASE_FIXTURE(FocusFixture, "keys that work a control never move the focus")
 }
 
 TEST_CASE_FIXTURE(FocusFixture, "the back key closes an open list, and nothing else") {
-    Show("{rect: 'fill', Image: {}, children: [{name: 'Language', rect: [0, 0, 200, 40], Text: {},"
-         "Dropdown: {options: ['One', 'Two', 'Three'], value: 1}}]}");
+    Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'Language', rect: [0, 0, 200, 40], Text: {},"
+        "Dropdown: {options: ['One', 'Two', 'Three'], value: 1}}]}");
     Press({Key::Enter});
     CHECK(Focused() == "Two");
     input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::Escape});
