@@ -6,6 +6,9 @@
 #include "StreetSet.h"
 #include "engine/render/scenery/ModelBuilder.h"
 #include "engine/window/Window.h"
+#include "services/vfx/IVFXManager.h"
+#include "vehicles/effects/IVehicleEffectManager.h"
+#include "vehicles/effects/TireEffectsController.h"
 
 using namespace Vontra;
 
@@ -27,6 +30,7 @@ public:
             floor.Plate(dark, {800, 0.12f}, {0, 0.01f, static_cast<float>(i) * 10});
         }
         set.Add(floor.Finish());
+        AddSkidMarks();
         for (Object* each : drive.test.scene.Roots()) {
             const auto* const box = FindComponent<BoxCollider>(*each);
             if (!box || each->Name() != "Box") continue;
@@ -52,6 +56,13 @@ public:
     StreetSet set;
 
 private:
+    void AddSkidMarks() {
+        TestContext& test = drive.test;
+        test.Start<IVFXManager>("{effects: ['Effect/TireSmokeEffect']}");
+        ReadSettings(test.scene.Create("Tires").Add<TireEffectsController>(), "{tireMarkMaterial: 'TireMark'}");
+        auto& effects = test.Start<IVehicleEffectManager>("{tireEffectsControllerPlayer: 'Tires'}");
+        effects.AddEffectCreator(drive.presenter, EffectPriority::Player);
+    }
     Picture Take() {
         const Vec3 at = drive.Position();
         const float size = drive.info->vehicleDimensions.z;

@@ -41,7 +41,7 @@ const std::vector<ContentList> contentLists{
     {"places", "PlaceOfInterestInfo", nullptr, ToCome},
     {"discounts", "MarketDiscountsInfo", nullptr, ToCome},
     {"dailytasks", "BaseDailyTaskInfo", "DailyTaskName", ToCome},
-    {"garages", "GarageInfo", "GarageSlots", ToCome},
+    {"garages", "GarageInfo", "GarageSlots"},
     {"mechanics", "MechanicInfo", "Mechanics", ToCome},
     {"marketcutscenes", "MarketPreviewCutsceneInfo", "MarketPreviewItemInfoName", ToCome},
     {"randomencounters", "BaseRandomEncounterInfo", "RandomEncounter", ToCome},

@@ -54,8 +54,8 @@ void ComplexCarPresenter::DeInit() {
 }
 
 void ComplexCarPresenter::SetActiveAllSensors(bool v) {
-    for (VehicleSensor* sensor : {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(),
-                                  rightSideSensor.Get()}) {
+    for (VehicleSensor* sensor :
+         {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(), rightSideSensor.Get()}) {
         sensor->SetActiveSensor(v);
     }
 }
