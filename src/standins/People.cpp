@@ -1,11 +1,15 @@
 #include "core/Manager.h"
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
+#include "world/camp/ICampManager.h"
 
 namespace Vontra::StandIns {
 
 /// Nobody lives in the city yet, and nobody watches over it.
-class People final : public Component, public virtual IPoliceManager, public virtual INPCManager {
+class People final : public Component,
+                     public virtual IPoliceManager,
+                     public virtual INPCManager,
+                     public virtual ICampManager {
     COMPONENT()
 
     int CurrentCriminalStars() const override { return 0; }
@@ -13,6 +17,7 @@ class People final : public Component, public virtual IPoliceManager, public vir
     void PlayerCreateCriminal(Criminal, int, Vec3) override {}
     void ResetCriminalPoints() override {}
     bool IsIDCop(int) const override { return false; }
+    bool IsPlayerFightInCamp() const override { return false; }
 
     int SpawnSmartNPC(const std::string&, Vec3, Quat, int) override { return -1; }
     void TakeControllAboveNPC(Object&, std::shared_ptr<NPCStatus>, int) override {}
