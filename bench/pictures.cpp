@@ -25,7 +25,7 @@ void Vehicles(StreetSet& set) {
     set.Add(apron.Finish());
     set.Add("sedan", {-5.6f, 0, 0.4f}, 128);
     set.Add("police", {-2.1f, 0, 1.4f}, 122);
-    set.Add("motorcycle", {-2.9f, 0, -2.7f}, 108);
+    set.Add("cruiser", {-2.9f, 0, -2.7f}, 108);
     set.Add("tank", {5, 0, 1.8f}, 118);
     set.Add("plane", {-1.6f, 0, 10.5f}, 128);
     set.Add("helicopter", {4.6f, 3.1f, 8.5f}, 128);
@@ -113,7 +113,7 @@ void Noon(StreetSet& set) {
         set.Passerby({-10.6f - std::fmod(z, 1.7f), 0.15f, z}, z < 80 ? 190 : 10);
     set.Add("police", {4.9f, 0, 80.5f}, 0);
     set.Car({7.9f, 0, 83}, 0, 0xe0a030);
-    set.Add("motorcycle", {1.4f, 0, 96}, 180);
+    set.Add("cruiser", {1.4f, 0, 96}, 180);
     set.Light("Noon", 195);
     set.Look({-3.6f, 3, 69}, {0, 4.4f, 105}, 60);
 }

@@ -3,15 +3,14 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/RectTransform.h"
 #include "services/gamemode/IGameModeManager.h"
-#include "services/panelmanager/BaseView.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/uipointer/IUIPointerManager.h"
-#include "ui/hud/IDefaultView.h"
+#include "standins/hud/NoControls.h"
 
 namespace Vontra::StandIns {
 
 /// There is no tutorial yet: its one button does what skipping it will do.
-class TutorialScreen final : public BaseView, public virtual IDefaultView {
+class TutorialScreen final : public NoControls {
     COMPONENT()
 
     Inject<IPreferenceManager> preferenceManager;

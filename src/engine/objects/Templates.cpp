@@ -43,7 +43,8 @@ Value Templates::ReadFile(const std::string& path) {
 Value Templates::Variant(const std::string& base, const std::string& argument) {
     const std::vector<ComponentData>& components = Get(base).Data()->roots[0].components;
     if (components.empty() || !components[0].type) throw DataError("templates/" + base + ".json5 takes no argument");
-    return Value::Map{{"name", argument}, {"template", base}, {std::string(components[0].type->Name()), argument}};
+    const Value settings = Value::Map{{"model", argument}};
+    return Value::Map{{"name", argument}, {"template", base}, {std::string(components[0].type->Name()), settings}};
 }
 
 bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }

@@ -24,7 +24,7 @@ public:
     /// "Vehicle/Police" is templates/Vehicle/Police.json5. Throws a DataError when that can't be read. Single mistakes
     /// in it are logged and kept, and what they concern keeps its default.
     ///
-    /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the first field of its first component.
+    /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the "model" of its first component.
     Template Get(const std::string& path);
     /// The objects of scenes/<name>.json5, read anew; first those of the scene that it is `like`.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);

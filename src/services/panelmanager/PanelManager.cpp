@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "core/Manager.h"
-#include "player/IPlayerManager.h"
+#include "player/manager/IPlayerManager.h"
 #include "quests/tutorial/ITutorialView.h"
 #include "services/backbutton/IBackButtonManager.h"
 #include "services/canvasmanager/ICanvasManager.h"

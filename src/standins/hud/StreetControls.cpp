@@ -1,11 +1,10 @@
-#include "services/panelmanager/BaseView.h"
 #include "standins/hud/IWalkHint.h"
-#include "ui/hud/IDefaultView.h"
+#include "standins/hud/NoControls.h"
 
 namespace Vontra::StandIns {
 
 /// The player can look and walk about: there is nothing else to be done on foot yet.
-class StreetControls final : public BaseView, public virtual IDefaultView {
+class StreetControls final : public NoControls {
     COMPONENT()
 
     Inject<IWalkHint> walkHint;

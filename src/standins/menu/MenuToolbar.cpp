@@ -49,6 +49,12 @@ class MenuToolbar final : public BaseView, public virtual IMenuToolbarView {
 
     void SetGoToMenuButtonStatus(bool status) override { homeButton->SetActive(status); }
     void ToggleBackButtonStatus(bool status) override { backButton->SetActive(status); }
+    void ChangeOpenMoneyIAPButton(bool) override {}
+    void ChangeOpenGemsIAPButton(bool) override {}
+    void RewardVisualize(const std::string&, Object*, RewardType, bool, Object*) override {}
+    void InternetConnection(bool) override {}
+    void AddPlayActionHandler(IToolbarPlayActionHandler&) override {}
+    void RemovePlayActionHandler(IToolbarPlayActionHandler&) override {}
 
     void HANDLER(BackClicked)() { panelManager->TryProcessBackButtonClick(CanSwitchCanvas::Yes); }
     void HANDLER(HomeClicked)() { mainUIView->Open(); }

@@ -34,14 +34,14 @@ public:
     virtual Vec3 GetPosition() const = 0;
     virtual Quat GetRotation() const = 0;
     /// The driver's first, then that of the passenger beside him, if there is one.
-    virtual const std::vector<VehicleSit*>& GetSeats() const = 0;
+    virtual std::vector<VehicleSit>& GetSeats() const = 0;
     virtual Object& GetRootGameObject() const = 0;
     virtual Object* GetDamageParticlePoint() const = 0;
     /// Whether hard impacts there throw out who sits in it.
     virtual bool IsDropRagdollCollider(const Collider& collider) const = 0;
-    virtual const std::vector<Collider*>& GetAllColliders() const = 0;
-    virtual const std::vector<Turret*>& GetMainGuns() const = 0;
-    virtual const std::vector<Turret*>& GetSecondGuns() const = 0;
+    virtual const std::vector<Ref<Collider>>& GetAllColliders() const = 0;
+    virtual const std::vector<Ref<Turret>>& GetMainGuns() const = 0;
+    virtual const std::vector<Ref<Turret>>& GetSecondGuns() const = 0;
     virtual void MainGunsAimProcess(Vec3 aimPosition, float delta) = 0;
     virtual void SecondGunsAimProcess(Vec3 aimPosition, float delta) = 0;
     /// The muzzles of all guns, each once.

@@ -17,6 +17,8 @@ struct CustomInVehicleNPCAnimator {
 
 /// A kind of vehicle: what it costs, what it can take, and how one sits in it. Its model says the rest.
 struct VehicleInfo : ShopItemInfo {
+    RECORD()
+
     std::string FIELD(garageSlot, "GarageSlot/Car", "GarageSlots");
     std::string FIELD(orderCurrencyName, Currencies::Money, "Currency");  ///< of its delivery by air
     int FIELD(orderCurrencyPrice, 0, nullptr, {0, 1e9});

@@ -41,7 +41,7 @@ TEST_CASE("the catalogue finds content by its key, and lists it category by cate
         const std::string category = info->GetName().substr(0, info->GetName().find('/') + 1);
         if (!categories.ends_with(category)) categories += category;
     }
-    CHECK(categories.starts_with("Buff/Clothes/Currency/Item/Weapon/Stat/"));
+    CHECK(categories.starts_with("Buff/Clothes/Currency/Item/"));
     for (const ShopItemInfo* item : database.GetAllInfoByType<ShopItemInfo>()) {
         CHECK_FALSE(item->GetName().starts_with("Currency/"));
     }

@@ -1,0 +1,73 @@
+// How the vehicles of the catalogue drive on a flat ground: bench/run driving [KEY ...]
+#include <cstdio>
+
+#include "tests/vehicles/TestDrive.h"
+
+using namespace engine;
+
+namespace {
+
+struct Times {
+    float fifty = 0, hundred = 0, top = 0;
+};
+
+Times Accelerate(const std::string& key) {
+    TestDrive drive(key);
+    drive.throttle = 0.85f;
+    Times times;
+    const float fast = Min(100, drive.info->MinSpeedLimit - 0.5f);
+    for (int i = 1; i < 3000; ++i) {
+        drive.Step();
+        const float speed = drive.Speed(), now = static_cast<float>(i) * Time::Step;
+        if (!times.fifty && speed >= Min(50, fast)) times.fifty = now;
+        if (!times.hundred && speed >= fast) times.hundred = now;
+        times.top = Max(times.top, speed);
+    }
+    return times;
+}
+
+float Stop(const std::string& key) {
+    TestDrive drive(key);
+    drive.throttle = 0.5f;
+    drive.RunUp(Min(80, drive.info->MinSpeedLimit - 1));
+    drive.brakes = true;
+    const Vec3 from = drive.Position();
+    for (int i = 0; i < 1000 && drive.Speed() > 0.5f; ++i) drive.Step();
+    return Distance(from, drive.Position());
+}
+
+float TurnRadius(const std::string& key) {
+    TestDrive drive(key);
+    drive.throttle = 0.5f;
+    const float speed = Min(50, drive.info->MinSpeedLimit - 1);
+    drive.RunUp(speed);
+    drive.steer = 1;
+    float way = 0, turned = 0;
+    for (int i = 0; i < 400; ++i) {
+        const Vec3 before = drive.Position(), ahead = drive.body->Pose().Forward();
+        drive.throttle = drive.car->velMag * 3.6f < speed ? 0.85f : 0;
+        drive.Step();
+        if (i < 150) continue;
+        way += Distance(before, drive.Position());
+        turned += std::abs(SignedAngle(ahead.Flat(), drive.body->Pose().Forward().Flat(), Vec3::Up()));
+    }
+    return way / (turned * ToRadians);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    std::vector<std::string> keys(arguments + 1, arguments + count);
+    if (keys.empty()) {
+        const TestDrive any("Vehicle/CarSmall/1");
+        for (const auto& each : any.records) {
+            if (dynamic_cast<const Vontra::CarInfo*>(each.get())) keys.push_back(each->GetName());
+        }
+    }
+    std::printf("%-34s %6s %6s %9s %9s %8s\n", "", "to 50", "to 100", "top km/h", "stop in m", "radius m");
+    for (const std::string& key : keys) {
+        const Times times = Accelerate(key);
+        std::printf("%-34s %6.1f %6.1f %9.0f %9.1f %8.1f\n", key.c_str(), times.fifty, times.hundred, times.top,
+                    Stop(key), TurnRadius(key));
+    }
+}

@@ -1,0 +1,119 @@
+// Photographs vehicles from all sides, with a driver: bench/run garage OUT.png [MODEL or TEMPLATE ...]
+#include <optional>
+
+#include "StreetSet.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/scenery/ModelBuilder.h"
+#include "engine/window/Window.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/vehicle/VehicleModelHelper.h"
+
+using namespace Vontra;
+
+namespace {
+
+constexpr int width = 520, height = 330, columns = 3;  // px
+constexpr float restingSprings = 0.59f;  // as most vehicles stand
+constexpr unsigned colors[] = {0xd24a3a, 0x2f5f8f, 0xe9e4d6, 0xe0a030, 0x5d8f83, 0x3a3f47};
+
+struct Side {
+    Vec3 direction;   ///< from the vehicle to the camera, in its own axes
+    float distance;   ///< times its length
+    bool isOpen;      ///< doors, and the wheels turned
+};
+constexpr Side views[] = {{{-0.75f, 0.42f, 1}, 1.2f, false}, {{1, 0.12f, 0.05f}, 1.15f, false},
+                          {{0.8f, 0.45f, -1}, 1.2f, false},  {{-0.25f, 1, 0.5f}, 1.2f, false},
+                          {{-1, 0.45f, 0.25f}, 0.95f, true}, {{0, 0.15f, 1}, 1.15f, false}};
+
+class Garage {
+public:
+    Garage(const std::string& name, Window& window, unsigned color) : window(window) {
+        graphics = &world.AddSystem<Graphics>(files, world.GetTime(), &window);
+        world.AddSystem<Physics>();
+        set.emplace(world.GetAssets(), graphics->GetModels(), &graphics->GetStage());
+        ModelBuilder floor("floor");
+        floor.Box(floor.AddPaint('P', Color::Hex(0xb3aeaa)), {200, 1, 200}, {0, -1, 0}, 0);
+        set->Add(floor.Finish());
+
+        Object& vehicle = world.GetTemplates().Get(TemplateOf(name)).Copy(world.GetScenes().Permanent(), {});
+        helper = FindComponent<VehicleModelHelper>(vehicle);
+        if (!helper) return;  // a wreck
+        if (color) helper->ApplyColorToModel({Color::Hex(color), Color::Hex(0xf2eee4)});
+        for (const VehicleSit& seat : helper->Seats) {
+            const char* const who = seat.sitPositionEnum == SitPosition::Driver ? "player" : "woman";
+            set->Person(who, seat.sitPosition->Pose().Position(), 0, helper->IsOpen ? "Ride" : "Drive", 0.2f);
+        }
+        car = FindComponent<CarVehicleParent>(vehicle);
+        if (car) car->SetupVehicle(nullptr);
+        Steer(0);
+    }
+
+    Picture Shoot(const Side& view) {
+        if (view.isOpen && helper) {
+            for (VehicleSit& seat : helper->Seats) {
+                seat.Open(false);
+                seat.AnimationProcess(Time::Step);
+            }
+            Steer(1);
+        }
+        const Bounds box = helper ? helper->Dimensions : Bounds{{0, 0.7f, 0}, {1, 0.7f, 2.4f}};
+        const float size = Max(box.half.z, Max(box.half.x, box.half.y * 1.7f)) * 2;
+        set->Light("Noon", 200);
+        set->Look(box.center + view.direction.Normalized() * (size * view.distance + 0.6f), box.center, 40);
+        window.SetWatched(true);
+        for (int i = 0; i < 2; ++i) world.RunFrame(Time::Step);
+        return window.TakePicture();
+    }
+
+private:
+    std::string TemplateOf(const std::string& name) {
+        if (name.starts_with("Vehicle/")) return name;
+        const Model& model = graphics->GetModels().Get(name);
+        const char* const kind = model.FindJoint("Rotor") >= 0       ? "Helicopter"
+                                 : model.FindJoint("Propeller") >= 0 ? "Plane"
+                                                                     : "Car";
+        return std::string("Vehicle/") + kind + ":" + name;
+    }
+    void Steer(float steering) {
+        for (int i = 0; car && i < 200; ++i) car->UpdateProcessFake(0, steering, restingSprings, Time::Step);
+    }
+
+    Files files{"data"};
+    World world{files};
+    Window& window;
+    Graphics* graphics = nullptr;
+    std::optional<StreetSet> set;
+    VehicleModelHelper* helper = nullptr;
+    CarVehicleParent* car = nullptr;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    std::vector<std::string> names(arguments + std::min(2, count), arguments + count);
+    Window window("garage", {.width = width, .height = height}, Window::Display::None);
+    Picture sheet;
+    sheet.width = width * columns;
+    int row = 0;
+    for (const std::string& name : names) {
+        Garage garage(name, window, colors[row % std::size(colors)]);
+        std::vector<Picture> pictures;
+        for (const Side& view : views) pictures.push_back(garage.Shoot(view));
+        for (size_t first = 0; first < pictures.size(); first += columns) {
+            for (int y = 0; y < height; ++y) {
+                for (size_t i = first; i < first + columns; ++i) {
+                    const uint8_t* const line = pictures[i].At(0, y);
+                    sheet.pixels.insert(sheet.pixels.end(), line, line + width * 4);
+                }
+            }
+            sheet.height += height;
+        }
+        ++row;
+    }
+    sheet.WritePng(arguments[1]);
+}

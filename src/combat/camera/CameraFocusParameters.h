@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Names.h"
+#include "engine/base/Tracked.h"
+#include "engine/math/Vec3.h"
+
+namespace engine {
+class Object;
+}
+
+namespace Vontra::Zan::Mission::Camera {
+
+/// A look that the game takes for the player.
+struct CameraFocusParameters {
+    Ref<Object> Target;
+    Vec3 TargetDirection;    ///< when there is no target
+    float TransferTime = 0;  ///< s, to turn there
+    float FocusTime = 0;     ///< s, to stay there
+    bool ReturnDirectionAfterFocus = false;
+};
+
+}  // namespace Vontra::Zan::Mission::Camera
+
+namespace Vontra {
+using namespace Zan::Mission::Camera;
+}

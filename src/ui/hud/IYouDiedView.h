@@ -1,0 +1,13 @@
+#pragma once
+
+#include "services/panelmanager/IView.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+class IYouDiedView : public virtual IView {};
+
+}  // namespace Vontra::Zan::Mission::Hud
+
+namespace Vontra {
+using namespace Zan::Mission::Hud;
+}

@@ -1,0 +1,19 @@
+#include "vehicles/air/HelicopterModelHelper.h"
+
+#include "engine/objects/Search.h"
+#include "vehicles/assembly/VehicleAssembly.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+void HelicopterModelHelper::OnCreated() {
+    if (model.empty()) return;
+    VehicleAssembly assembly(*this, model);
+    Vehicle = FindComponent<HelicopterVehicleParent>(Owner());
+    if (!Vehicle) Vehicle = &Owner().Add<HelicopterVehicleParent>();
+    if (Object* const rotor = assembly.AddJoint("Rotor")) Vehicle->BladesBig = {rotor};
+    if (Object* const tail = assembly.AddAxle("TailRotor", Quat::Euler(0, 0, 90))) Vehicle->BladesSmall = {tail};
+    assembly.AddBody(SimpleBody, ComplexBody);
+    assembly.Show();
+}
+
+}  // namespace Vontra::Zan::Mission::Vehicle

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "vehicles/vehicle/VehicleModelHelper.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+class CarVehicleParent;
+
+/// On the models of everything with wheels or tracks.
+class CarModelHelper : public VehicleModelHelper {
+    COMPONENT()
+public:
+    Ref<Object> WayPointDetector;  ///< from where drivers measure how far the next point of their way is
+    VehiclePart SimpleBody;        ///< colliders while nobody simulates its wheels: they reach the ground
+    VehiclePart ComplexBody;       ///< and those that the wheels carry
+    VehiclePart BackLights;
+    Ref<CarVehicleParent> Vehicle;
+
+private:
+    void OnCreated() override;
+
+    std::string FIELD(model);
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

@@ -1,0 +1,77 @@
+#include "vehicles/car/CarPresenter.h"
+
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/car/ComplexCarPresenter.h"
+#include "vehicles/car/DummyPhysicsCarPresenter.h"
+#include "vehicles/car/SimpleCarPresenter.h"
+#include "vehicles/physics/CarVehicleParent.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+void CarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+                         float mass, int newId) {
+    VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
+    CarVehicleModelInstance = &ModelHelperAs<CarModelHelper>();
+    GetBackLights().SetActivePart(false);
+    SetupModelColliders();
+    SetupVehicleParent();
+}
+
+void CarPresenter::DeInit() {
+    if (CarVehicleModelInstance) GetCarVehicle().SetupVehicle(nullptr);
+    CarVehicleModelInstance = {};
+    VehiclePresenter::DeInit();
+}
+
+void CarPresenter::ShowBody(bool isComplex) const {
+    CarVehicleModelInstance->SimpleBody.SetActivePart(!isComplex);
+    CarVehicleModelInstance->ComplexBody.SetActivePart(isComplex);
+}
+
+void PhysicsCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+                                float mass, int newId) {
+    PresenterBody->SetDetection(CollisionDetection::Discrete);
+    PresenterBody->SetMaxDepenetrationSpeed(maxDepenetrationVelocityForRigidBody);
+    PresenterBody->SetMass(mass);
+    CarPresenter::Setup(context, model, vehiclePalette, mass, newId);
+}
+
+void DummyPhysicsCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(nullptr); }
+void SimpleCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(nullptr); }
+void ComplexCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(PresenterBody.Get()); }
+
+void ComplexCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+                                float mass, int newId) {
+    PhysicsCarPresenter::Setup(context, model, vehiclePalette, mass, newId);
+    SetActiveAllSensors(false);
+    DeactivatePedestrianSensor();
+}
+
+void ComplexCarPresenter::DeInit() {
+    PhysicsCarPresenter::DeInit();
+    SetActiveAllSensors(false);
+    DeactivatePedestrianSensor();
+}
+
+void ComplexCarPresenter::SetActiveAllSensors(bool v) {
+    for (VehicleSensor* sensor :
+         {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(), rightSideSensor.Get()}) {
+        sensor->SetActiveSensor(v);
+    }
+}
+
+void ComplexCarPresenter::ActivatePedestrianSensor(ITriggerEnter& triggerReceiver, const CarInfo& carInfo) {
+    constexpr float length = 10;  // m
+    const Vec3 size = carInfo.vehicleDimensions;
+    pedestrianSensor->TriggerEnterReceiver = &triggerReceiver;
+    pedestrianSensor->SetActiveSensor(true);
+    pedestrianSensor->SetExpand({size.x, size.y, length});
+    pedestrianSensor->SetCenter({0, carInfo.RearOffset, (size.z + length) / 2});
+}
+
+void ComplexCarPresenter::DeactivatePedestrianSensor() {
+    pedestrianSensor->TriggerEnterReceiver = {};
+    pedestrianSensor->SetActiveSensor(false);
+}
+
+}  // namespace Vontra::Zan::Mission::Vehicle

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "vehicles/car/CarPresenter.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// Moved along its way by road traffic, without physics.
+class SimpleCarPresenter final : public CarPresenter, public virtual ISimpleCarPresenter {
+    COMPONENT()
+public:
+    Object& GetFullStopForwardSensor() const override { return *fullStopForwardSensor; }
+    Object& GetFullStopLeftSensor() const override { return *fullStopLeftSensor; }
+    Object& GetFullStopRightSensor() const override { return *fullStopRightSensor; }
+    Object& GetDecelerationForwardSensor() const override { return *decelerationForwardSensor; }
+
+private:
+    void SetupGuns() override { VehicleModelInstance->SetupGuns(nullptr); }
+    void SetupVehicleParent() override;
+    void SetupModelColliders() override { ShowBody(false); }
+
+    Ref<Object> PART(fullStopForwardSensor);
+    Ref<Object> PART(fullStopLeftSensor);
+    Ref<Object> PART(fullStopRightSensor);
+    Ref<Object> PART(decelerationForwardSensor);
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

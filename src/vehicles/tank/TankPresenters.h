@@ -1,0 +1,29 @@
+#pragma once
+
+#include "vehicles/car/ComplexCarPresenter.h"
+#include "vehicles/car/DummyPhysicsCarPresenter.h"
+#include "vehicles/tank/ITankPresenter.h"
+#include "vehicles/tank/TankModelHelper.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+class ComplexTankPresenter final : public ComplexCarPresenter, public virtual IComplexTankPresenter {
+    COMPONENT()
+};
+
+/// A tank that stands about.
+class DummyPhysicsTankPresenter final : public DummyPhysicsCarPresenter, public virtual IDummyPhysicsTankPresenter {
+    COMPONENT()
+public:
+    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+               int id) override {
+        DummyPhysicsCarPresenter::Setup(context, model, vehiclePalette, mass, id);
+        ModelHelperAs<TankModelHelper>();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

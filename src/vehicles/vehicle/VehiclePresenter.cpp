@@ -1,0 +1,100 @@
+#include "vehicles/vehicle/VehiclePresenter.h"
+
+#include <stdexcept>
+
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "core/container/BindoraContext.h"
+#include "core/pool/IPoolManager.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+void VehiclePresenter::Init() {
+    if (VehicleModelInstance) throw std::logic_error("Presenter not clear after get from pool");
+}
+
+void VehiclePresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+                             float, int newId) {
+    id = newId;
+    if (!poolManager) {
+        poolManager = &context.GetBean<IPoolManager>();
+        universalDialer = &context.GetBean<IUniversalDialer>();
+    }
+    Object& instance = poolManager->GetFromPool(model);
+    instance.SetParent(&Owner(), Keep::LocalPose);
+    instance.Pose().SetLocal({}, {}, instance.Pose().LocalScale());
+
+    VehicleModelInstance = FindComponent<VehicleModelHelper>(instance);
+    VehicleModelHelper& helper = *VehicleModelInstance;
+    if (Source) {
+        Source->Init(id, Owner());
+        Source->Fit(helper.Dimensions);
+    }
+    helper.ApplyColorToModel(vehiclePalette);
+    for (const Ref<CollisionEnterRouter>& router : helper.CollisionEnterRouters) router->CollisionEnterReciever = this;
+    collisionEnterFilter.SetIgnoreColliders(helper.IgnoreCollisionEnterColliders);
+    helper.ResetGuns();
+    SetupGuns();
+    for (VehicleSit& seat : helper.Seats) {
+        seat.ToggleDamageCollider(false);
+        seat.SetCurrentDoorState(DoorState::CLOSE);
+    }
+    ResetBeacons();
+}
+
+void VehiclePresenter::DeInit() {
+    if (!VehicleModelInstance) return;
+    ResetBeacons();
+    VehicleModelHelper& helper = *VehicleModelInstance;
+    helper.SetupGuns(nullptr);
+    for (const Ref<CollisionEnterRouter>& router : helper.CollisionEnterRouters) router->CollisionEnterReciever = {};
+    poolManager->ReturnToPool(&helper.Owner());
+    VehicleModelInstance = {};
+}
+
+void VehiclePresenter::ResetBeacons() {
+    BeaconLights* const beacons = GetVehicleBeaconLights();
+    if (!beacons) return;
+    beacons->Owner().SetActive(false);
+    beacons->Reset();
+}
+
+void VehiclePresenter::OnStep() {
+    if (!VehicleModelInstance) return;
+    for (VehicleSit& seat : VehicleModelInstance->Seats) seat.AnimationProcess(Time::Step);
+    BeaconLights* const beacons = GetVehicleBeaconLights();
+    if (beacons && beacons->Owner().IsActiveInHierarchy()) beacons->ProcessFixedUpdate(Time::Step);
+}
+
+void VehiclePresenter::CollisionEnterReceived(const Collision& collision) {
+    if (!universalDialer || collision.other.IsDestroyed()) return;
+    const auto* const other = FindComponent<IWithID>(collision.other.Owner().Root());
+    collisionEnterFilter.Send(id, other ? other->ID() : -1, collision, *universalDialer);
+}
+
+void VehiclePresenter::MainGunsAimProcess(Vec3 aimPosition, float delta) {
+    if (VehicleModelInstance) VehicleModelInstance->MainGunsAimProcess(aimPosition, delta);
+}
+
+void VehiclePresenter::SecondGunsAimProcess(Vec3 aimPosition, float delta) {
+    if (VehicleModelInstance) VehicleModelInstance->SecondGunsAimProcess(aimPosition, delta);
+}
+
+std::vector<Object*> VehiclePresenter::GetMainGunsFireTransforms() const {
+    return VehicleModelInstance ? VehicleModelInstance->GetMainGunsFireTransforms() : std::vector<Object*>();
+}
+
+std::vector<Object*> VehiclePresenter::GetSecondGunsFireTransforms() const {
+    return VehicleModelInstance ? VehicleModelInstance->GetSecondGunsFireTransforms() : std::vector<Object*>();
+}
+
+BeaconLights* VehiclePresenter::GetVehicleBeaconLights() const {
+    return VehicleModelInstance ? VehicleModelInstance->Beacons.Get() : nullptr;
+}
+
+void VehiclePresenter::ThrowNotCompatible() {
+    throw std::logic_error("Presenter not compatible for this VehicleModel");
+}
+
+}  // namespace Vontra::Zan::Mission::Vehicle

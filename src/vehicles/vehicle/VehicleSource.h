@@ -1,0 +1,21 @@
+#pragma once
+
+#include "player/humanoid/BaseSource.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// Its collider is as large as the vehicle: there one can get in.
+class VehicleSource final : public BaseSource {
+    COMPONENT()
+public:
+    void Fit(const Bounds& dimensions);
+
+private:
+    SourceOwnerType GetSourceOwnerType() const override { return SourceOwnerType::Vehicle; }
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle
+
+namespace Vontra {
+using namespace Zan::Mission::Vehicle;
+}

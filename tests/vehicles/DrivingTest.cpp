@@ -1,0 +1,90 @@
+#include <doctest/doctest.h>
+
+#include "tests/vehicles/Course.h"
+#include "vehicles/physics/GearboxTransmission.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// One vehicle for each way to drive.
+constexpr const char* classes[] = {
+    "Vehicle/CarSmall/1",          "Vehicle/CarMedium/1",   "Vehicle/CarReserved/Jetcar_1",
+    "Vehicle/CarFullsize/1",       "Vehicle/CarFullsize/9", "Vehicle/CarOffroad/1",
+    "Vehicle/CarReserved/Lorry_1", "Vehicle/Moto/Sport_1",  "Vehicle/Special/Tank_1"};
+
+}  // namespace
+
+TEST_CASE("every kind of vehicle gets round the course on its wheels, twice to the same place") {
+    for (const char* name : classes) {
+        CAPTURE(name);
+        Vec3 end;
+        for (int round = 0; round < (name == classes[0] ? 2 : 1); ++round) {
+            TestDrive drive(name);
+            Course course(drive);
+            while (course.Step()) {
+            }
+            CHECK(course.IsDone());
+            CHECK(course.leastUpright > 0.8f);
+            const Vec3 place = drive.Position();
+            if (round > 0) CHECK((place.x == end.x && place.y == end.y && place.z == end.z));
+            end = place;
+        }
+    }
+}
+
+TEST_CASE("whoever only holds the throttle and steers never spins below 60 km/h") {
+    for (const char* name : classes) {
+        CAPTURE(name);
+        TestDrive drive(name);
+        float worst = 1;
+        for (int i = 0; i < 1500; ++i) {
+            drive.throttle = drive.Speed() < 58 ? 0.85f : 0;
+            drive.steer = i / 60 % 3 == 0 ? 1 : i / 60 % 3 == 1 ? -1 : 0;
+            drive.Step();
+            const Vec3 way = drive.body->Velocity().Flat();
+            if (way.Length() > 4) worst = Min(worst, Dot(way.Normalized(), drive.body->Pose().Forward()));
+        }
+        CHECK(worst > 0.85f);
+    }
+}
+
+TEST_CASE("a vehicle on its side or roof gets up") {
+    for (const char* name : classes) {
+        if (std::string(name).find("Tank") != std::string::npos) continue;
+        for (const float roll : {90.0f, -90.0f, 180.0f}) {
+            CAPTURE(name);
+            CAPTURE(roll);
+            TestDrive drive(name);
+            drive.body->Pose().SetPose({0, 2.5f, 0}, Quat::Euler(0, 0, roll));
+            drive.Run(8);
+            CHECK(drive.body->Pose().Up().y > 0.9f);
+        }
+    }
+}
+
+TEST_CASE("a parked car stays where it is, also on a slope") {
+    TestDrive drive("Vehicle/CarMedium/1");
+    drive.AddBox({0, 0, 300}, {40, 1, 60}, Quat::Euler(-10, 0, 0));
+    drive.body->Pose().SetPose({0, 0.9f, 300}, Quat::Euler(-10, 0, 0));
+    drive.Run(2);
+    const Vec3 place = drive.Position();
+    drive.Run(10);
+    CHECK(Distance(place, drive.Position()) < 0.02f);
+}
+
+TEST_CASE("braking to a stand and on drives backwards") {
+    TestDrive drive("Vehicle/CarMedium/1");
+    drive.throttle = 0.85f;
+    drive.Run(4);
+    const int gear = drive.car->GetCurrentGear();
+    CHECK(gear > 2);
+    drive.brakes = true;
+    drive.Run(6);
+    CHECK(drive.Speed() < -10);
+    CHECK(drive.car->reversing);
+    CHECK(drive.car->GetCurrentGear() == 0);
+    drive.brakes = false;
+    drive.Run(4);
+    CHECK(drive.Speed() > 20);
+}
