@@ -1,25 +1,34 @@
 #include "core/Manager.h"
 #include "engine/objects/Scene.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/IPanelManager.h"
 
 namespace Vontra::StandIns {
 
-/// There is no player yet: he is where the camera walks, if the mission has one, and nothing happens to him.
+/// The player is a man who strolls about, and nothing happens to him.
 class PlayerManager final : public Component, public virtual IPlayerManager, public virtual IPostResolved {
     COMPONENT()
 
     Inject<IPanelManager> panelManager;
+    Inject<ILoadSceneManager> loadSceneManager;
 
-    void PostResolved() override { panelManager->SetUpPlayerManager(*this); }
-    Object* Eyes() const { return Owner().GetScene().Find("Player"); }
+    void PostResolved() override {
+        panelManager->SetUpPlayerManager(*this);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PlayerManager::SceneLoad>(this), EventContextType::Scene);
+    }
+    void SceneLoad(const SceneEventParametrs& parameters) {
+        const bool isGround = parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location;
+        if (isGround && Body()) Body()->SetActive(true);
+    }
+    Object* Body() const { return Owner().GetScene().Find("Player"); }
 
     int GetPlayerID() const override { return 0; }
     bool IsContainsID(int) const override { return false; }
     bool IsAlive() const override { return true; }
-    Vec3 GetPlayerPosition() const override { return Eyes() ? Eyes()->Pose().Position() : Vec3(); }
+    Vec3 GetPlayerPosition() const override { return Body() ? Body()->Pose().Position() : Vec3(); }
     Vec3 GetPlayerVelocity() const override { return {}; }
-    Object* GetNPCTargetTransform() const override { return Eyes(); }
+    Object* GetNPCTargetTransform() const override { return Body(); }
     Vec3 GetNPCTargetOffset() const override { return {}; }
     bool IsAttacking() const override { return false; }
     bool IsCarIDPlayer(int, bool) const override { return false; }
@@ -48,7 +57,7 @@ class PlayerManager final : public Component, public virtual IPlayerManager, pub
 
     void SpawnPlayerOnTransform(const Object&) override {}
     IPlayerPresenter& GetCurrentPlayerPresenter() const override {
-        throw std::logic_error("the player has no body yet");
+        throw std::logic_error("the player has no presenter yet");
     }
     IPlayerPresenter& ChangePlayerPresenter(const std::type_info&) override { return GetCurrentPlayerPresenter(); }
     void PresenterEnterInTrigger(Collider&) override {}

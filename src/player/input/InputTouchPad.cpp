@@ -1,5 +1,8 @@
 #include "player/input/InputTouchPad.h"
 
+#include "engine/math/Scalar.h"
+#include "engine/objects/Time.h"
+
 namespace Vontra::Zan::Common::Input {
 
 void InputTouchPad::OnDrag(Pointer& pointer) {
@@ -12,8 +15,10 @@ void InputTouchPad::OnFrame() {
     if (!finger) return;
     const Vec2 way = finger->position - lastPosition;
     lastPosition = finger->position;
-    RaiseInput(HorizontalType, -way.x / strokeForOne);
-    RaiseInput(VecrticalType, -way.y / strokeForOne);
+    // As a speed, since whoever listens multiplies by the frame's time: the same way makes the same turn at any rate.
+    const float span = strokeForOne * 60 * Max(GetTime().UnscaledDelta(), 1e-3f);
+    RaiseInput(HorizontalType, -way.x / span);
+    RaiseInput(VecrticalType, -way.y / span);
 }
 
 void InputTouchPad::OnDragEnded(Pointer& pointer) {
