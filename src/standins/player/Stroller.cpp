@@ -1,14 +1,16 @@
 #include "combat/camera/IGameCamera.h"
 #include "core/container/SceneContext.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Bindings.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 
 namespace Vontra::StandIns {
 
-/// Stands in for the player: a man who goes where the camera looks, on the usual keys.
+/// Stands in for the player: a man who goes where the camera looks, as the controls say.
 class Stroller final : public Component {
     COMPONENT()
 
@@ -16,16 +18,14 @@ class Stroller final : public Component {
 
     void OnStep() override {
         const Input& input = GetWorld().Get<Input>();
-        const auto axis = [&](Key less, Key more) {
-            return static_cast<float>(input.IsHeld(more)) - static_cast<float>(input.IsHeld(less));
-        };
-        const Vec2 stick = Vec2(axis(Key::A, Key::D), axis(Key::S, Key::W)) + input.Stick(PadStick::Left);
+        const Bindings& controls = GetWorld().Get<Widgets>().GetBindings();
+        const Vec2 stick = controls.Get("Move").Direction(input);
         float pace = 0;
         if (stick.Length() > 0.1f) {
             const Quat view = SceneContext::Instance(GetWorld()).GetBean<IGameCamera>().GetGameCameraRotation();
             const Quat heading = Quat::Euler(0, view.EulerAngles().y, 0) * Quat::Look({stick.x, 0, stick.y});
             Pose().SetRotation(RotateTowards(Pose().Rotation(), heading, turnSpeed * Time::Step));
-            pace = input.IsHeld(Key::LeftShift) ? 1.2f : 1;
+            pace = controls.Get("Sprint").IsHeld(input) ? 1.2f : 1;
         }
         FindComponent<Animator>(Owner())->SetFloat("Forward", pace, 0.1f, Time::Step);
     }
