@@ -1,21 +1,12 @@
-#include "services/panelmanager/BaseView.h"
+#include "standins/hud/NoVehicleControls.h"
 #include "ui/hud/ICarView.h"
+#include "ui/hud/ITankView.h"
 
 namespace Vontra::StandIns {
 
-/// The player's hands at the wheel: nothing of it is drawn, keys and mouse work it.
-class CarControls final : public BaseView, public virtual ICarView {
+class CarControls final : public NoVehicleControls, public virtual ICarView, public virtual ITankView {
     COMPONENT()
-    Ref<Object> PART(interact);
 
-    ViewType GetViewType() const override { return ViewType::Content; }
-    bool CanBeClosedWithBackButton() const override { return false; }
-    void CrossHairToggle(bool) override {}
-    void MainShootButtonToggle(bool) override {}
-    void SecondShootButtonToggle(bool) override {}
-    void SetMainShootButtonIcon(const std::string&) override {}
-    void SetSecondShootButtonIcon(const std::string&) override {}
-    void ToggleInteractButton(bool status) override { interact->SetActive(status); }
     void SetControllType(UIVehicleControlType) override {}
     void SetVehicleControlPanel(VehiclePrototype) override {}
 };

@@ -6,9 +6,6 @@
 #include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "standins/movement/ModeToCome.h"
-#include "vehicles/air/IAircraftPlayerActor.h"
-#include "vehicles/air/IHelicopterPlayerActor.h"
-#include "vehicles/tank/ITankPlayerActor.h"
 
 namespace Vontra::StandIns {
 
@@ -19,10 +16,7 @@ class Modes final : public ModeToCome,
                     public virtual IParachutePlayerActor,
                     public virtual IRopeFlyActor,
                     public virtual ISelfieStickPlayerActor,
-                    public virtual ISkateBoardPlayerActor,
-                    public virtual IAircraftPlayerActor,
-                    public virtual IHelicopterPlayerActor,
-                    public virtual ITankPlayerActor {
+                    public virtual ISkateBoardPlayerActor {
     COMPONENT()
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
@@ -33,7 +27,6 @@ class Modes final : public ModeToCome,
         endAction();
         Play();
     }
-    void Play(int) override { Play(); }
     void StopFly() override {}
     void StopClimbing() override {}
     void WallInfo(Vec3, float) override {}

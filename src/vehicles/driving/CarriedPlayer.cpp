@@ -1,4 +1,4 @@
-#include "vehicles/car/CarriedPlayer.h"
+#include "vehicles/driving/CarriedPlayer.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"

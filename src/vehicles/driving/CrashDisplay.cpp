@@ -1,4 +1,4 @@
-#include "vehicles/car/CrashDisplay.h"
+#include "vehicles/driving/CrashDisplay.h"
 
 #include "engine/physics/Collision.h"
 

@@ -1,0 +1,84 @@
+#include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/stats/StatTypes.h"
+#include "engine/math/Scalar.h"
+#include "services/radio/IRadioManager.h"
+#include "ui/hud/ITankView.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/car/CarSounds.h"
+#include "vehicles/car/ICarPresenter.h"
+#include "vehicles/driving/SpecialVehiclePlayerActor.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/tank/ITankPlayerActor.h"
+#include "vehicles/vehicle/Turret.h"
+
+namespace Vontra::Zan::Mission::Vehicle::Tank {
+
+/// He drives where he looks, and shoots there.
+class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual ITankPlayerActor {
+    COMPONENT()
+
+    Inject<ITankView> tankView;
+    Inject<IRadioManager> radioManager;
+
+    CarSounds sounds;
+    Vec2 input;
+    float tankSpeedLimit = 0;  // km/h
+    float accInputLimit = 0;
+
+    CarVehicleParent& Wheels() const { return dynamic_cast<ICarPresenter&>(*vehicle).GetCarVehicle(); }
+
+    void Play(int vehicleId) override {
+        input = {};
+        if (!TakeSeat(vehicleId)) return;
+        Obey(InputType::HorizontalMove, On<&TankPlayerActor::OnHorizontal>(this));
+        Obey(InputType::VerticalMove, On<&TankPlayerActor::OnVertical>(this));
+        subscriptions.Listen<PlayerShootEvent>(*playerShootManager, On<&TankPlayerActor::OnShot>(this));
+        radioManager->SetActiveRadio(true);
+        sounds.Start(dynamic_cast<const CarInfo&>(*info), *root);
+    }
+    void Stop() override {
+        sounds.Stop();
+        radioManager->SetActiveRadio(false);
+        SpecialVehiclePlayerActor::Stop();
+    }
+    void ReadSkills() override {
+        constexpr float DefaultAccelerationLimit = 0.85f;
+        tankSpeedLimit = SpeedLimit();
+        accInputLimit = statsManager->GetStatValue(StatTypes::CarAcceleration) + DefaultAccelerationLimit;
+    }
+    void OnHorizontal(float value) { input.x = value; }
+    void OnVertical(float value) { input.y = value; }
+    /// The recoil rocks it.
+    void OnShot(const PlayerShootEventParametrs& shot) {
+        for (const Object* muzzle : vehicle->GetMainGunsFireTransforms()) {
+            OwnBody().AddTorque(-muzzle->Pose().Right() * static_cast<float>(shot.RecoilForce), ForceMode::Impulse);
+        }
+    }
+
+    void Move() override {
+        constexpr float FrontBlockAngle = 140;  // degrees, from where on it drives backwards
+        constexpr float SteerBlindArea = 0.1f;
+        CarVehicleParent& wheels = Wheels();
+        const Vec3 ahead = cameraManager->GetGameCameraForward().Flat().Normalized();
+        const Vec3 wish = ahead * input.y + Cross(Vec3::Up(), ahead) * input.x;
+        const float angle = SignedAngle(wheels.Pose().Forward().Flat(), wish, Vec3::Up());
+        const float side = wheels.Pose().DirectionToLocal(wish).x;
+        const bool isTooFast = std::abs(GetVehicleSpeed()) >= tankSpeedLimit;
+        const float throttle = CanDrive() && !isTooFast ? Min(Min(input.Length(), 1), accInputLimit) : 0;
+        wheels.VehicleEnv = isInWater ? VehicleEnvironment::Water : VehicleEnvironment::None;
+        wheels.SetAccel(std::abs(angle) > FrontBlockAngle ? -throttle : throttle, false);
+        wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : side);
+        wheels.FixedUpdateProcess();
+    }
+    void MakeSounds(float delta) override { sounds.Process(Wheels(), delta); }
+    void CountTheWay(float way) override { achievementManager->SendEvent(AchievementType::DriveTank, way); }
+
+    IVehicleView& View() const override { return *tankView; }
+    const char* CameraMode() const override { return CameraBehaviourNames::ThirdPersonVehicleWithGunCameraName; }
+    AchievementType DrownAchievement() const override { return AchievementType::DrownTank; }
+    bool ProtectsHim(DamageType) const override { return true; }
+    std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
+    bool IsOnGround() const override { return vehicle && Wheels().groundedWheels > 0; }
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle::Tank
