@@ -59,14 +59,15 @@ void Shortcuts::Frame(float delta) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
         if (!binding || !binding->keys.empty()) continue;
-        const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != 0;
+        const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != Vec2();
         const Vec2 direction = Direction(*binding);
         if (!widgets.IsReachable(shortcut.Owner()) || (!isStroked && direction == Vec2())) {
             Lift(shortcut, false);
         } else if (isStroked) {
             const Vec2 byMouse = input.IsMouseCaptured() ? input.MouseMovement() * binding->mouse : Vec2();
             capturesMouse |= binding->mouse != 0;
-            Stroke(shortcut, byMouse + direction * (binding->strokeSpeed * delta));
+            const Vec2 byStick = direction * direction.Length();  // gently, for those who aim
+            Stroke(shortcut, byMouse + byStick * binding->strokeSpeed * delta);
         } else {
             MoveStick(shortcut, direction);
         }

@@ -1,10 +1,11 @@
-#include "combat/camera/IGameCamera.h"
+#include "combat/camera/ICameraManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/render/ModelView.h"
 
 namespace Vontra::StandIns {
 
@@ -14,6 +15,13 @@ class Stroller final : public Component {
 
     float FIELD(turnSpeed, 540, "degrees/s");
 
+    void OnStarted() override {
+        Material& look = FindComponent<ModelView>(Owner())->Properties();
+        look.SetColor("_Color", Color(1, 1, 1));
+        Cameras().SetTransparencyAffectedMaterials({look});
+    }
+    ICameraManager& Cameras() const { return SceneContext::Instance(GetWorld()).GetBean<ICameraManager>(); }
+
     void OnStep() override {
         const Input& input = GetWorld().Get<Input>();
         const auto axis = [&](Key less, Key more) {
@@ -22,7 +30,7 @@ class Stroller final : public Component {
         const Vec2 stick = Vec2(axis(Key::A, Key::D), axis(Key::S, Key::W)) + input.Stick(PadStick::Left);
         float pace = 0;
         if (stick.Length() > 0.1f) {
-            const Quat view = SceneContext::Instance(GetWorld()).GetBean<IGameCamera>().GetGameCameraRotation();
+            const Quat view = Cameras().GetGameCameraRotation();
             const Quat heading = Quat::Euler(0, view.EulerAngles().y, 0) * Quat::Look({stick.x, 0, stick.y});
             Pose().SetRotation(RotateTowards(Pose().Rotation(), heading, turnSpeed * Time::Step));
             pace = input.IsHeld(Key::LeftShift) ? 1.2f : 1;
