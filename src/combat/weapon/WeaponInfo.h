@@ -22,7 +22,10 @@ struct WeaponInfo : ShopItemInfo, WeaponValues, virtual IWeapon {
     int FIELD(recoilForce);
     std::string FIELD(weaponAbility, WeaponAbilityType::None, "WeaponAbility");
     std::vector<StatsUpgrade> FIELD(statsUpgrade);  ///< while it is in the player's hand
-    std::vector<WeaponLevel> FIELD(weaponLevels);   ///< as many as NumberOfLevels, or none
+    Asset<WeaponProgression> FIELD(weaponLevels);   ///< as many as NumberOfLevels, or none
+
+    const std::vector<WeaponLevel>& WeaponLevels() const;
+    int PriceOfLevel(int level) const;
 
     const std::string& GetName() const override { return IInfo::GetName(); }
     const std::string& Icon() const override { return icon; }

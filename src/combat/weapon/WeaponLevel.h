@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/data/Describe.h"
+#include "engine/data/Assets.h"
 #include "services/content/KeyTable.h"
 #include "services/items/Currencies.h"
 
@@ -18,7 +18,7 @@ struct WeaponLevelUpgrade {
 struct WeaponLevel {
     std::vector<WeaponLevelUpgrade> FIELD(upgrades);
     std::string FIELD(currencyName, Currencies::Money, "Currency");
-    int FIELD(currencyPrice, 0, nullptr, {0, 1e9});
+    float FIELD(priceShare, 0, "of the weapon's price", {0, 10});
 
     /// The amount of the first such upgrade; nothing when it has none.
     std::optional<float> IsHaveUpgradeWithType(std::string_view upgradeType) const {
@@ -27,6 +27,13 @@ struct WeaponLevel {
         }
         return {};
     }
+};
+
+/// How weapons of one kind get better: data/weaponlevels/<name>.json5
+struct WeaponProgression {
+    static constexpr const char* folder = "weaponlevels";
+
+    std::vector<WeaponLevel> FIELD(levels);
 };
 
 }  // namespace Vontra::Zan::Common::Weapon

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Names.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/ObjectReader.h"
 

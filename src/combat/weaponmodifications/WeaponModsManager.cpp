@@ -116,7 +116,7 @@ class WeaponModsManager final : public Component, public virtual IWeaponModsMana
         GetModedVersion(GetWeaponLevel(source.GetName()), source);
     }
     void GetModedVersion(int level, Mission::Inventory::ResultingWeapon& source) const override {
-        const std::vector<Weapon::WeaponLevel>& levels = source.Info().weaponLevels;
+        const std::vector<Weapon::WeaponLevel>& levels = source.Info().WeaponLevels();
         if (level >= static_cast<int>(levels.size())) return;
         ForEachUpgrade(levels, level, [&](const auto& upgrade) { ApplyCommon(upgrade, source.values); });
         if (auto* const ranged = dynamic_cast<Mission::Inventory::RangedResultingWeapon*>(&source)) {
@@ -127,7 +127,7 @@ class WeaponModsManager final : public Component, public virtual IWeaponModsMana
 
     float GetModedValueForWeapon(const WeaponInfo& weaponInfo, const std::string& modName, float startValue) override {
         float value = startValue;
-        ForEachUpgrade(weaponInfo.weaponLevels, GetWeaponLevel(weaponInfo.GetName()), [&](const auto& upgrade) {
+        ForEachUpgrade(weaponInfo.WeaponLevels(), GetWeaponLevel(weaponInfo.GetName()), [&](const auto& upgrade) {
             if (upgrade.upgradeType != modName) return;
             if (modName == WeaponModTypes::ChainShot) {
                 value = ChainShotCount;

@@ -7,6 +7,7 @@
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/world/FakeSectorManager.h"
+#include "traffic/cars/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 
 using namespace Vontra;
@@ -22,6 +23,8 @@ struct Mission : Tracked, IQuestManager, IDistrictManager {
     const Quest* GetCurrentQuest() const override { return quest; }
     bool IsCurrentQuest(const std::string&) const override { return quest; }
     std::string GetAreaForSector(int, Vec3) const override { return area; }
+    std::string GetPedestrianForSector(int) override { return {}; }
+    const CarForSpawn& GetCarForSector(int) override { throw std::logic_error("no traffic"); }
 };
 
 struct Feature : Tracked, IGameMechanicRelated {

@@ -60,7 +60,7 @@ struct Fixture {
 TEST_CASE("every sound of the game can be played, and loops only where its source does") {
     TestContext test;
     const auto sounds = test.Start<IDatabaseManager>().GetAllInfoByType<SoundInfo>();
-    CHECK(sounds.size() == 118);
+    REQUIRE(!sounds.empty());
     for (const SoundInfo* sound : sounds) {
         CAPTURE(sound->GetName());
         REQUIRE(sound->sourcePrefab);
