@@ -2,6 +2,7 @@
 
 #include "engine/data/Describe.h"
 #include "engine/input/Key.h"
+#include "engine/math/Vec2.h"
 
 namespace engine {
 
