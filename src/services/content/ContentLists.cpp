@@ -19,7 +19,7 @@ const std::vector<ContentList> contentLists{
     {"npcweapons", "NPCWeaponInfo", "NPCWeapon"},
     {"pickups", "PickupInfo", "PickupName", ToCome},
     {"radiostations", "RadioStationInfo"},
-    {"hitanimations", "HitAnimationInfo", nullptr, ToCome},
+    {"hitanimations", "HitAnimationInfo"},
     {"shoppreviewanimations", "ShopPreviewAnimationInfo", "ShopPreviewAnim", ToCome},
     {"vehiclecolors", "VehicleColorsInfo", "VehicleColorsName"},
     {"ambients", "LocationAmbient", nullptr, ToCome},

@@ -193,8 +193,10 @@ TEST_CASE_FIXTURE(Panels, "the back button closes pop-ups, and then leads back t
     market.scrolled = 0;
     map.Open();
     question.Open();
+    note.Open();  // only tells something: what lies below closes first
     Take();
     CHECK(Back());
+    CHECK(note.IsActive());
     CHECK_FALSE(question.IsActive());
     CHECK(Back());
     CHECK(panels.GetCurrentOpenedContentView() == &details);
