@@ -60,7 +60,6 @@ public:
           scene(*world.GetScenes().Find("Mission0")),
           target(scene.Create("Target")) {
         target.Add<engine::ModelView>().Properties().SetColor("_Color", {1, 1, 1});
-        scene.Find("Player")->SetActive(false);
         scene.Find("MissionCanvas")->SetActive(false);
         camera.SetFollowTarget(&target, false);
         // A gate 1.4 m wide, and a roof over it.
