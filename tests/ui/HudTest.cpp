@@ -18,12 +18,15 @@ using doctest::Approx;
 
 namespace {
 
-struct Hud : Game {
-    Hud() {
+struct City : Game {
+    City() {
         Get<IGameModeManager>().RunGameMode("GlobalGame");
         Get<ICanvasManager>().OpenSceneView();
         Run(1.5f);
     }
+};
+
+struct Hud : City {
     template <class T>
     T& Of() {
         return SceneContext::Instance(world).GetBean<T>();

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "combat/weaponselector/IWeaponSelectorUIController.h"
 #include "combat/weaponselector/IWeaponSelectorView.h"
+#include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Handler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Text.h"
@@ -10,7 +13,7 @@
 namespace Vontra::Zan::Mission::WeaponSelector {
 
 /// One place of the wheel.
-class WeaponItem final : public Component {
+class WeaponItem final : public Component, public virtual IBean {
     COMPONENT()
 public:
     void Paint(const WeaponSelectorViewInfo& info, bool canChange) {
@@ -25,6 +28,12 @@ public:
     }
 
 private:
+    void HANDLER(ItemClick)() { controller->WeaponClick(Owner().SiblingIndex()); }
+    void HANDLER(NextClicked)() { controller->WeaponChangeClick(true); }
+    void HANDLER(PreviousClicked)() { controller->WeaponChangeClick(false); }
+
+    Inject<IWeaponSelectorUIController> controller;
+
     Ref<Image> PART(icon);
     Ref<Text> PART(ammoText);
     Ref<Object> PART(change);  // the ways to the next and the one before

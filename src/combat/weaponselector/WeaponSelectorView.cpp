@@ -36,9 +36,6 @@ class WeaponSelectorView final : public BaseView, public virtual IWeaponSelector
         if (viewInfo.IsSelected) FindComponent<Button>(item)->TakeFocus();
     }
 
-    void HANDLER(ItemClick)(Button& item) { controller->WeaponClick(item.Owner().SiblingIndex()); }
-    void HANDLER(NextClicked)() { controller->WeaponChangeClick(true); }
-    void HANDLER(PreviousClicked)() { controller->WeaponChangeClick(false); }
     void HANDLER(ShopClicked)() {
         Close();
         controller->ShopButtonClick();
