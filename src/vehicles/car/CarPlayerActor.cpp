@@ -173,7 +173,7 @@ class CarPlayerActor final : public DrivingPlayerActor, public virtual ICarPlaye
         if (carInfo->prototype == VehiclePrototype::Moto) {
             achievementManager->SendEvent(AchievementType::FallOffAMotorcycle, 1);
         }
-        StepOut(Player().GetTransform().Pose().Position());
+        StepOut(root->Pose().Position() + root->Pose().Up() * (carInfo->vehicleDimensions.y + 0.3f));
         ragdollPlayerActor->Play(*defaultPlayerActor, velocity);
     }
     /// Who stands before a fast car jumps aside.

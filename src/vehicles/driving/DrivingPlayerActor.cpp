@@ -96,8 +96,14 @@ void DrivingPlayerActor::GetOutFromVehicle(bool instantly) {
     Leave(isPlayerDead ? static_cast<IPlayerActor&>(*ragdollPlayerActor) : *defaultPlayerActor);
 }
 void DrivingPlayerActor::Leave(IPlayerActor& next) {
-    StepOut(vehicle ? ExitPlace() : Player().GetTransform().Pose().Position());
+    StepOut(vehicle ? ExitPlace() : BesideWreck());
     next.Play();
+}
+/// Within it there is no room for a body that falls.
+Vec3 DrivingPlayerActor::BesideWreck() const {
+    constexpr float room = 0.6f;  // m
+    const Vec3 side = root->Pose().Right().Flat().Normalized();
+    return root->Pose().Position() - side * (info->vehicleDimensions.x / 2 + room) + Vec3::Up() * room;
 }
 void DrivingPlayerActor::StepOut(Vec3 place) {
     CarriedPlayer::Release(Player());

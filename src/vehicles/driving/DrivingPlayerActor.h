@@ -157,6 +157,7 @@ private:
     void CheckWater();
     void StopHard();
     void GiveBack();
+    Vec3 BesideWreck() const;
     void DestroyVehicle();
 
     float FIELD(underWaterDPS, 5, "1/s");                   // of his health

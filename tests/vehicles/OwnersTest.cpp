@@ -1,0 +1,137 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+#include <cstdlib>
+
+#include "core/container/SceneContext.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/math/Random.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
+#include "player/manager/IPlayerManager.h"
+#include "tests/Game.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/vehicle/IDestroyedVehiclesManager.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// The city, with the cars that stand in it.
+struct City {
+    City() {
+        for (int i = 0; i < 10 && !FirstOf(Bean<ITrafficManager>()); ++i) game.Run(0.5f);
+        car = FirstOf(Bean<ITrafficManager>());
+    }
+    template <class T>
+    T& Bean() {
+        return SceneContext::Instance(game.world).GetBean<T>();
+    }
+    /// The id of a vehicle that he has; 0: none.
+    static int FirstOf(const IVehicleManager& owner) {
+        int id = 500;
+        while (id > 0 && !owner.IsContainsID(id)) --id;
+        return id;
+    }
+    void Shoot(int id) {
+        auto& player = Bean<IPlayerManager>();
+        Bean<ITrafficManager>().Hit(id, player.GetPlayerID(), 1e5f, DamageType::Bullet, {}, Vec3::Up(),
+                                    BodyPartType::Body);
+    }
+
+    Game game{"Mission0"};
+    int car = 0;
+};
+
+}  // namespace
+
+TEST_CASE("a car changes hands, and is a wreck for five seconds in the end") {
+    City city;
+    REQUIRE(city.car > 0);
+    auto& traffic = city.Bean<ITrafficManager>();
+    auto& modes = city.Bean<ICurrentActorProcessor>();
+    auto& player = city.Bean<IPlayerManager>();
+    const VehiclePose before = *traffic.GetVehiclePositionAndRotation(city.car);
+
+    city.Bean<IDefaultPlayerActor>().ForceSitInCar(city.car);
+    CHECK_FALSE(traffic.IsContainsID(city.car));
+    city.game.Run(1);
+    CHECK(player.IsCarIDPlayer(city.car, false));
+    CHECK(Distance(player.GetPlayerPosition(), before.position) < 0.5f);
+
+    modes.GetCurrentActorWithVehicle()->GetOutFromVehicle(true);
+    CHECK(traffic.IsContainsID(city.car));
+    CHECK_FALSE(player.IsCarIDPlayer(city.car, false));
+    city.game.Run(1);
+    CHECK(Distance(traffic.GetVehiclePositionAndRotation(city.car)->position, before.position) < 0.5f);
+
+    city.Shoot(city.car);
+    CHECK_FALSE(traffic.IsContainsID(city.car));
+    auto& wrecks = dynamic_cast<ICheckID&>(city.Bean<IDestroyedVehiclesManager>());
+    city.game.Run(4.5f);
+    CHECK(wrecks.IsContainsID(city.car));
+    city.game.Run(1);
+    CHECK_FALSE(wrecks.IsContainsID(city.car));
+}
+
+TEST_CASE("who sits in a car that blows up dies with it, and comes back to life on foot") {
+    City city;
+    REQUIRE(city.car > 0);
+    auto& player = city.Bean<IPlayerManager>();
+    city.Bean<IDefaultPlayerActor>().ForceSitInCar(city.car);
+    city.game.Run(1);
+    auto& driving = dynamic_cast<IHitReceiverManager&>(*city.Bean<ICurrentActorProcessor>().GetCurrentActor());
+    driving.Hit(city.car, -1, 1e6f, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body);
+    CHECK_FALSE(player.IsAlive());
+    city.game.Run(15);
+    CHECK(player.IsAlive());
+    CHECK_FALSE(city.Bean<ICurrentActorProcessor>().IsCurrentActorHasVehicle());
+}
+
+TEST_CASE("whoever presses keys at random drives, crashes, gets out or dies, and every car stays somebody's") {
+    City city;
+    LogCapture log;
+    Random chance(7);
+    auto& traffic = city.Bean<ITrafficManager>();
+    auto& player = city.Bean<IPlayerManager>();
+    auto& wrecks = dynamic_cast<ICheckID&>(city.Bean<IDestroyedVehiclesManager>());
+    const auto push = [&](InputEvent::Kind kind, Key key) {
+        city.game.world.Get<Input>().Push({.kind = kind, .key = key});
+    };
+    constexpr Key keys[] = {Key::W, Key::W, Key::A, Key::D, Key::S, Key::Space};
+    std::vector<int> cars;
+    for (int id = 1; id < 500; ++id) {
+        if (traffic.IsContainsID(id)) cars.push_back(id);
+    }
+    const char* const minutes = std::getenv("DRIVE_MINUTES");  // for longer rides than a test may take
+    int rides = 0;
+    for (double end = (minutes ? std::atof(minutes) : 1) * 60; city.game.world.GetTime().Now() < end;) {
+        const int car = cars[chance.Range(0, static_cast<int>(cars.size()))];
+        if (!player.IsAlive() || !traffic.IsContainsID(car)) {
+            city.game.Run(1);
+            continue;
+        }
+        city.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+        city.game.Run(0.5f);
+        rides += player.IsCarIDPlayer(car, false);
+        for (int i = 0; i < 30 && player.IsCarIDPlayer(car, false); ++i) {
+            const Key key = keys[chance.Range(0, static_cast<int>(std::size(keys)))];
+            push(InputEvent::Kind::KeyDown, key);
+            city.game.Run(chance.Range(0.1f, 1.5f));
+            push(InputEvent::Kind::KeyUp, key);
+        }
+        push(InputEvent::Kind::KeyDown, Key::E);
+        city.game.Run(0.1f);
+        push(InputEvent::Kind::KeyUp, Key::E);
+        city.game.Run(4);
+        CHECK(traffic.IsContainsID(car) + wrecks.IsContainsID(car) + player.IsCarIDPlayer(car, false) <= 1);
+        if (!traffic.IsContainsID(car)) std::erase(cars, car);
+        if (cars.empty()) break;
+        CHECK(std::isfinite(player.GetPlayerPosition().x));
+    }
+    CHECK(rides >= 2);
+    CHECK(log.Take() == std::vector<std::string>());
+}
