@@ -83,6 +83,7 @@ class SkinManager final : public Component, public virtual ISkinManager, public 
         if (!helper) return;
         loadAssetManager->LoadAssetHelperDeactivated(**helper);
         helpers.Remove(&skinHelper);
+        skinHelper.GetRenderer().SetMaterial({});
     }
 
     std::vector<SkinDetail> GetSkinInfoForItem(const std::string& itemName) const override {

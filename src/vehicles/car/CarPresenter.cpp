@@ -23,11 +23,6 @@ void CarPresenter::DeInit() {
     VehiclePresenter::DeInit();
 }
 
-void CarPresenter::ShowBody(bool isComplex) const {
-    CarVehicleModelInstance->SimpleBody.SetActivePart(!isComplex);
-    CarVehicleModelInstance->ComplexBody.SetActivePart(isComplex);
-}
-
 void PhysicsCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
     PresenterBody->SetDetection(CollisionDetection::Discrete);
