@@ -235,6 +235,7 @@ void NPCController::SelectWeapon(int index) {
 void NPCController::TakeWeaponInHand() {
     const NPCWeaponConfig& config = weapons[currentWeapon];
     presenter->PlaceWeaponInHand(config);
+    GetAnimator().SetBool("HasWeapon", CurrentWeaponType() != WeaponType::Melee);
     GetAnimator().SetFloat("ShootSpeed", config.ShootSpeed);
     GetAnimator().SetFloat("WeaponReloadSpeed", config.ReloadSpeed);
     if (const auto* const melee = dynamic_cast<const NPCMeleeWeaponInfo*>(config.Weapon)) {
