@@ -24,6 +24,7 @@ public:
 
     View view;              ///< its size is set by what it draws into
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
+    bool plain = false;     ///< without sun shadows and haze
     Ground ground = Ground::Sky;
     Color color;                            ///< of the ground
     std::shared_ptr<const Texture> target;  ///< null: the window
