@@ -13,6 +13,8 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return false; }
     void PlayerWasDie() override {}
+    void PickUpTaskItemAction(const std::string&, int) override {}
+    void RemoveItemById(int) override {}
 };
 
 }  // namespace Vontra::StandIns
