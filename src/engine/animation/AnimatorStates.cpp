@@ -11,9 +11,8 @@
 namespace engine {
 
 void AnimatorStates::SetController(AnimatorController value) {
-    const bool exchangesClips = HasBegun() && value && controller && &value.Graph() == &controller.Graph();
     controller = std::move(value);
-    if (!exchangesClips) Restart();
+    Restart();
 }
 
 void AnimatorStates::Restart() {

@@ -24,8 +24,8 @@ public:
     AnimatorStates() = default;
     AnimatorStates(const AnimatorStates&) = delete;
 
-    /// Starts anew with all parameters at their first values. One with the same states only exchanges the clips, and what
-    /// plays goes on.
+    /// Starts anew with all parameters at their first values. To go on with other clips, exchange those:
+    /// `animator.Controller().SetClips(other)`.
     void SetController(AnimatorController value);
     AnimatorController& Controller() { return controller; }
     const AnimatorController& Controller() const { return controller; }

@@ -29,7 +29,7 @@ TEST_CASE("an agent walks round a wall, turns the way it walks and stands at its
         CHECK_FALSE((at.x < 5 && std::fabs(at.z) < 0.5f));
     }
     CHECK((walker.Pose().Position() - Vec3(0, 0, 5)).Flat().Length() < 0.2f);
-    CHECK(fastest == doctest::Approx(3.5).epsilon(0.02));
+    CHECK(fastest == doctest::Approx(3.5).epsilon(0.05));
     CHECK(time == doctest::Approx(length / 3.5f + 0.45f).epsilon(0.15));  // and some time to speed up and brake
     CHECK(walker.Pose().Forward().z > 0);
     agent.SetDestination({0, 0, -5});

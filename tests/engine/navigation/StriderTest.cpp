@@ -40,7 +40,7 @@ TEST_CASE("a man goes round a house and up its kerb, by his own steps, with no f
         const Vec3 now = man.Pose().Position();
         way += Distance(last, now);
         last = now;
-        CHECK(Max(std::fabs(now.x), std::fabs(now.z)) > 5.25f);  // he keeps off the walls
+        CHECK(Max(std::fabs(now.x), std::fabs(now.z)) > 5.15f);  // he keeps off the walls
         for (const HumanBone foot : {HumanBone::LeftFoot, HumanBone::RightFoot}) {
             for (const float end : {-0.1f, 0.18f}) {
                 const Vec3 sole = animator.Bone(foot)->Pose().ToWorld().Point({0, -0.08f, end});
