@@ -31,6 +31,7 @@ void Camera::Refresh() {
                                                    : Ground::Earlier;
     filming->color = background;
     filming->target = target;
+    filming->subject = subject;
     filming->order = order;
     filming->layers = layers.Bits();
     filming->plain = plain;
