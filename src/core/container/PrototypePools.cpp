@@ -4,6 +4,7 @@
 
 #include "core/container/BaseBindoraContext.h"
 #include "core/container/Exceptions.h"
+#include "core/container/PostResolve.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Scene.h"
 
@@ -87,15 +88,14 @@ void* PrototypePools::GetFromPool(PoolConfig& pool, const std::type_info& type, 
     ++pool.ItemsInUse;
     if (Use* master = FindUse(place.master)) master->slaves.push_back(object);
     for (Component* bean : use.components) use.beans.Add(*bean);
-    const std::vector<void*> asked = use.beans.FindAll(type);
+    const std::vector<Neighbour> asked = use.beans.FindAll(type);
 
     for (Component* bean : use.components) context.InjectBeanFields(*bean);
     for (Component* bean : std::vector(use.components)) {
-        if (auto* start = dynamic_cast<IPostResolved*>(bean)) start->PostResolved();
-        bean->NeighboursArrived();
+        StartBean(*bean, dynamic_cast<IPostResolved*>(bean));
     }
     object->SetActive(true);
-    return asked.empty() ? nullptr : asked.back();
+    return asked.empty() ? nullptr : asked.back().object;
 }
 
 bool PrototypePools::ReturnBean(const Object* beanObject) {

@@ -8,7 +8,7 @@ namespace engine {
 template <class Signature>
 class Action;
 
-/// Something to be called later; it is moved, never copied, and may hold anything.
+/// Something to be called later; it is moved, never copied, and may hold anything. An empty one does nothing.
 template <class Result, class... Args>
 class Action<Result(Args...)> {
 public:
@@ -42,7 +42,7 @@ private:
     }
 
     void* kept = nullptr;
-    Result (*call)(void*, Args...) = nullptr;
+    Result (*call)(void*, Args...) = [](void*, Args...) -> Result { return Result(); };
     void (*free)(void*) = nullptr;
 };
 

@@ -52,6 +52,11 @@ class Farmer final : public Component, public virtual IPostResolved {
     void PostResolved() override {}
 };
 
+class Sleeper final : public Component, public virtual IPostResolved {
+    COMPONENT()
+    void PostResolved() override { throw std::runtime_error("five more minutes"); }
+};
+
 std::string Stamps(const BindoraContext& context) {
     std::string text;
     for (const IStamp* each : context.GetBeans<IStamp>()) text += each->Stamp() + " ";
@@ -72,9 +77,13 @@ TEST_CASE_FIXTURE(ContainerFixture, "a failing start says why") {
               "Can not post resolve beans: [Beans (Farmer), Beans (Hen), Beans (Egg), ].\nDependencies loop found.\n"
               "Beans (Hen) -> Beans (Egg) -> Beans (Hen)");
     }
-    SUBCASE("a missing neighbour") {
-        StartWith<GlobalContext, Farmer>();
-        CHECK(failure() == "Couldn't resolve bean by type: IHen");
+    SUBCASE("all missing neighbours, and who needs them") {
+        StartWith<GlobalContext, Farmer, Egg>();
+        CHECK(failure() == "Couldn't resolve bean by type:\nBeans (Farmer): IHen\nBeans (Egg): IHen");
+    }
+    SUBCASE("whose start it was") {
+        StartWith<GlobalContext, Sleeper>();
+        CHECK(failure() == "Beans (Sleeper) can't start: five more minutes");
     }
     SUBCASE("a component whose class is unknown") {
         scene = &world.GetScenes().LoadNow("Faulty", LoadMode::Additive);
