@@ -1,5 +1,5 @@
 // Draws clips as rows of figures, to see whether a movement reads: bench/run clipsheet OUT.png Walk Run ...
-// Without names it draws all of them, eight on a sheet.
+// Without names it draws all of them, eight on a sheet. "Swing:melee1" puts that model into the right hand.
 #include <algorithm>
 #include <cstdio>
 
@@ -29,9 +29,10 @@ public:
     void Draw(const std::string& path, const std::vector<std::string>& clips) {
         Picture sheet;
         for (const std::string& name : clips) {
-            const Asset<AnimationClip> clip = assets.Get<AnimationClip>(name);
+            const size_t colon = name.find(':');
+            const Asset<AnimationClip> clip = assets.Get<AnimationClip>(name.substr(0, colon));
             std::printf("%s: %.2f s\n", name.c_str(), clip->Length());
-            const Picture row = DrawRow(*clip);
+            const Picture row = DrawRow(*clip, colon == std::string::npos ? "" : name.substr(colon + 1));
             sheet.width = row.width;
             sheet.height += row.height;
             sheet.pixels.insert(sheet.pixels.end(), row.pixels.begin(), row.pixels.end());
@@ -42,7 +43,7 @@ public:
 
 private:
     /// The clip's moments from the front left, and again from the side.
-    Picture DrawRow(const AnimationClip& clip) {
+    Picture DrawRow(const AnimationClip& clip, const std::string& weapon) {
         Stage stage;
         stage.SetSky(this, *assets.Get<Sky>("Noon"));
         ModelInstance ground(stage, models.Get("ground"));
@@ -50,7 +51,7 @@ private:
         camera.view.position = {0, 4, -30};
         camera.view.rotation = Quat::Look(Vec3(0, 0.95f, 0) - camera.view.position);
         camera.view.fieldOfView = 4.6f;
-        std::vector<std::unique_ptr<ModelInstance>> figures;
+        std::vector<std::unique_ptr<ModelInstance>> figures, weapons;
         for (int i = 0; i < 2 * moments; ++i) {
             const int moment = i % moments;
             const float time = static_cast<float>(moment) / static_cast<float>(clip.Loops() ? moments : moments - 1);
@@ -58,6 +59,11 @@ private:
             figures.push_back(std::make_unique<ModelInstance>(stage, models.Get("player")));
             Pose(*figures.back(), clip, time,
                  Matrix::From({(static_cast<float>(i) - moments + 0.5f) * 1.2f, 0, 0}, Quat::Euler(0, turn, 0)));
+            if (weapon.empty()) continue;
+            const ModelInstance& holder = *figures.back();
+            const Matrix& hand = holder.JointPlace(holder.GetModel().FindJoint("RightHand"));
+            weapons.push_back(std::make_unique<ModelInstance>(stage, models.Get(weapon)));
+            weapons.back()->SetPlace(hand * Matrix::From({}, Quat::Euler(90, 0, 0)));
         }
         renderer.Draw(stage, window);
         return window.TakePicture();

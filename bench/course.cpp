@@ -1,4 +1,4 @@
-// Drives vehicles round a course and films it: bench/run course OUT.png [KEY ...]
+// Drives vehicles round a course, flies others, and films it: bench/run course OUT.png [KEY ...]
 #include "tests/vehicles/Course.h"
 
 #include <cstdio>
@@ -6,6 +6,10 @@
 #include "StreetSet.h"
 #include "engine/render/scenery/ModelBuilder.h"
 #include "engine/window/Window.h"
+#include "services/vfx/IVFXManager.h"
+#include "tests/vehicles/Flights.h"
+#include "vehicles/effects/IVehicleEffectManager.h"
+#include "vehicles/effects/TireEffectsController.h"
 
 using namespace Vontra;
 
@@ -13,21 +17,23 @@ namespace {
 
 constexpr int width = 250, height = 190, pictures = 10;  // px
 
+/// Films what a test drives or flies, against a floor with lines every 10 m.
+template <class Test>
 class Film {
 public:
     Film(const std::string& key, Window& window)
         : window(window),
-          drive(key, {}, 0, &window),
-          set(drive.test.world.GetAssets(), drive.graphics.GetModels(), &drive.graphics.GetStage()) {
+          test(key, &window),
+          set(test.drive.test.world.GetAssets(), test.drive.graphics.GetModels(), &test.drive.graphics.GetStage()) {
         ModelBuilder floor("floor");
         const auto grey = floor.AddPaint('P', Color::Hex(0xa8a39f)), dark = floor.AddPaint('K', Color::Hex(0x8d8986));
-        floor.Box(grey, {900, 1, 900}, {0, -1, 0}, 0);
+        floor.Box(grey, {3000, 1, 3000}, {0, -1, 0}, 0);
         for (int i = -40; i <= 40; ++i) {
             floor.Plate(dark, {0.12f, 800}, {static_cast<float>(i) * 10, 0.01f, 0});
             floor.Plate(dark, {800, 0.12f}, {0, 0.01f, static_cast<float>(i) * 10});
         }
         set.Add(floor.Finish());
-        for (Object* each : drive.test.scene.Roots()) {
+        for (Object* each : test.drive.test.scene.Roots()) {
             const auto* const box = FindComponent<BoxCollider>(*each);
             if (!box || each->Name() != "Box") continue;
             ModelBuilder solid("solid");
@@ -36,34 +42,85 @@ public:
         }
     }
 
+    /// A row of the sheet.
     std::vector<Picture> Shoot() {
         std::vector<Picture> all;
-        const int every = 170;
-        while (course.Step()) {
-            if (course.steps % every == every / 2 && all.size() < pictures) all.push_back(Take());
+        for (int i = 0; test.Step(); ++i) {
+            if (i % Test::stepsBetween == Test::stepsBetween / 2 && all.size() < pictures) all.push_back(Take());
         }
         while (all.size() < pictures) all.push_back(Take());
+        test.Report();
         return all;
     }
 
-    Window& window;
-    TestDrive drive;
-    Course course{drive};
-    StreetSet set;
-
 private:
     Picture Take() {
-        const Vec3 at = drive.Position();
-        const float size = drive.info->vehicleDimensions.z;
+        const Vec3 at = test.Seen().Pose().Position();
         set.Light("Noon", 200);
-        set.Look(at + Vec3(-0.8f, 0.55f, -1).Normalized() * (size * 1.6f + 3), at + Vec3(0, 0.7f, 0), 42);
+        set.Look(at + Vec3(-0.8f, 0.55f, -1).Normalized() * (test.size * 1.6f + 3), at + Vec3(0, 0.7f, 0), 42);
         window.SetWatched(true);
-        drive.test.world.RunFrame(0);
+        test.drive.test.world.RunFrame(0);
         const Picture picture = window.TakePicture();
         window.SetWatched(false);
         return picture;
     }
+
+    Window& window;
+    Test test;
+    StreetSet set;
 };
+
+struct Drive {
+    Drive(const std::string& key, Window* window) : drive(key, {}, 0, window) {
+        TestContext& test = drive.test;
+        test.Start<IVFXManager>("{effects: ['Effect/TireSmokeEffect']}");
+        ReadSettings(test.scene.Create("Tires").Add<TireEffectsController>(), "{tireMarkMaterial: 'TireMark'}");
+        auto& effects = test.Start<IVehicleEffectManager>("{tireEffectsControllerPlayer: 'Tires'}");
+        effects.AddEffectCreator(drive.presenter, EffectPriority::Player);
+    }
+    bool Step() { return course.Step(); }
+    const Body& Seen() const { return *drive.body; }
+    void Report() const {
+        const Vec3 end = drive.Position();
+        std::printf("%-32s %s after %.1f s, least upright %.2f, %d crashes, ends at %.9g, %.9g\n",
+                    drive.info->GetName().c_str(), course.IsDone() ? "stands" : "LOST",
+                    static_cast<float>(course.steps) * Time::Step, course.leastUpright, drive.dialer.crashes, end.x,
+                    end.z);
+    }
+
+    static constexpr int stepsBetween = 170;
+    TestDrive drive;
+    Course course{drive};
+    float size = drive.info->vehicleDimensions.z;
+};
+
+template <class Flight, bool (Flight::*step)()>
+struct Flown {
+    Flown(const std::string& key, Window* window) : drive(key, window) {
+        if (std::is_same_v<Flight, HelicopterFlight>) drive.AddBox({0, 20, 45}, {16, 40, 16});  // the tower
+    }
+    bool Step() { return (drive.*step)(); }
+    const Body& Seen() const { return *drive.craft; }
+    void Report() const {
+        const Vec3 end = drive.craft->Pose().Position();
+        std::printf("%-32s ends at %.0f, %.0f, %.0f, %d crashes\n", drive.record->GetName().c_str(), end.x, end.y,
+                    end.z, drive.dialer.crashes);
+    }
+
+    static constexpr int stepsBetween = 110;
+    Flight drive;
+    float size = 12;
+};
+
+std::vector<Picture> Shoot(const std::string& key, Window& window) {
+    if (key.find("Helicopter") != std::string::npos) {
+        return Film<Flown<HelicopterFlight, &HelicopterFlight::RoundTheTower>>(key, window).Shoot();
+    }
+    if (key.find("Plane") != std::string::npos) {
+        return Film<Flown<PlaneFlight, &PlaneFlight::HopAhead>>(key, window).Shoot();
+    }
+    return Film<Drive>(key, window).Shoot();
+}
 
 }  // namespace
 
@@ -73,12 +130,7 @@ int main(int count, char** arguments) {
     Picture sheet;
     sheet.width = width * pictures;
     for (const std::string& key : keys) {
-        Film film(key, window);
-        const std::vector<Picture> row = film.Shoot();
-        std::printf("%-32s %s after %.1f s, least upright %.2f, %d crashes\n", key.c_str(),
-                    film.course.IsDone() ? "stands at the end" : "LOST",
-                    static_cast<float>(film.course.steps) * Time::Step, film.course.leastUpright,
-                    film.drive.dialer.crashes);
+        const std::vector<Picture> row = Shoot(key, window);
         for (int y = 0; y < height; ++y) {
             for (const Picture& each : row)
                 sheet.pixels.insert(sheet.pixels.end(), each.At(0, y), each.At(0, y) + width * 4);

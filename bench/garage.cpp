@@ -1,5 +1,4 @@
-// Photographs vehicles from all sides, with a driver: bench/run garage OUT.png [MODEL ...]
-// Without names it takes all models that have a member "game" with "seats".
+// Photographs vehicles from all sides, with a driver: bench/run garage OUT.png [MODEL or TEMPLATE ...]
 #include <optional>
 
 #include "StreetSet.h"
@@ -43,6 +42,7 @@ public:
 
         Object& vehicle = world.GetTemplates().Get(TemplateOf(name)).Copy(world.GetScenes().Permanent(), {});
         helper = FindComponent<VehicleModelHelper>(vehicle);
+        if (!helper) return;  // a wreck
         if (color) helper->ApplyColorToModel({Color::Hex(color), Color::Hex(0xf2eee4)});
         for (const VehicleSit& seat : helper->Seats) {
             const char* const who = seat.sitPositionEnum == SitPosition::Driver ? "player" : "woman";
@@ -54,14 +54,14 @@ public:
     }
 
     Picture Shoot(const Side& view) {
-        if (view.isOpen) {
+        if (view.isOpen && helper) {
             for (VehicleSit& seat : helper->Seats) {
                 seat.Open(false);
                 seat.AnimationProcess(Time::Step);
             }
             Steer(1);
         }
-        const Bounds box = helper->Dimensions;
+        const Bounds box = helper ? helper->Dimensions : Bounds{{0, 0.7f, 0}, {1, 0.7f, 2.4f}};
         const float size = Max(box.half.z, Max(box.half.x, box.half.y * 1.7f)) * 2;
         set->Light("Noon", 200);
         set->Look(box.center + view.direction.Normalized() * (size * view.distance + 0.6f), box.center, 40);
@@ -72,6 +72,7 @@ public:
 
 private:
     std::string TemplateOf(const std::string& name) {
+        if (name.starts_with("Vehicle/")) return name;
         const Model& model = graphics->GetModels().Get(name);
         const char* const kind = model.FindJoint("Rotor") >= 0       ? "Helicopter"
                                  : model.FindJoint("Propeller") >= 0 ? "Plane"

@@ -1,14 +1,13 @@
 // A city of 3,200 boxes with 40 cars on four wheel rays each, 300 walkers without bodies and 200 loose boxes; beside it
 // the same city on bare Bullet. "worst" is the longest step in ms.
 #include <benchmark/benchmark.h>
-#include <btBulletDynamicsCommon.h>
 
 #include <ctime>
 #include <deque>
 
 #define TEST_DATA ""  // no data is needed
+#include "BareChassis.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/bullet/Convert.h"
 #include "tests/engine/physics/BodyChassis.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 #include "tests/engine/physics/StrutCar.h"
@@ -104,27 +103,6 @@ private:
     std::vector<Object*> walkers;
     std::vector<Body*> boxes;
     int steps = 0;
-};
-
-struct BareChassis {
-    btRigidBody* body;
-    btCollisionWorld* world;
-
-    Vec3 Position() const { return FromBullet(body->getWorldTransform().getOrigin()); }
-    Quat Rotation() const { return FromBullet(body->getWorldTransform().getRotation()); }
-    Vec3 VelocityAt(Vec3 point) const {
-        return FromBullet(body->getVelocityInLocalPoint(ToBullet(point - Position())));
-    }
-    void Push(Vec3 force, Vec3 point) {
-        body->activate();
-        body->applyForce(ToBullet(force), ToBullet(point - Position()));
-    }
-    float Ray(Vec3 from, Vec3 direction, float length) const {
-        const btVector3 start = ToBullet(from), end = ToBullet(from + direction * length);
-        btCollisionWorld::ClosestRayResultCallback result(start, end);
-        world->rayTest(start, end, result);
-        return result.hasHit() ? result.m_closestHitFraction * length : -1;
-    }
 };
 
 class BareCity {

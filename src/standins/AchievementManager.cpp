@@ -7,7 +7,7 @@ namespace Vontra::StandIns {
 class AchievementManager final : public Component, public virtual IAchievementManager {
     COMPONENT()
 
-    void SendEvent(AchievementType, int) override {}
+    void SendEvent(AchievementType, float) override {}
 };
 
 }  // namespace Vontra::StandIns

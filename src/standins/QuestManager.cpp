@@ -8,6 +8,7 @@ class QuestManager final : public Component, public virtual IQuestManager {
     COMPONENT()
 
     const Quest* GetCurrentQuest() const override { return nullptr; }
+    bool IsCurrentQuest(const std::string&) const override { return false; }
 };
 
 }  // namespace Vontra::StandIns

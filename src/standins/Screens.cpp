@@ -1,3 +1,4 @@
+#include "combat/inventory/IInventoryManager.h"
 #include "market/IMarketUIController.h"
 #include "market/IMarketView.h"
 #include "market/customization/ICustomizationUIView.h"
@@ -29,6 +30,7 @@ class Screens final : public BaseView,
     void Open(const std::string&) override {}
     void Close() override {}
     void StopShow() override {}
+    void SetInventoryManager(IInventoryManager&) override {}
     std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
 };
 

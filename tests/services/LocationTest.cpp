@@ -30,8 +30,8 @@ TEST_CASE("one can walk all along the main street, on what one sees") {
 
     CHECK(GroundBelow(game.world, {-11, 3, -62}) == Approx(0.15f));  // pavement
     CHECK(GroundBelow(game.world, {0, 3, -62}) == Approx(0).epsilon(1e-3));
-    CHECK(GroundBelow(game.world, game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position()) ==
-          Approx(0.15f));
+    game.Run(1);
+    CHECK(game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position().y == Approx(0.15f).epsilon(0.02));
 }
 
 TEST_CASE("each place of the city has ground where it is seen from") {

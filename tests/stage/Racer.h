@@ -24,7 +24,8 @@ private:
         const bool isGoing = drives && next < course.size();
         const Vec3 way = isGoing ? (course[next] - Pose().Position()).Flat() : Pose().Forward();
         const float steer = Clamp(SignedAngle(Pose().Forward(), way, Vec3::Up()), -25.0f, 25.0f);
-        StrutCar<BodyChassis>({*FindComponent<Body>(Owner()), GetWorld().Get<Physics>()}).Step(steer, isGoing ? speed : 0);
+        StrutCar<BodyChassis>({*FindComponent<Body>(Owner()), GetWorld().Get<Physics>()})
+            .Step(steer, isGoing ? speed : 0);
         if (isGoing && (way.Length() < 2 || Dot(way, Pose().Forward()) < 0)) ++next;
         if (loops && next == course.size()) next = 0;
     }

@@ -88,3 +88,20 @@ TEST_CASE("braking to a stand and on drives backwards") {
     drive.Run(4);
     CHECK(drive.Speed() > 20);
 }
+
+TEST_CASE("the engine's voice climbs in each gear and falls when the next one comes") {
+    TestDrive drive("Vehicle/CarMedium/1");
+    drive.throttle = 0.85f;
+    int falls = 0;
+    for (int i = 0; i < 30; ++i) {
+        const int gear = drive.car->GetCurrentGear();
+        const float pitch = drive.car->GetTargetEnginePitch();
+        drive.Run(0.3f);
+        const bool climbs = drive.car->GetTargetEnginePitch() > pitch;
+        if (drive.car->GetCurrentGear() == gear)
+            CHECK((climbs || drive.Speed() > 105));
+        else
+            falls += !climbs;
+    }
+    CHECK(falls >= 3);
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "combat/camera/CameraPosture.h"
 #include "core/container/Bean.h"
 
@@ -12,9 +14,9 @@ namespace Vontra::Zan::Mission::Camera {
 /// Goes ahead of the camera to the places where it might stand, and tells what is in its way there.
 class ICameraDummy : public virtual IBean {
 public:
-    /// How far it stands behind the nearest obstacle as seen from `targetPosition`, in metres; 0 when the view is free.
-    /// What belongs to `followed` is no obstacle.
-    virtual float ObstacleOffset(Vec3 targetPosition, const Object* followed = nullptr) = 0;
+    /// How far it stands behind the nearest obstacle as seen from `targetPosition`, in metres; nothing when the view is
+    /// free. What belongs to `followed` is no obstacle.
+    virtual std::optional<float> ObstacleOffset(Vec3 targetPosition, const Object* followed = nullptr) = 0;
     /// How much of the way from `start` to `end` a ball can go, from 0 to 1.
     virtual float FreeShare(Vec3 start, Vec3 end, float radius, const Object* followed = nullptr) const = 0;
     virtual void SetPosture(const CameraPosture& posture) = 0;

@@ -31,7 +31,6 @@ public:
     virtual void SetConfig(const std::string& configName) = 0;
     virtual ICameraBehaviour* GetCurrentMode() const = 0;
     virtual bool IsCurrentModeForPlayer() const = 0;
-    virtual float GetSpeedMultiplier() const = 0;  ///< of the current mode's turns
 
     /// On or off, with its ears.
     virtual void SetCameraState(bool state) = 0;

@@ -22,8 +22,8 @@ void GlobalContext::OnCreated() {
     }
     try {
         InitBeans();
-    } catch (...) {  // without its managers there is no game
-        if (Device* const device = GetWorld().Find<Device>()) device->Quit(1);
+    } catch (const std::exception& failure) {  // without its managers there is no game
+        if (Device* const device = GetWorld().Find<Device>()) device->Quit(1, failure.what());
         throw;
     }
     ScannedSingletonDestroyOnLoad(Owner());

@@ -6,6 +6,7 @@
 #include <random>
 
 #include "engine/animation/Animators.h"
+#include "engine/app/EndSignals.h"
 #include "engine/app/GameWindow.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
@@ -20,16 +21,21 @@
 #include "engine/platform/PlatformCommands.h"
 #include "engine/platform/device/DesktopDevice.h"
 #include "engine/platform/gallery/FolderGallery.h"
+#include "engine/platform/preferences/Preferences.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/PictureQuality.h"
 #include "engine/ui/WidgetCommands.h"
 #include "engine/ui/Widgets.h"
+#include "engine/window/DisplayLoss.h"
 #include "engine/window/FramePacer.h"
+#include "engine/window/Notice.h"
 #include "engine/window/WindowPhotographer.h"
 
 namespace engine {
 
 namespace {
+
+constexpr auto logged = [](auto call) { RunLogged("a listener to the device failed", call); };
 
 template <class T>
 T ReadSettingsFile(const Value& value, const std::string& name) {
@@ -133,19 +139,38 @@ void App::AddScript() {
 
 int App::Run() {
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
+    const EndSignals endSignals;
     try {
-        world.GetTime().IsSimulated() ? RunSimulated() : RunForPlayer();
+        world.GetTime().IsSimulated() ? RunSimulated(endSignals) : RunForPlayer(endSignals);
     } catch (const ScriptError& error) {
         LogError(error.what());
         return 1;
     }
-    return world.Get<Device>().ExitCode();
+    return End();
+}
+
+bool App::SaveAll() {
+    world.Get<Device>().savingSignal.Raise(logged);
+    return world.Get<Preferences>().Save();
+}
+
+/// The answer is the program's exit code. Nobody leaves without knowing what went wrong.
+int App::End() {
+    const auto& device = world.Get<Device>();
+    const bool isWatched = window && !world.GetTime().IsSimulated();
+    if (isWatched && !device.QuitReason().empty()) ShowNotice(settings.title, device.QuitReason());
+    if (SaveAll()) return device.ExitCode();
+    const std::string failure = world.Get<Preferences>().Failure();
+    if (isWatched) ShowNotice(settings.title, failure + "\n\nOnce this window is closed, it is tried a last time.");
+    if (SaveAll()) return device.ExitCode();
+    LogError("the game ends, and what was reached is lost: " + failure);
+    return 1;
 }
 
 /// As fast as frames can be computed, until the script is over or the game ends itself.
-void App::RunSimulated() {
+void App::RunSimulated(const EndSignals& endSignals) {
     const auto& device = world.Get<Device>();
-    while (!(script && script->IsOver()) && !device.IsQuitting()) {
+    while (!(script && script->IsOver()) && !device.IsQuitting() && !endSignals.HaveCome()) {
         if (screen) screen->HandleEvents();
         world.RunFrame(simulatedFrame);
     }
@@ -154,16 +179,17 @@ void App::RunSimulated() {
     if (!script->IsOver()) throw ScriptError("the game ended before its script");
 }
 
-void App::RunForPlayer() {
+void App::RunForPlayer(const EndSignals& endSignals) {
     using Clock = std::chrono::steady_clock;
     constexpr float longestFrame = 0.1f;  // s: after a hitch the game goes on where it was
     const auto& device = world.Get<Device>();
     const auto& quality = world.Get<PictureQuality>();
+    const DisplayLoss displayLoss([this] { SaveAll(); });
     FramePacer pacer(quality.FrameLimit());
     Clock::time_point last = Clock::now();
-    while (!device.IsQuitting() && !window->IsClosing()) {
+    while (!device.IsQuitting() && !window->IsClosing() && !endSignals.HaveCome()) {
         screen->HandleEvents();
-        if (!window->HasFocus()) WaitForFocus(pacer);
+        if (!window->HasFocus()) WaitForFocus(pacer, endSignals);
         const Clock::time_point now = Clock::now();
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
@@ -174,13 +200,13 @@ void App::RunForPlayer() {
 }
 
 /// The player is elsewhere: nothing happens until he is back.
-void App::WaitForFocus(FramePacer& pacer) {
-    constexpr auto logged = [](auto call) { RunLogged("a listener to the device failed", call); };
+void App::WaitForFocus(FramePacer& pacer, const EndSignals& endSignals) {
     auto& device = world.Get<Device>();
     SoundDevice* const sound = world.Get<Audio>().Device();
     device.leftSignal.Raise(logged);
+    SaveAll();
     if (sound) sound->SetPaused(true);
-    while (!window->HasFocus() && !window->IsClosing()) {
+    while (!window->HasFocus() && !window->IsClosing() && !endSignals.HaveCome()) {
         screen->HandleEvents();
         pacer.Wait();
     }

@@ -7,12 +7,14 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/platform/files/FolderLock.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/WidgetCards.h"
 #include "engine/window/WindowSettings.h"
 
 namespace engine {
 
+class EndSignals;
 class FramePacer;
 class GameWindow;
 class ScriptPlayer;
@@ -41,12 +43,15 @@ private:
     void OpenWindow();
     void AddSystems();
     void AddScript();
-    void RunSimulated();
-    void RunForPlayer();
-    void WaitForFocus(FramePacer& pacer);
+    void RunSimulated(const EndSignals& endSignals);
+    void RunForPlayer(const EndSignals& endSignals);
+    void WaitForFocus(FramePacer& pacer, const EndSignals& endSignals);
+    bool SaveAll();
+    int End();
 
     const Options options;
     const std::string saves;
+    const FolderLock lock{saves};
     Files files;
     GameSettings settings;
     WidgetCards cards{world};

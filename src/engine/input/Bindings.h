@@ -2,10 +2,12 @@
 
 #include "engine/data/Describe.h"
 #include "engine/input/Key.h"
+#include "engine/math/Vec2.h"
 
 namespace engine {
 
 class Files;
+class Input;
 
 /// What works one of the game's controls: something that is pressed, a stick, or a surface that is stroked.
 struct Binding {
@@ -21,16 +23,24 @@ struct Binding {
 
     /// The first that presses it, on the keyboard and mouse or on a gamepad.
     Key KeyFor(bool isPad) const;
+    bool IsHeld(const Input& input) const;
+    /// Where the four keys and the stick point together; no longer than 1.
+    Vec2 Direction(const Input& input) const;
+    /// px that it is stroked by in a frame of `delta` seconds.
+    Vec2 Stroke(const Input& input, float delta) const;
+    bool IsMovedBy(Key key) const;
 };
 
 /// Read from controls.json5, which players may change.
 struct Bindings {
     std::vector<Binding> FIELD(controls);
-    std::vector<Key> FIELD(freeMouse);  ///< held: a captured mouse points again
+    std::vector<Key> FIELD(freeMouse);  ///< held: a captured mouse points again, and strokes nothing
 
     /// Throws a DataError with all mistakes.
     static Bindings Read(const Files& files);
     const Binding* Find(std::string_view name) const;
+    /// Throws a std::logic_error where there is no such control.
+    const Binding& Get(std::string_view name) const;
 };
 
 }  // namespace engine

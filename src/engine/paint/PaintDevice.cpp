@@ -32,7 +32,13 @@ uniform sampler2D image;
 in vec2 place;
 in vec4 tone;
 out vec4 result;
-void main() { result = texture(image, place) * tone; }
+void main() {
+    result = texture(image, place) * tone;
+    // Slow gradients would show their steps; a grain as fine as these hides them.
+    if (fwidth(tone.a) > 0.0) {
+        result += (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0;
+    }
+}
 )";
 
 GLuint Compile(GLenum kind, const char* source) {

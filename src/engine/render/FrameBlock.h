@@ -14,6 +14,8 @@ struct FrameBlock {
     float worldToShadow[16];
     float toFineScale[4];
     float toFineOffset[4];
+    float toWideScale[4];
+    float toWideOffset[4];
     float eye[4];
     float toSun[4];
     float sideLight[4];

@@ -13,6 +13,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollRect.h"
+#include "engine/ui/Shortcut.h"
 #include "engine/ui/Text.h"
 
 namespace engine {
@@ -20,6 +21,15 @@ namespace engine {
 namespace {
 
 constexpr int blockerOrder = 29999;  // above every canvas of the game
+
+/// What lies behind the list: a click there, or the back key, closes it.
+class ListShade final : public WidgetPart, public ClickHandler {
+    COMPONENT()
+    void OnClick(Pointer&) override { dropdown->HideList(); }
+
+public:
+    Ref<Dropdown> dropdown;
+};
 
 RectTransform& MakeRect(Object& parent, const char* name) {
     return parent.GetScene().Create(name, &parent).Add<RectTransform>();
@@ -72,7 +82,11 @@ void Dropdown::ShowList() {
     rect.SetAnchors({0, 0}, {1, 1});
     blocker->Add<Canvas>().SetSortingOrder(blockerOrder);
     blocker->Add<Image>().SetColor({0, 0, 0, 0.5f});
-    blocker->Add<Button>().clicked.Listen(*this, [this] { HideList(); });
+    blocker->Add<ListShade>().dropdown = this;
+    Object& back = MakeRect(*blocker, "Back").Owner();
+    back.SetActive(false);
+    back.Add<Shortcut>().SetControl("Back");
+    back.SetActive(true);
     MakeList(*blocker);
 }
 
@@ -104,10 +118,12 @@ void Dropdown::MakeRow(Object& list, int index) {
     panel.SetStyle(rowPanel);
     panel.SetChosen(index == value);
     row.Owner().Add<Text>().SetText(options[index]);
-    row.Owner().Add<Button>().clicked.Listen(*this, [this, index] {
+    Button& button = row.Owner().Add<Button>();
+    button.clicked.Listen(*this, [this, index] {
         HideList();
         SetValue(index);
     });
+    if (index == value) button.TakeFocus();
 }
 
 }  // namespace engine

@@ -1,30 +1,54 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Tracked.h"
 #include "engine/input/Key.h"
 #include "engine/math/Vec2.h"
 
 namespace engine {
 
+class Object;
+class ScrollRect;
 class Selectable;
 class Widgets;
 
-/// The control that a gamepad or the arrow keys have chosen; a ring shows it until the mouse is used.
+/// The control that the keyboard or a gamepad works. Each screen has one from its first frame on, and gets it back when
+/// what has opened over it closes; only while the mouse turns the view of the world there is none. A ring shows it
+/// until the mouse is used, and the next key shows it again.
 class Focus {
 public:
     explicit Focus(Widgets& widgets) : widgets(widgets) {}
 
     Selectable* Get() const { return focused.Get(); }
-    void Set(Selectable* control);
+    const Selectable* Ringed() const { return isShown ? focused.Get() : nullptr; }
+    /// On a screen that comes; it goes back to where it was when that closes.
+    void BeginWith(Selectable& control);
     /// For keys that work no widget of their own.
     void KeyPressed(Key key);
+    /// A finger or the mouse has pressed that object.
+    void Pressed(const Object* hit);
+    /// Once a frame.
+    void Frame();
 
 private:
+    bool IsUsable(const Selectable* control) const;
+    std::vector<Selectable*> Controls() const;
+    void Set(Selectable* control);
+    void Begin();
+    void Show(bool value);
+    void Go(Selectable* control);
     void Move(Vec2 direction);
     Selectable* FindNext(Vec2 direction) const;
+    Selectable* FindNearest(Vec2 direction, const ScrollRect* list) const;
+    Selectable* FindFollowing(bool backwards) const;
+    void Click();
 
     Widgets& widgets;
     Ref<Selectable> focused;
+    std::vector<Ref<Selectable>> openers;  // had the focus when something opened over their screen
+    bool isShown = true;
+    unsigned changes = 0;  // of the widgets, when it was last asked who has the focus
 };
 
 }  // namespace engine

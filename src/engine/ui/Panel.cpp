@@ -17,7 +17,7 @@ namespace {
 
 constexpr float hoverTime = 0.08f, pressTime = 0.06f;  // s
 constexpr float pressShare = 0.22f;                    // of the way to ink
-constexpr float pushLength = 2, ringWidth = 3;         // canvas units
+constexpr float pushLength = 2;                        // canvas units
 
 const PanelLook unstyled;
 
@@ -63,9 +63,6 @@ void Panel::SetChosen(bool value) {
 void Panel::SetDisabled(bool value) {
     if (std::exchange(disabled, value) != value) FindNames();
 }
-void Panel::SetFocused(bool value) {
-    if (std::exchange(focused, value) != value) LookChanged();
-}
 void Panel::SetHovered(bool value) {
     if (std::exchange(hovered, value) != value) Animate();
 }
@@ -109,10 +106,6 @@ void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
         return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(opacity);
     };
     const Plate plate = Shape(size);
-    if (focused) {
-        painter.Shape(plate.Grown(2 * ringWidth), styles.Paper());
-        painter.Shape(plate.Grown(ringWidth), styles.Ink());
-    }
     painter.Shape(plate, [&]() -> Fill {
         const Color color = shaded(ground);
         if (look->fades == ShadeEnd::Below) return Fill::Down(color, color.WithAlpha(0));

@@ -35,7 +35,6 @@ public:
     // As whatever handles pointers on the object says:
     void SetHovered(bool value);
     void SetPressed(bool value);
-    void SetFocused(bool value);
     void SetDisabled(bool value);
 
     void FindNames() override;
@@ -47,7 +46,7 @@ private:
     void Paint(Painter& painter, Vec2 size, const Ground& ground) override;
 
     const PanelLook* look;
-    bool hovered = false, pressed = false, focused = false, disabled = false;
+    bool hovered = false, pressed = false, disabled = false;
     float hover = 0, press = 0;  // shares of the way there
 };
 

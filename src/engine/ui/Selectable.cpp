@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
 
 namespace engine {
 
@@ -38,13 +39,9 @@ void Selectable::RefreshLook() {
     panel->SetDisabled(!takesInput);
     panel->SetHovered(hovered && takesInput);
     panel->SetPressed(pressed && takesInput);
-    panel->SetFocused(focused);
 }
 
-void Selectable::SetFocused(bool value) {
-    focused = value;
-    RefreshLook();
-}
+void Selectable::TakeFocus() { GetWidgets().GetFocus().BeginWith(*this); }
 
 void Selectable::OnPressed(Pointer&) {
     pressed = true;

@@ -20,10 +20,13 @@ public:
     void OnPressed(Pointer&) override;
     void OnReleased(Pointer&) override;
     void OnHover(bool begins) override;
-    void SetFocused(bool value);
+    /// For a screen that comes and begins with it.
+    void TakeFocus();
     /// A step to the left or right, (-1, 0) or (1, 0), or up or down, while it has the focus. Whether it makes use of
     /// it.
     virtual bool Step(Vec2) { return false; }
+    /// Whether Enter works it as a click does; a slider would go to where it was clicked.
+    virtual bool IsClicked() const { return true; }
     /// What a group above allows may have changed.
     void RefreshLook();
 
@@ -33,7 +36,7 @@ protected:
 
 private:
     Panel* panel = nullptr;
-    bool hovered = false, pressed = false, focused = false;
+    bool hovered = false, pressed = false;
 };
 
 }  // namespace engine

@@ -15,6 +15,8 @@ class Shortcut final : public WidgetPart {
 
 public:
     const std::string& Control() const { return control; }
+    /// Before it is shown.
+    void SetControl(std::string name) { control = std::move(name); }
 
     void FindNames() override;
 

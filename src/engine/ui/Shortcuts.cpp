@@ -23,23 +23,14 @@ Vec2 CenterOf(const Shortcut& shortcut) {
 
 }  // namespace
 
-bool Shortcuts::IsHeld(const std::vector<Key>& keys) const {
-    return !widgets.IsTyping() && std::any_of(keys.begin(), keys.end(), [&](Key key) { return input.IsHeld(key); });
-}
-
-Vec2 Shortcuts::Direction(const Binding& binding) const {
-    const auto held = [&](const std::vector<Key>& keys) { return IsHeld(keys) ? 1.0f : 0.0f; };
-    const Vec2 keys(held(binding.right) - held(binding.left), held(binding.up) - held(binding.down));
-    const Vec2 sum = keys + input.Stick(binding.stick);
-    return sum.SquaredLength() > 1 ? sum.Normalized() : sum;
-}
-
 bool Shortcuts::KeyPressed(Key key) {
     for (size_t i = shortcuts.size(); i-- > 0;) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
-        if (!binding || !Contains(binding->keys, key) || !widgets.IsReachable(shortcut.Owner())) continue;
-        if (!shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
+        const bool presses = binding && Contains(binding->keys, key);
+        if (!presses && !(binding && binding->IsMovedBy(key))) continue;
+        if (!widgets.IsReachable(shortcut.Owner())) continue;
+        if (presses && !shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
         return true;
     }
     return false;
@@ -49,29 +40,29 @@ void Shortcuts::KeyReleased(Key key) {
     for (size_t i = shortcuts.size(); i-- > 0;) {
         if (i >= shortcuts.size()) continue;  // a release may hide other widgets
         const Binding* const binding = bindings.Find(shortcuts[i]->Control());
-        if (binding && Contains(binding->keys, key) && !IsHeld(binding->keys)) Lift(*shortcuts[i], true);
+        if (binding && Contains(binding->keys, key) && !binding->IsHeld(input)) Lift(*shortcuts[i], true);
     }
 }
 
 void Shortcuts::Frame(float delta) {
-    bool capturesMouse = false;
+    holdMouse = false;
     for (size_t i = 0; i < shortcuts.size(); ++i) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
         if (!binding || !binding->keys.empty()) continue;
         const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != 0;
-        const Vec2 direction = Direction(*binding);
+        const Vec2 direction = widgets.IsTyping() ? Vec2() : binding->Direction(input);
         if (!widgets.IsReachable(shortcut.Owner()) || (!isStroked && direction == Vec2())) {
             Lift(shortcut, false);
         } else if (isStroked) {
-            const Vec2 byMouse = input.IsMouseCaptured() ? input.MouseMovement() * binding->mouse : Vec2();
-            capturesMouse |= binding->mouse != 0;
-            Stroke(shortcut, byMouse + direction * (binding->strokeSpeed * delta));
+            holdMouse |= binding->mouse != 0;
+            Stroke(shortcut, binding->Stroke(input, delta));
         } else {
             MoveStick(shortcut, direction);
         }
     }
-    input.SetMouseCaptured(capturesMouse && !IsHeld(bindings.freeMouse));
+    const auto isHeld = [&](Key key) { return input.IsHeld(key); };
+    input.SetMouseCaptured(holdMouse && !std::ranges::any_of(bindings.freeMouse, isHeld));
 }
 
 void Shortcuts::Press(Shortcut& shortcut, Vec2 position) {

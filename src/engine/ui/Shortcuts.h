@@ -23,15 +23,16 @@ public:
     void Add(Shortcut& shortcut) { shortcuts.push_back(&shortcut); }
     void Remove(Shortcut& shortcut);
 
-    /// Of several widgets with the same key, the one that was shown last gets it. Whether there was one.
+    /// Of several widgets with the same key, the one that was shown last gets it. Whether there was one; also if the
+    /// key is one of those that move it.
     bool KeyPressed(Key key);
     void KeyReleased(Key key);
     /// Sticks and strokes; `delta` in seconds.
     void Frame(float delta);
+    /// The mouse strokes one of them, so the player looks about in the world.
+    bool HoldMouse() const { return holdMouse; }
 
 private:
-    Vec2 Direction(const Binding& binding) const;
-    bool IsHeld(const std::vector<Key>& keys) const;
     void Press(Shortcut& shortcut, Vec2 position);
     void Lift(Shortcut& shortcut, bool clicks);
     void MoveStick(Shortcut& shortcut, Vec2 direction);
@@ -41,6 +42,7 @@ private:
     Input& input;
     const Bindings& bindings;
     std::vector<Shortcut*> shortcuts;
+    bool holdMouse = false;
 };
 
 }  // namespace engine

@@ -32,6 +32,7 @@ public:
     float Share() const override { return max > min ? (value - min) / (max - min) : 0; }
 
     bool Step(Vec2 direction) override;
+    bool IsClicked() const override { return IsSwitch(); }
     void OnPressed(Pointer& pointer) override;
     void OnClick(Pointer& pointer) override;
     void OnDragPossible(Pointer& pointer) override;

@@ -1,16 +1,20 @@
 #include "engine/ui/WidgetPainter.h"
 
 #include "engine/objects/Search.h"
+#include "engine/paint/Painter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/Widgets.h"
 
 namespace engine {
 
 namespace {
+
+constexpr float ringWidth = 3;  // canvas units, of each of its two colours
 
 bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
@@ -39,6 +43,7 @@ const DrawList& WidgetPainter::Paint() {
     changes = widgets.Changes();
     list.Clear();
     for (const Canvas* canvas : widgets.ShownCanvases()) PaintTree(canvas->Owner(), Around(canvas->GetRect()));
+    if (const Selectable* const control = widgets.GetFocus().Ringed()) PaintRing(*control);
     return list;
 }
 
@@ -98,6 +103,19 @@ void WidgetPainter::PaintTree(const Object& object, const Surroundings& around) 
     for (const Object* child : object.Children()) {
         if (child->IsActive() && !FindComponent<Canvas>(*child)) PaintTree(*child, within);
     }
+}
+
+void WidgetPainter::PaintRing(const Selectable& control) {
+    const RectTransform& rect = control.GetRect();
+    Placement place = PlaceOf(rect, Within(rect, Around(rect)));
+    const Vec2 rest = TakeRest(place.transform), size = rect.Size();
+    const Panel* const panel = rect.Parts().panel;
+    const Plate plate = panel ? panel->Shape(size) : Plate({0, 0, size.x, size.y});
+    ring.Clear();
+    Painter painter(ring, stamps, scale, rest);
+    painter.Border(plate.Grown(2 * ringWidth), ringWidth, widgets.GetStyles().Paper());
+    painter.Border(plate.Grown(ringWidth), ringWidth, widgets.GetStyles().Ink());
+    list.Append(ring, place);
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 class Canvas;
 class Object;
 class RectTransform;
+class Selectable;
 class Widgets;
 
 /// Paints all canvases into one list, for a window or a picture:
@@ -35,10 +36,12 @@ private:
     Surroundings Within(const RectTransform& rect, const Surroundings& around) const;
     Placement PlaceOf(const RectTransform& rect, const Surroundings& within) const;
     void PaintTree(const Object& object, const Surroundings& around);
+    /// Round the control that has the focus: over everything, as lists would cut it.
+    void PaintRing(const Selectable& control);
 
     Widgets& widgets;
     StampSet stamps;
-    DrawList list;
+    DrawList list, ring;
     float scale = 0;  // px a canvas unit
     unsigned edition = 0, stampEdition = 0, changes = 0;
 };

@@ -65,7 +65,7 @@ void Widgets::SetTyping(TypingHandler* handler) {
 }
 
 void Widgets::Pressed(Pointer& pointer) {
-    focus.Set(nullptr);
+    focus.Pressed(Hit(pointer.position));
     keepsTyping = false;
     pointerEvents.Press(pointer);
     if (!keepsTyping) SetTyping(nullptr);
@@ -78,11 +78,14 @@ void Widgets::Scrolled(Vec2 notches) {
 }
 
 void Widgets::KeyPressed(Key key) {
-    if (typing) {
-        typing->OnTypingKey(key);
-    } else if (!shortcuts.KeyPressed(key)) {
-        focus.KeyPressed(key);
-    }
+    const bool isTyped = static_cast<bool>(typing);
+    if (isTyped) typing->OnTypingKey(key);
+    taken[static_cast<size_t>(key)] = isTyped || shortcuts.KeyPressed(key);
+    if (!taken[static_cast<size_t>(key)]) focus.KeyPressed(key);
+}
+
+bool Widgets::WasFreelyPressed(Key key) const {
+    return input.WasPressed(key) && !taken[static_cast<size_t>(key)];
 }
 
 void Widgets::KeyRepeated(Key key) {
@@ -104,6 +107,7 @@ void Widgets::Frame() {
         if (part && part->IsRunning() && part->Advance(delta)) Animate(*part);
     }
     shortcuts.Frame(delta);
+    focus.Frame();
     if (input.IsMouseCaptured()) {
         hoveredChanges = 0;
         pointerEvents.Hover(nullptr);
@@ -119,6 +123,7 @@ void Widgets::Draw() {
         if (canvas->GetCamera()) canvas->Fit();
     }
     layout.Settle();
+    taken.reset();
 }
 
 }  // namespace engine

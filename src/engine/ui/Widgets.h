@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bitset>
 #include <vector>
 
 #include "engine/base/Action.h"
@@ -43,6 +44,8 @@ public:
     /// Until a press elsewhere, null or another one; keys don't work widgets meanwhile.
     void SetTyping(TypingHandler* handler);
     bool IsTyping() const { return static_cast<bool>(typing); }
+    /// In this frame, and no widget was worked by it or took it as typed.
+    bool WasFreelyPressed(Key key) const;
 
     // For widgets:
     const Input& GetInput() const { return input; }
@@ -51,6 +54,7 @@ public:
     Layout& GetLayout() { return layout; }
     PointerEvents& GetPointerEvents() { return pointerEvents; }
     Shortcuts& GetShortcuts() { return shortcuts; }
+    Focus& GetFocus() { return focus; }
     /// Those that are seen, the uppermost last.
     std::vector<Canvas*> ShownCanvases() const;
     void Add(Canvas& canvas);
@@ -84,6 +88,7 @@ private:
     Focus focus{*this};
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
+    std::bitset<keyCount> taken;  // keys that were pressed in this frame and went to a widget
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;
     unsigned changes = 1;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
@@ -17,6 +18,8 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
 namespace engine {
 
 namespace {
+
+constexpr int smallestWidth = 640, smallestHeight = 360;  // points: texts can't be read in a smaller one
 
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
@@ -36,7 +39,8 @@ Window::Window(const std::string& title, const WindowSettings& settings, Display
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
     try {
         // Where nothing else works, the library falls back to a driver that shows nothing.
-        const bool shows = SDL_GetCurrentVideoDriver() != std::string_view("offscreen") || std::getenv("SDL_VIDEODRIVER");
+        const bool shows =
+            SDL_GetCurrentVideoDriver() != std::string_view("offscreen") || std::getenv("SDL_VIDEODRIVER");
         if (onScreen && !shows) throw std::runtime_error("there is no display; --headless needs none");
         Open(title, display);
     } catch (...) {
@@ -59,8 +63,27 @@ void Window::Open(const std::string& title, Display display) {
     if (!window) Fail("no window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("OpenGL 3.3 is missing");
+    if (display == Display::Screen) FitScreen();
     SetVsync(settings.vsync && display == Display::Screen);
     ReadSize();
+}
+
+/// With its frame, beside the desktop's own bars.
+void Window::FitScreen() {
+    SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
+    SDL_Rect usable;
+    const int screen = SDL_GetWindowDisplayIndex(window);
+    if (settings.fullScreen || SDL_GetDisplayUsableBounds(screen, &usable) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0, shownWidth = 0, shownHeight = 0;
+    SDL_PumpEvents();  // or the frame would not be known yet
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(window, &shownWidth, &shownHeight);
+    const int widest = usable.w - left - right, highest = usable.h - top - bottom;
+    if (shownWidth <= widest && shownHeight <= highest) return;
+    const int fittingWidth = std::min(shownWidth, widest), fittingHeight = std::min(shownHeight, highest);
+    SDL_SetWindowSize(window, fittingWidth, fittingHeight);
+    SDL_SetWindowPosition(window, usable.x + left + (widest - fittingWidth) / 2,
+                          usable.y + top + (highest - fittingHeight) / 2);
 }
 
 Window::~Window() {

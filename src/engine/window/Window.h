@@ -58,6 +58,7 @@ public:
 
 private:
     void Open(const std::string& title, Display display);
+    void FitScreen();
     void ReadSize();
 
     WindowSettings settings;

@@ -1,13 +1,26 @@
 #pragma once
 
 #include "combat/stats/IStatsUpgradeInfo.h"
+#include "engine/data/Assets.h"
 #include "services/items/ShopItemInfo.h"
 
 namespace Vontra::Zan::Mission::Ability {
 
-/// What the player can learn. So far nobody makes use of it: it can be bought, given and equipped.
-struct AbilityInfo : ShopItemInfo, IStatsUpgradeInfo {
+KEYS(AbilityNames, "AbilityName", KickAbility = "Ability/Kick", RopeAbility = "Ability/Rope",
+     ImpactLanding = "Ability/ImpactLanding", DroneAbility = "Ability/Drone", FlyAbility = "Ability/Fly",
+     WallClimbAbility = "Ability/WallClimbing", Telekinesis = "Ability/Telekinesis",
+     SuperKickAbility = "Ability/SuperKick", HeavySprint = "Ability/HeavySprint")
+
+/// How an ability is tuned. Each has a class of its own, below data/abilityparametrs.
+struct BaseAbilityParametrs : Described {};
+
+/// What the player can learn.
+struct AbilityInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
     RECORD()
+    std::string FIELD(abilityButtonSprite, "", "Drawing");
+    bool FIELD(isActiveAbility);                     ///< has a button; else it works by itself
+    std::string FIELD(controllerType);               ///< the class that does it
+    std::vector<std::string> FIELD(affectedActors);  ///< the classes of the player's modes in which it works
     std::vector<StatsUpgrade> FIELD(statsUpgrade);
 
     RewardType GetRewardType() const override { return RewardType::Default; }

@@ -21,6 +21,7 @@ class IQuestManager : public virtual IBean, public virtual IEventController<Ques
 public:
     /// The one that runs, or null.
     virtual const Quest* GetCurrentQuest() const = 0;
+    virtual bool IsCurrentQuest(const std::string& questName) const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,6 +1,7 @@
+#include <algorithm>
+
 #include "core/Manager.h"
 #include "engine/input/Bindings.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "services/backbutton/IBackButtonManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -26,11 +27,8 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     }
     bool WasBackKeyPressed() const {
         const Binding* const back = widgets->GetBindings().Find("Back");
-        if (!back || widgets->IsTyping()) return false;
-        for (const Key key : back->keys) {
-            if (widgets->GetInput().WasPressed(key)) return true;
-        }
-        return false;
+        const auto isPressed = [this](Key key) { return widgets->WasFreelyPressed(key); };
+        return back && std::ranges::any_of(back->keys, isPressed);
     }
     void BackClick() {
         const bool isDone =

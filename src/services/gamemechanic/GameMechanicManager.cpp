@@ -4,7 +4,7 @@
 #include "core/container/SceneContext.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Time.h"
-#include "player/IPlayerManager.h"
+#include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -115,7 +115,7 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
     void CheckForPlayerOutOfHome() {
         if (currentStage != GameMechanicStageType::LimitedGame || !playerManager) return;
         const Vec3 position = playerManager->GetPlayerPosition();
-        const int sector = sectorManager->GetSector(position);
+        const int sector = sectorManager->FindSector(position);
         if (questManager->GetCurrentQuest() || districtManager->GetAreaForSector(sector, position) == "Home") {
             outOfHomeTimer = 0;
         } else if (++outOfHomeTimer >= OutOfHomeTimeInSeconds) {

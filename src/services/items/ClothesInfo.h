@@ -22,7 +22,7 @@ struct CustomRiggedModel {
     Template FIELD(riggedModelPrefab);
 };
 
-struct ClothesInfo final : ShopItemInfo, IStatsUpgradeInfo {
+struct ClothesInfo final : ShopItemInfo, virtual IStatsUpgradeInfo {
     RECORD()
     ClothesType FIELD(clothesType);
     Template FIELD(riggedModelPrefab);  ///< as it is worn

@@ -26,7 +26,7 @@ public:
     virtual ViewType GetViewType() const = 0;
     virtual Object& GetGameObject() = 0;             ///< is active while the screen shows
     virtual IUIController* GetCurrentController() = 0;  ///< null: it does everything itself
-    virtual bool IsOverlapFocus() const = 0;         ///< a pop-up that takes the focus from what lies below it
+    virtual bool IsOverlapFocus() const = 0;         ///< a pop-up that takes the focus from what lies below it, and stops the sounds
     virtual void OnFocus() = 0;
     virtual void OnFocusLost() = 0;
     virtual void ResetInputCallers() = 0;  ///< lets go all controls that the player holds

@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "core/Manager.h"
-#include "player/IPlayerManager.h"
+#include "player/manager/IPlayerManager.h"
 #include "quests/tutorial/ITutorialView.h"
 #include "services/backbutton/IBackButtonManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -83,8 +83,8 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     }
 
     void AddPopUp(IView& view) {
-        soundManager->SetPause(view, true);
         if (view.IsOverlapFocus()) {
+            soundManager->SetPause(view, true);
             for (const Ref<IView>& below : Uppermost()) LoseFocus(below);
         }
         openedPopUps.emplace_back(&view);
@@ -181,7 +181,7 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     bool TryProcessBackButtonClick(CanSwitchCanvas canSwitchCanvas) override {
         if (currentContent && !currentContent->CanBeClosedWithBackButton()) return true;
         if ((localPlayerManager && !localPlayerManager->IsAlive()) || isUIHided || IsTutorialShown()) return true;
-        if (!openedPopUps.empty()) return CloseWithBackButton(openedPopUps.back());
+        if (const Ref<IView> popUp = UppermostThatOverlaps()) return CloseWithBackButton(popUp);
         std::erase_if(returnablePanels, [](const ReturnablePanelContainer& each) { return !each.panel; });
         if (!returnablePanels.empty()) {
             OpenLastPanel();
@@ -191,6 +191,12 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
             canvasManager->OpenLastView();
         }
         return true;
+    }
+    /// Others only tell something: the player goes on, and so does his way back.
+    Ref<IView> UppermostThatOverlaps() const {
+        const auto found = std::find_if(openedPopUps.rbegin(), openedPopUps.rend(),
+                                        [](const auto& popUp) { return popUp && popUp->IsOverlapFocus(); });
+        return found == openedPopUps.rend() ? Ref<IView>() : *found;
     }
     bool IsTutorialShown() const {
         for (const ITutorialView& view : tutorialViews) {

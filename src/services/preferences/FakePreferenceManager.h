@@ -9,7 +9,7 @@ namespace Vontra::Zan::Global::Preferences {
 /// Remembers as long as it lives: for tests, and for trying out what a player would get.
 class FakePreferenceManager final : public virtual IPreferenceManager {
 public:
-    void EmergencySave() override {}
+    bool EmergencySave() override { return true; }
     void ClearAll() { objects.Clear(); }
 
 private:

@@ -30,8 +30,8 @@ public:
         if (!Load(key, SavedTypeOf<T>(), &*value)) value.reset();
         return value;
     }
-    /// Returns when all that was saved is on the disk: for what must not be lost, such as purchases.
-    virtual void EmergencySave() = 0;
+    /// At once, for what must not be lost, such as purchases. False when the disk refuses; it is tried again then.
+    virtual bool EmergencySave() = 0;
 
 protected:
     virtual void Save(const std::string& key, const SavedType& type, const void* value) = 0;

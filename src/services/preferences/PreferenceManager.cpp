@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <memory>
+#include <stdexcept>
 
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
 #include "core/slowupdate/SlowUpdateProc.h"
-#include "engine/objects/Time.h"
+#include "engine/objects/World.h"
+#include "engine/platform/device/Device.h"
 #include "engine/platform/preferences/Preferences.h"
 #include "engine/platform/threads/Worker.h"
 #include "services/cryptography/ICryptographyManager.h"
@@ -47,6 +49,8 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         for (const std::string& key : keys ? *keys : KeysOfEntries()) ReadEntry(key);
         listedKeys = keys ? cache.Count() : 0;
         ApplyRenames();
+        if (auto* const device = GetWorld().Find<Device>())
+            device->savingSignal.Listen(*this, [this] { EmergencySave(); });
     }
     void OnFrame() override {
         workingThreadExecuter->Poll();
@@ -56,10 +60,16 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         if (workingThreadExecuter) EmergencySave();
     }
 
+    /// What is loaded too early would be missing, and its default would take its place.
+    void RequireStart() const {
+        if (!workingThreadExecuter) throw std::logic_error("preferences are used before their own start");
+    }
     void Save(const std::string& key, const SavedType& type, const void* value) override {
+        RequireStart();
         cache[key] = {std::make_shared<const SavedValue>(type, value), Entry::Changed};
     }
     bool Load(const std::string& key, const SavedType& type, void* value) override {
+        RequireStart();
         const Entry* const entry = cache.Find(key);
         if (!entry || !entry->value) return false;
         if (entry->state != Entry::FromDisk) {
@@ -84,11 +94,11 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         workingThreadExecuter->Run([this, changes = TakeChanges()] { return Encrypt(changes); },
                                    [this](const Texts& texts) { Store(texts); });
     }
-    void EmergencySave() override {
+    bool EmergencySave() override {
         SaveChanges();
         workingThreadExecuter->Finish();
         workingThreadExecuter->Poll();
-        preferences->Save();
+        return preferences->Save();
     }
 
     Values TakeChanges() {

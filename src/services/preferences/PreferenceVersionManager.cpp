@@ -20,6 +20,8 @@ class PreferenceVersionManager final : public Component,
 
     static constexpr const char* VersionKey = "version";
     static constexpr int Version = 3;
+    static constexpr const char* MaskCheckKey = "StorageMaskCheck";  // a known number under the mask
+    static constexpr int MaskCheckNumber = 20300501;
 
     Inject<ICryptographyManager> cryptographyManager;
     Inject<ISerializationKeyBuilder> serializationKeyBuilder;
@@ -30,13 +32,47 @@ class PreferenceVersionManager final : public Component,
     void PostResolved() override {
         mask = XorKey(Secrets::Secrets::Read(GetWorld().GetFiles()).storageMask);
         const int oldVersion = preferences->GetInt(EntryOf(VersionKey));
+        if (oldVersion >= 1) RefuseWrongKey();
+        RefuseWrongMask();
         if (oldVersion < 1) EncryptAll();
         if (oldVersion < 2) Change(EntryOf("BoughtItems"), &PreferenceVersionManager::MaskCounts);
         if (oldVersion < 3) Change(EntryOf("PlayerExperience"), &PreferenceVersionManager::MaskExperience);
+        preferences->SetText(EntryOf(MaskCheckKey), MaskCheck());
         preferences->SetInt(EntryOf(VersionKey), Version);
         preferences->Flush();  // all of it reaches the disk together, or nothing
     }
     std::string EntryOf(const std::string& key) const { return serializationKeyBuilder->BuildKey(key); }
+
+    // With other secrets the player would begin anew, or own nonsense. The saved game stays as it is then.
+
+    void RefuseWrongKey() const {
+        bool hasValues = false;
+        for (const std::string& entry : preferences->Names()) {
+            const std::string text = preferences->GetText(entry);
+            if (text.empty() || !entry.starts_with(EntryOf("")) || IsKeptAside(entry)) continue;
+            if (Opens(text)) return;
+            hasValues = true;
+        }
+        if (hasValues)
+            throw std::runtime_error("The saved game was encrypted with another saveKey than that of secrets.json5.");
+    }
+    bool Opens(const std::string& text) const {
+        try {
+            SavedValue{cryptographyManager->Decrypt(text)};
+            return true;
+        } catch (const std::runtime_error&) {
+            return false;
+        }
+    }
+    void RefuseWrongMask() const {
+        const std::string saved = preferences->GetText(EntryOf(MaskCheckKey));
+        if (saved.empty() || saved == MaskCheck()) return;
+        throw std::runtime_error("The saved game was masked with another storageMask than that of secrets.json5.");
+    }
+    std::string MaskCheck() const {
+        const ProtectedInt masked(MaskCheckNumber, mask);
+        return cryptographyManager->Encrypt(SavedValue(SavedTypeOf<ProtectedInt>(), &masked).Text());
+    }
 
     using Conversion = std::string (PreferenceVersionManager::*)(const std::string& entry, const std::string& text);
 

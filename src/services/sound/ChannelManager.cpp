@@ -7,7 +7,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
-#include "player/IPlayerManager.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/IChannelManager.h"
 #include "services/sound/ISoundManager.h"

@@ -3,6 +3,7 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/stats/IStatsUpgradeInfo.h"
 #include "combat/stats/StatTypeInfo.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
 #include "market/slots/ISlotsManager.h"

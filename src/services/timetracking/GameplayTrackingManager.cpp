@@ -5,7 +5,7 @@
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/data/TypeName.h"
 #include "engine/objects/Time.h"
-#include "player/IPlayerActor.h"
+#include "player/actors/IPlayerActor.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loadscene/ILoadSceneManager.h"

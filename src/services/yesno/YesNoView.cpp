@@ -1,4 +1,5 @@
 #include "engine/objects/ObjectReader.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Panel.h"
@@ -90,6 +91,7 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
         Text& text = *FindComponent<Text>(button.Owner());
         text.SetText(localizationManager->Translate(look.ButtonTextKey) + look.ButtonAdditionalText);
         text.SetIcon(look.ButtonSprite);
+        if (look.IsHighlight) FindComponent<Button>(button.Owner())->TakeFocus();
     }
 };
 

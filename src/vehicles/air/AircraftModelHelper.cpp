@@ -6,16 +6,14 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void AircraftModelHelper::OnCreated() {
-    if (model.empty()) return;
-    VehicleAssembly assembly(*this, model);
+void AircraftModelHelper::Assemble(VehicleAssembly& assembly) {
     Vehicle = FindComponent<AircraftVehicleParent>(Owner());
     if (!Vehicle) Vehicle = &Owner().Add<AircraftVehicleParent>();
     AssembleWheels(*Vehicle, assembly);
     if (Object* const propeller = assembly.AddJoint("Propeller")) Vehicle->Blades = {propeller};
     if (Object* const left = assembly.AddJoint("LeftAileron")) Vehicle->leftAilerons = {left};
     if (Object* const right = assembly.AddJoint("RightAileron")) Vehicle->rightAilerons = {right};
-    assembly.AddBody(SimpleBody, ComplexBody);
+    assembly.AddBody();
     assembly.Show();
 }
 

@@ -9,13 +9,10 @@ namespace Vontra::Zan::Mission::Vehicle {
 class AircraftModelHelper final : public VehicleModelHelper {
     COMPONENT()
 public:
-    VehiclePart SimpleBody, ComplexBody;
     Ref<AircraftVehicleParent> Vehicle;
 
 private:
-    void OnCreated() override;
-
-    std::string FIELD(model);
+    void Assemble(VehicleAssembly& assembly) override;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

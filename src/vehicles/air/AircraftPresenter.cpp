@@ -9,8 +9,7 @@ void AircraftPresenter::Setup(BindoraContext& context, const Template& model, co
     PresenterBody->SetGravity(true);
     VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
     AircraftModelHelperInstance = &ModelHelperAs<AircraftModelHelper>();
-    AircraftModelHelperInstance->SimpleBody.SetActivePart(!IsComplex());
-    AircraftModelHelperInstance->ComplexBody.SetActivePart(IsComplex());
+    AircraftModelHelperInstance->ShowBody(IsComplex());
     GetAircraftVehicle().SetupVehicle(IsComplex() ? PresenterBody.Get() : nullptr);
 }
 

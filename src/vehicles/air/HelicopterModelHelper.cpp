@@ -5,14 +5,12 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void HelicopterModelHelper::OnCreated() {
-    if (model.empty()) return;
-    VehicleAssembly assembly(*this, model);
+void HelicopterModelHelper::Assemble(VehicleAssembly& assembly) {
     Vehicle = FindComponent<HelicopterVehicleParent>(Owner());
     if (!Vehicle) Vehicle = &Owner().Add<HelicopterVehicleParent>();
     if (Object* const rotor = assembly.AddJoint("Rotor")) Vehicle->BladesBig = {rotor};
     if (Object* const tail = assembly.AddAxle("TailRotor", Quat::Euler(0, 0, 90))) Vehicle->BladesSmall = {tail};
-    assembly.AddBody(SimpleBody, ComplexBody);
+    assembly.AddBody();
     assembly.Show();
 }
 

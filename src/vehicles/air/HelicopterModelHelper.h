@@ -8,13 +8,10 @@ namespace Vontra::Zan::Mission::Vehicle {
 class HelicopterModelHelper final : public VehicleModelHelper {
     COMPONENT()
 public:
-    VehiclePart SimpleBody, ComplexBody;
     Ref<HelicopterVehicleParent> Vehicle;
 
 private:
-    void OnCreated() override;
-
-    std::string FIELD(model);
+    void Assemble(VehicleAssembly& assembly) override;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -9,8 +9,7 @@ void HelicopterPresenter::Setup(BindoraContext& context, const Template& model, 
     PresenterBody->SetGravity(true);
     VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
     HelicopterModelHelperInstance = &ModelHelperAs<HelicopterModelHelper>();
-    HelicopterModelHelperInstance->SimpleBody.SetActivePart(!HasComplexBody());
-    HelicopterModelHelperInstance->ComplexBody.SetActivePart(HasComplexBody());
+    HelicopterModelHelperInstance->ShowBody(HasComplexBody());
     GetHelicopterVehicle().SetupVehicle(PresenterBody.Get());
 }
 

@@ -1,11 +1,13 @@
 #include "vehicles/assembly/AssembleWheels.h"
 
+#include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/Model.h"
 #include "vehicles/assembly/VehicleAssembly.h"
 #include "vehicles/physics/BicycleTransmission.h"
 #include "vehicles/physics/PedalsRotate.h"
 #include "vehicles/physics/RotationPart.h"
+#include "vehicles/physics/TracksVisualisator.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -58,6 +60,22 @@ public:
         for (const Joint* hub : hubs) AddWheel(*hub, static_cast<float>(hubs.size()));
     }
 
+    void AddTracks() {
+        TracksVisualisator* tracks = nullptr;
+        for (const std::string side : {"Left", "Right"}) {
+            Object* const upper = assembly.AddJoint(side + "UpperTread");
+            Object* const lower = assembly.AddJoint(side + "LowerTread");
+            if (!upper || !lower) continue;
+            if (!tracks) tracks = &root.Add<TracksVisualisator>();
+            for (const Ref<Wheel>& wheel : vehicle.WheelsForUpdate) {
+                if (!wheel->Owner().Name().starts_with(side)) continue;
+                tracks->tracks.push_back({wheel, upper, lower, assembly.Recipe().trackPad / 100});
+                break;
+            }
+        }
+        vehicle.TracksVisualisatorForUpdate = tracks;
+    }
+
     /// What the driver has in his hands.
     void AddSteering() {
         AddRotationPart("SteeringWheel", Quat::Euler(-65, 0, 0), 110);  // its axis points at his chest
@@ -101,6 +119,7 @@ private:
         Object& wheelObject = root.GetScene().Create(hub.name + "Hub", &strutObject);
         Wheel& wheel = AddPart<Wheel>(vehicle, wheelObject, wheelPreset);
         if (wheel.tireRadius == 0) wheel.tireRadius = hub.pivot.y;
+        if (wheel.tireWidth == 0) wheel.tireWidth = HalfWidth(hub);
         wheel.suspensionParent = &strut;
         wheel.visual = &root.GetScene().Create(hub.name + "Axle", &wheelObject);
         root.GetScene().Create(hub.name, wheel.visual.Get()).Pose().SetLocalRotation(outwards.Inverse());
@@ -110,6 +129,15 @@ private:
         vehicle.WheelsForUpdate.push_back(&wheel);
         gears->outputDrives.push_back(&strut.targetDrive);
         steering->steeredWheels.push_back(&strut);
+    }
+
+    float HalfWidth(const Joint& hub) const {
+        float width = 0;
+        for (const Part& part : model.parts) {
+            if (&model.joints[part.joint] != &hub) continue;
+            width = Max(width, Bounds{{}, part.Reach()}.Moved(part.place).half.x);
+        }
+        return width;
     }
 
     CarVehicleParent& vehicle;
@@ -127,6 +155,7 @@ void AssembleWheels(CarVehicleParent& vehicle, VehicleAssembly& assembly) {
     WheelAssembly wheels(vehicle, assembly);
     wheels.AddEngine();
     wheels.AddWheels();
+    wheels.AddTracks();
     wheels.AddSteering();
 }
 

@@ -32,9 +32,9 @@ VehicleAssembly::VehicleAssembly(VehicleModelHelper& helper, const std::string& 
       recipe(root.GetWorld().Get<Graphics>().GetModels().GameSettings<VehicleRecipe>(modelName,
                                                                                      root.GetWorld().GetAssets())) {}
 
-void VehicleAssembly::AddBody(VehiclePart& simpleBody, VehiclePart& complexBody) {
-    simpleBody = AddHull();
-    complexBody = AddColliders("ComplexBody", recipe.clearance * centimetre);
+void VehicleAssembly::AddBody() {
+    helper.SimpleBody = AddHull();
+    helper.ComplexBody = AddColliders("ComplexBody", recipe.clearance * centimetre);
     helper.IsOpen = recipe.open;
     AddSeats();
     AddGuns();

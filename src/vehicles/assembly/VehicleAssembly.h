@@ -18,7 +18,7 @@ public:
     VehicleAssembly(VehicleModelHelper& helper, const std::string& modelName);
 
     /// Everything that all vehicles have.
-    void AddBody(VehiclePart& simpleBody, VehiclePart& complexBody);
+    void AddBody();
     /// Of a wreck: nothing but colliders that reach the ground.
     VehiclePart AddHull();
     /// Shows it. The last step: the model looks for its joints now.

@@ -14,9 +14,10 @@ namespace Vontra::Zan::Mission::Vehicle {
 ///
 /// The joints of the model tell the rest: whatever ends in "Wheel" becomes a wheel with its strut, "LeftDoor" and
 /// "RightDoor" turn about their hinges, "SteeringWheel" and "Handlebar" follow the steering, "Rotor", "TailRotor" and
-/// "Propeller" turn with the engine.
+/// "Propeller" turn with the engine, "UpperTread" and "LowerTread" roll on with the wheels of their side.
 struct VehicleRecipe {
     Asset<CarPreset> FIELD(drives);               ///< how it feels at the wheel
+    float FIELD(trackPad, 20, "cm", {1, 100});    ///< the length of each piece of its tracks
     float FIELD(clearance, 22, "cm", {0, 1000});  ///< below its body, while its wheels carry it
 
     /// Seats: where one's feet are. The driver's comes first, and nobody sits in a place without data.

@@ -6,13 +6,11 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void CarModelHelper::OnCreated() {
-    if (model.empty()) return;
-    VehicleAssembly assembly(*this, model);
+void CarModelHelper::Assemble(VehicleAssembly& assembly) {
     auto& vehicle = Owner().Add<CarVehicleParent>();
     Vehicle = &vehicle;
     AssembleWheels(vehicle, assembly);
-    assembly.AddBody(SimpleBody, ComplexBody);
+    assembly.AddBody();
     WayPointDetector = &assembly.AddPlace("WayPointDetector", {0, 0.5f, Dimensions.High().z});
 
     const Vec3 right = assembly.Recipe().brakeLight * 0.01f;

@@ -11,15 +11,11 @@ class CarModelHelper : public VehicleModelHelper {
     COMPONENT()
 public:
     Ref<Object> WayPointDetector;  ///< from where drivers measure how far the next point of their way is
-    VehiclePart SimpleBody;        ///< colliders while nobody simulates its wheels: they reach the ground
-    VehiclePart ComplexBody;       ///< and those that the wheels carry
     VehiclePart BackLights;
     Ref<CarVehicleParent> Vehicle;
 
 private:
-    void OnCreated() override;
-
-    std::string FIELD(model);
+    void Assemble(VehicleAssembly& assembly) override;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -23,11 +23,6 @@ void CarPresenter::DeInit() {
     VehiclePresenter::DeInit();
 }
 
-void CarPresenter::ShowBody(bool isComplex) const {
-    CarVehicleModelInstance->SimpleBody.SetActivePart(!isComplex);
-    CarVehicleModelInstance->ComplexBody.SetActivePart(isComplex);
-}
-
 void PhysicsCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
     PresenterBody->SetDetection(CollisionDetection::Discrete);
@@ -54,8 +49,8 @@ void ComplexCarPresenter::DeInit() {
 }
 
 void ComplexCarPresenter::SetActiveAllSensors(bool v) {
-    for (VehicleSensor* sensor : {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(),
-                                  rightSideSensor.Get()}) {
+    for (VehicleSensor* sensor :
+         {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(), rightSideSensor.Get()}) {
         sensor->SetActiveSensor(v);
     }
 }

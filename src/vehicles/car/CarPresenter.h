@@ -19,7 +19,6 @@ public:
 protected:
     virtual void SetupVehicleParent() = 0;
     virtual void SetupModelColliders() = 0;
-    void ShowBody(bool isComplex) const;
 
     Ref<CarModelHelper> CarVehicleModelInstance;
 };

@@ -26,7 +26,7 @@ public:
 
 protected:
     void SetupVehicleParent() override;
-    void SetupModelColliders() override { ShowBody(true); }
+    void SetupModelColliders() override { VehicleModelInstance->ShowBody(true); }
 
 private:
     Ref<VehicleSensor> PART(frontSensor);

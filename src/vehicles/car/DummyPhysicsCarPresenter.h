@@ -9,7 +9,7 @@ class DummyPhysicsCarPresenter : public PhysicsCarPresenter, public virtual IDum
     COMPONENT()
 protected:
     void SetupVehicleParent() override;
-    void SetupModelColliders() override { ShowBody(false); }
+    void SetupModelColliders() override { VehicleModelInstance->ShowBody(false); }
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -16,7 +16,7 @@ public:
 private:
     void SetupGuns() override { VehicleModelInstance->SetupGuns(nullptr); }
     void SetupVehicleParent() override;
-    void SetupModelColliders() override { ShowBody(false); }
+    void SetupModelColliders() override { VehicleModelInstance->ShowBody(false); }
 
     Ref<Object> PART(fullStopForwardSensor);
     Ref<Object> PART(fullStopLeftSensor);

@@ -1,9 +1,9 @@
 #include "vehicles/physics/GearboxTransmission.h"
 
 #include "engine/data/Value.h"
+#include "engine/math/Curve.h"
 #include "engine/math/Scalar.h"
 #include "vehicles/physics/CarVehicleParent.h"
-#include "engine/math/Curve.h"
 
 namespace engine {
 
@@ -80,8 +80,8 @@ bool GearboxTransmission::WantsDown(float rpm, float speed) const {
     const bool blocked = lowerGear->ratio <= 0 && (vp->accelInput > 0 || speed >= 1);
     if (blocked) return false;
     const bool brakes = vp->accelInput < 0 || vp->brakeInput > 0;
-    const bool goesBack = curGearRatio >= 0 && lowerGear->ratio < 0 &&
-                          (vp->reversing || (brakes && speed < curGearRatio * 10));
+    const bool goesBack =
+        curGearRatio >= 0 && lowerGear->ratio < 0 && (vp->reversing || (brakes && speed < curGearRatio * 10));
     return rpm <= lowerGear->maxRPM - downshiftDifference * shiftThreshold || goesBack;
 }
 

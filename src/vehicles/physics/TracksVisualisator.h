@@ -5,31 +5,25 @@
 #include "core/Names.h"
 #include "engine/objects/Component.h"
 
-namespace engine {
-class Visual;
-}
-
 namespace Vontra::Zan::Mission::Vehicle {
 
-class Suspension;
+class Wheel;
 
 /// Moves the tracks of a tank with its wheels.
 class TracksVisualisator final : public Component {
     COMPONENT()
 public:
-    struct VisualisationContent {
-        Ref<Suspension> Strut;
-        Ref<Object> WheelModel;  ///< a road wheel
-        Ref<Object> TrackBone;   ///< the piece of the track below it; may be none
+    struct Track {
+        Ref<Wheel> wheel;  ///< one of those that it runs round
+        Ref<Object> upper, lower;
+        float padLength = 0;  ///< m; after that it looks the same again
+
+        float rolled = 0;  // m, within one pad
+        float lastSpin = 0;
     };
-    std::vector<VisualisationContent> visualisationContents;
-    std::vector<Ref<Visual>> trackRenderers;
+    std::vector<Track> tracks;
 
     void ProcessUpdate();
-
-private:
-    float FIELD(yTrackOffset, 0.1f, "m");
-    float trackOffset = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

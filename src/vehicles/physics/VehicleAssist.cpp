@@ -98,7 +98,8 @@ void VehicleAssist::ApplyDriftPush() {
 void VehicleAssist::ApplyDownforce() {
     if (vp->groundedWheels == 0 && !applyDownforceInAir) return;
     const float speed = vp->localVelocity.z;
-    const float force = downforceCurve.Evaluate(std::abs(speed)) * downforce * (applyDownforceInAir ? 1 : groundedFactor);
+    const float force =
+        downforceCurve.Evaluate(std::abs(speed)) * downforce * (applyDownforceInAir ? 1 : groundedFactor);
     const bool inverted = invertDownforceInReverse && speed < 0;
     vp->VehicleBody->AddLocalForce({0, inverted ? force : -force, 0}, vp->AssistForceMode);
     if (inverted) vp->VehicleBody->AddLocalTorque({force, 0, 0}, vp->AssistForceMode);

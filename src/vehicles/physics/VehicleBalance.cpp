@@ -34,8 +34,7 @@ void VehicleBalance::ApplyLean() {
     targetLeanActual = Lerp(targetLeanActual, target, 1 - leanSmoothness).Normalized();
 
     const Vec3 turning = vp->localAngularVel;
-    const float pitchShare =
-        vp->WheelsForUpdate.size() == 1 ? 1 : leanPitchCurve.Evaluate(std::abs(actualPitchInput));
+    const float pitchShare = vp->WheelsForUpdate.size() == 1 ? 1 : leanPitchCurve.Evaluate(std::abs(actualPitchInput));
     const float pitch = -(DotFactor * Dot(vp->forwardDir, targetLeanActual) - turning.x) * TorqueForce * pitchShare;
     const float roll = (-Dot(vp->rightDir, targetLeanActual) * DotFactor - turning.z) * TorqueForce;
     Vec3 torque = ground.right * pitch + ground.up * roll;

@@ -163,7 +163,8 @@ void Wheel::ApplyFriction() {
 void Wheel::UpdateProcessFake(float velMag, float delta) {
     RotateWheel();
     GetTravel();
-    spin = std::remainder(spin + velMag / circumference * perTurn * suspensionParent->flippedSideFactor * delta, 360.0f);
+    spin =
+        std::remainder(spin + velMag / circumference * perTurn * suspensionParent->flippedSideFactor * delta, 360.0f);
     PositionWheel(suspensionParent->targetCompression);
 }
 

@@ -39,7 +39,7 @@ struct WheelPreset {
     Curve FIELD(normalFrictionCurve, Curve::Linear({{0, 1}, {1, 1}}));
     float FIELD(compressionFrictionFactor, 0.5f, nullptr, {0, 1});
     float FIELD(tireRadius, 0, "m");  ///< 0: as the model has it
-    float FIELD(tireWidth, 0, "m");
+    float FIELD(tireWidth, 0, "m");  ///< half of it; 0: as the model has it
     bool FIELD(applyForceAtGroundContact);
 };
 
@@ -75,6 +75,8 @@ public:
     void FixedUpdateProcess();
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
+    /// Degrees about its axle, from -180 to 180.
+    float Spin() const { return spin; }
 
 private:
     void GetWheelContact();
@@ -92,7 +94,7 @@ private:
     float actualEbrake = 0, actualTargetRPM = 0, actualTorque = 0;
     Quat steered;  // seen from the strut
     float wheelTurn = 0;  // degrees of that, about the strut's up axis
-    float spin = 0;       // degrees about the axle
+    float spin = 0;
     Vec3 localVel, forceApplicationPoint, frictionForce;
 };
 

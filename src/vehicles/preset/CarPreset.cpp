@@ -45,7 +45,9 @@ using namespace Vontra::Zan::Mission::Vehicle;
 void TypeIo<CarPreset>::Read(const Value& from, CarPreset& to, Reader& reader) {
     if (!from.AsMap()) return reader.WrongKind(from, "what it sets up");
     for (const Value::Member& member : *from.AsMap()) {
-        const auto read = [&](auto& part) { TypeIo<std::remove_reference_t<decltype(part)>>::Read(member.value, part, reader); };
+        const auto read = [&](auto& part) {
+            TypeIo<std::remove_reference_t<decltype(part)>>::Read(member.value, part, reader);
+        };
         const Reader::Place place(reader, member.name);
         if (member.name == "like") {
             Asset<CarPreset> base;

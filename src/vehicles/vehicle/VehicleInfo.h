@@ -6,6 +6,7 @@
 #include "services/items/ShopItemInfo.h"
 #include "vehicles/vehicle/VehicleDamageEffectParametrs.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
+#include "world/loot/LootInfo.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -27,16 +28,16 @@ struct VehicleInfo : ShopItemInfo {
 
     float FIELD(MinSpeedLimit, 0, "km/h", {0, 1000});  ///< of the player without upgrades
     float FIELD(MaxSpeedLimit, 0, "km/h", {0, 1000});  ///< with all of them
-    bool FIELD(DamagePlayerByProbability);              ///< some shots at its driver miss him
-    float FIELD(powerForPlayer);                        ///< his, while he is in it
+    bool FIELD(DamagePlayerByProbability);             ///< some shots at its driver miss him
+    float FIELD(powerForPlayer);                       ///< his, while he is in it
     float FIELD(explosionForceMultiplier, 1);
     bool FIELD(HidePlayerHat, true);
     bool FIELD(HidePlayerBackpack, true);
     bool FIELD(hidePlayerModelInVehicle);  ///< and those of all others in it
     bool FIELD(hidePlayerSkateboard, true);
     bool FIELD(IsAbleToJump);
-    float FIELD(JumpForce);                           ///< share of its speed that it leaps up with
-    RangedFloat FIELD(interactDotRange, {-1, 1});     ///< how upright it has to be for someone who gets in
+    float FIELD(JumpForce);                                   ///< share of its speed that it leaps up with
+    RangedFloat FIELD(interactDotRange, {-1, 1});             ///< how upright it has to be for someone who gets in
     float FIELD(ragdollDelayAfterDeathInVehicle, 1.3f, "s");  ///< until a dead player falls out; 0 or less: never
 
     bool FIELD(invulnerable);
@@ -51,6 +52,7 @@ struct VehicleInfo : ShopItemInfo {
     float FIELD(dropRagdollImpulseThreshold, 0, "N s");
     float FIELD(dropRagdollWithTagImpulseThreshold, 0, "N s");  ///< on a collider that the model names for it
     bool FIELD(dropRagdollNPCIfDie);
+    Asset<LootInfo> FIELD(lootInfo);  ///< what is left of it
 
     std::vector<std::string> FIELD(vehicleColors, {}, "VehicleColorsName");
     bool FIELD(isNotAnimateSitProcess);

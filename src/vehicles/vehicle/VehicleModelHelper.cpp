@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "vehicles/assembly/VehicleAssembly.h"
+
 namespace Vontra::Zan::Mission::Vehicle {
 
 namespace {
@@ -17,6 +19,17 @@ std::vector<Object*> Muzzles(const std::vector<Ref<Turret>>& guns) {
 }
 
 }  // namespace
+
+void VehicleModelHelper::OnCreated() {
+    if (model.empty()) return;
+    VehicleAssembly assembly(*this, model);
+    Assemble(assembly);
+}
+
+void VehicleModelHelper::ShowBody(bool isComplex) {
+    SimpleBody.SetActivePart(!isComplex);
+    ComplexBody.SetActivePart(isComplex);
+}
 
 void VehicleModelHelper::SetupGuns(Body* body) {
     for (const auto* guns : {&MainGuns, &SecondGuns}) {

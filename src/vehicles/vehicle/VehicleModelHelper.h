@@ -13,7 +13,9 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-/// On the root of each vehicle's model: knows its parts.
+class VehicleAssembly;
+
+/// On the root of each vehicle's model: puts it together, and knows its parts.
 class VehicleModelHelper : public Component {
 public:
     std::vector<VehicleSit> Seats;  ///< the driver's first
@@ -22,6 +24,8 @@ public:
     std::vector<Ref<Collider>> DropRagdollColliders;  ///< hard impacts there throw out who sits in it
     std::vector<Ref<CollisionEnterRouter>> CollisionEnterRouters;
     std::vector<Ref<Collider>> IgnoreCollisionEnterColliders;
+    VehiclePart SimpleBody;   ///< colliders that reach the ground
+    VehiclePart ComplexBody;  ///< and those of one that its wheels carry
     Ref<Object> DamageParticlePoint;
     std::vector<Ref<Turret>> MainGuns, SecondGuns;
     std::vector<Ref<Visual>> ColorizedParts;
@@ -29,6 +33,7 @@ public:
     Bounds Dimensions;          ///< seen from the model
     bool IsOpen = false;        ///< one sits on it, and not in it
 
+    void ShowBody(bool isComplex);
     /// On that body; null: on none.
     void SetupGuns(Body* body);
     void ResetGuns();
@@ -38,6 +43,14 @@ public:
     std::vector<Object*> GetSecondGunsFireTransforms() const;
     bool IsDropRagdollCollider(const Collider& collider) const;
     void ApplyColorToModel(const VehiclePalette& palette);
+
+protected:
+    virtual void Assemble(VehicleAssembly& assembly) = 0;
+
+private:
+    void OnCreated() override;
+
+    std::string FIELD(model);
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -24,8 +24,12 @@ void VehicleSit::ToggleDamageCollider(bool value) const {
 
 void VehicleSit::AnimationProcess(float deltaTime) {
     switch (currentState) {
-        case DoorState::OPEN: currentAnimationProgress = 1; break;
-        case DoorState::CLOSE: currentAnimationProgress = 0; break;
+        case DoorState::OPEN:
+            currentAnimationProgress = 1;
+            break;
+        case DoorState::CLOSE:
+            currentAnimationProgress = 0;
+            break;
         case DoorState::OPENPROCESS:
             currentAnimationProgress += speedOpen * deltaTime;
             if (currentAnimationProgress > 1) currentState = DoorState::OPEN;

@@ -21,9 +21,7 @@ void Burn(Visual& visual) {
 
 }  // namespace
 
-void DestroyedVehicleModelHelper::OnCreated() {
-    if (model.empty()) return;
-    VehicleAssembly assembly(*this, model);
+void DestroyedVehicleModelHelper::Assemble(VehicleAssembly& assembly) {
     VehiclePart hull = assembly.AddHull();
     // What has come off is hidden in the model, and lies about as a thing of its own.
     for (const Joint& joint : assembly.GetModel().joints) {

@@ -22,10 +22,9 @@ private:
         Quat LocalInitialRotation;
     };
 
-    void OnCreated() override;
+    void Assemble(VehicleAssembly& assembly) override;
     void AddLoosePart(const std::string& model, Vec3 position, float size);
 
-    std::string FIELD(model);
     std::vector<LoosePart> partsForScatterring;
 };
 

@@ -5,7 +5,7 @@
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
 
-namespace Vontra::Zan::Mission::StaticBatching {
+namespace Vontra::Zan::Mission::SemiStaticBatching {
 
 /// What was put together of a sub-location's models has been taken apart: nothing needs its data any more.
 struct StaticBatchingDeinitedEvent : BaseEvent {};
@@ -18,8 +18,8 @@ class ISemistaticBatchingManager
     : public virtual IBean,
       public virtual IEventController<StaticBatchingDeinitedEvent, StaticBatchingDeinitedEventParams> {};
 
-}  // namespace Vontra::Zan::Mission::StaticBatching
+}  // namespace Vontra::Zan::Mission::SemiStaticBatching
 
 namespace Vontra {
-using namespace Zan::Mission::StaticBatching;
+using namespace Zan::Mission::SemiStaticBatching;
 }

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "engine/base/Log.h"
+#include "engine/platform/files/FolderLock.h"
 #include "engine/platform/preferences/SavedPreferences.h"
 #include "tests/engine/platform/TestFolder.h"
 
@@ -124,6 +125,42 @@ TEST_CASE("damaged preferences never stop the start, and nothing is thrown away"
     }
 }
 
+TEST_CASE("what the disk doesn't give is no damage") {
+    const LogCapture log;
+    const TestFolder folder;
+    for (int value : {1, 2}) {
+        SavedPreferences preferences(folder.path);
+        SetBoth(preferences, value);
+    }
+    std::filesystem::rename(folder / file, folder / "kept");
+    SUBCASE("a state that can't be opened may be whole") {
+        std::filesystem::create_symlink(file, folder / file);  // leads to itself
+        CHECK_THROWS(SavedPreferences(folder.path));
+        CHECK(std::filesystem::is_symlink(folder / file));
+    }
+    SUBCASE("one that can't be read gives way to the one before, which stays until there is a new one") {
+        std::filesystem::create_directory(folder / file);
+        const std::string previous = folder.Read(std::string(file) + ".previous");
+        {
+            SavedPreferences preferences(folder.path);
+            CHECK(preferences.GetInt("gems") == 1);
+            CHECK(std::filesystem::is_directory(folder / file));
+            preferences.SetInt("gems", 3);
+        }
+        CHECK(SavedPreferences(folder.path).GetInt("gems") == 3);
+        CHECK(folder.Read(std::string(file) + ".previous") == previous);
+    }
+}
+
+TEST_CASE("a folder of saves belongs to one game at a time") {
+    const TestFolder folder;
+    {
+        const FolderLock first(folder.path);
+        CHECK_THROWS(FolderLock(folder.path));
+    }
+    CHECK_NOTHROW(FolderLock(folder.path));
+}
+
 TEST_CASE("what a full or missing disk refuses is tried again") {
     LogCapture log;
     const TestFolder folder;
@@ -131,8 +168,11 @@ TEST_CASE("what a full or missing disk refuses is tried again") {
     std::filesystem::create_directory(folder / "preferences.json5.new");  // in the way
     preferences.SetInt("gems", 1);
     CHECK(!preferences.Save());
+    CHECK(!preferences.Save());
+    CHECK(!preferences.Failure().empty());
     CHECK(log.Take().size() == 1);
     std::filesystem::remove(folder / "preferences.json5.new");
     CHECK(preferences.Save());
+    CHECK(preferences.Failure().empty());
     CHECK(SavedPreferences(folder.path).GetInt("gems") == 1);
 }

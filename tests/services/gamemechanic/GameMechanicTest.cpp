@@ -1,29 +1,30 @@
 #include <doctest/doctest.h>
 
-#include "player/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "tests/TestContext.h"
+#include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/world/FakeSectorManager.h"
+#include "traffic/cars/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
-#include "world/sectormanager/ISectorManager.h"
 
 using namespace Vontra;
 
 namespace {
 
 /// A mission in which the player stands about, with a quest or without.
-struct Mission : Tracked, IQuestManager, ISectorManager, IDistrictManager, IPlayerManager {
+struct Mission : Tracked, IQuestManager, IDistrictManager {
     std::string area = "Beach";
     const Quest* quest = nullptr;
 
     void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
     const Quest* GetCurrentQuest() const override { return quest; }
-    int GetSector(Vec3) const override { return 0; }
+    bool IsCurrentQuest(const std::string&) const override { return quest; }
     std::string GetAreaForSector(int, Vec3) const override { return area; }
-    Vec3 GetPlayerPosition() const override { return {}; }
-    bool IsAlive() const override { return true; }
+    std::string GetPedestrianForSector(int) override { return {}; }
+    const CarForSpawn& GetCarForSector(int) override { throw std::logic_error("no traffic"); }
 };
 
 struct Feature : Tracked, IGameMechanicRelated {
@@ -33,10 +34,12 @@ struct Feature : Tracked, IGameMechanicRelated {
 
 struct GameStage {
     Mission mission;
+    FakeSectorManager sectors;
+    FakePlayerManager player;
     Feature tasks;
     FakePreferenceManager preferences;
     FakeLoadSceneManager scenes;
-    TestContext test{mission, preferences, scenes};
+    TestContext test{mission, sectors, player, preferences, scenes};
     IGameMechanicManager& features = test.Start<IGameMechanicManager>(R"({containers: [
         {stageType: "LimitedGame", MechanicStates: [{MechanicType: "DailyTasks", IsActive: false}]},
         {stageType: "FullGame", QuestName: "Home", MechanicStates: [{MechanicType: "DailyTasks"}]}]})");

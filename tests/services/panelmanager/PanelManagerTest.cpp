@@ -2,13 +2,13 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
-#include "player/IPlayerManager.h"
 #include "player/input/InputCaller.h"
 #include "quests/tutorial/ITutorialView.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"
 #include "services/panelmanager/VehicleBaseView.h"
+#include "tests/player/FakePlayerManager.h"
 #include "tests/services/panelmanager/PanelFixture.h"
 
 using namespace Vontra;
@@ -21,9 +21,9 @@ class TestView : public BaseView {
     COMPONENT()
 
     std::string FIELD(name);
-    ViewType    FIELD(layer, ViewType::Content);
-    bool        FIELD(overlaps, true);
-    bool        FIELD(hasBack, true);
+    ViewType FIELD(layer, ViewType::Content);
+    bool FIELD(overlaps, true);
+    bool FIELD(hasBack, true);
 
     ViewType GetViewType() const override { return layer; }
     bool IsOverlapFocus() const override { return overlaps; }
@@ -79,7 +79,7 @@ class StickController final : public BaseUIController {
     void OnClosedByBackButton() override { news += "back "; }
 };
 
-class Stick final : public Component, public IFocusHandler, public Zan::Common::Input::InputCaller {
+class Stick final : public Zan::Common::Input::InputCaller, public IFocusHandler {
     COMPONENT()
     void OnFocus() override { news += "stick on "; }
     void OnFocusLost() override { news += "stick off "; }
@@ -193,8 +193,10 @@ TEST_CASE_FIXTURE(Panels, "the back button closes pop-ups, and then leads back t
     market.scrolled = 0;
     map.Open();
     question.Open();
+    note.Open();  // only tells something: what lies below closes first
     Take();
     CHECK(Back());
+    CHECK(note.IsActive());
     CHECK_FALSE(question.IsActive());
     CHECK(Back());
     CHECK(panels.GetCurrentOpenedContentView() == &details);
@@ -220,11 +222,8 @@ TEST_CASE_FIXTURE(Panels, "the back button closes pop-ups, and then leads back t
 }
 
 TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
-    struct FakePlayer : Tracked, IPlayerManager {
-        bool isAlive = false;
-        bool IsAlive() const override { return isAlive; }
-        Vec3 GetPlayerPosition() const override { return {}; }
-    } player;
+    FakePlayerManager player;
+    player.isAlive = false;
     auto& stubborn = Make("{type: 'TestView', name: 'Stubborn', layer: 'PopUp', hasBack: false}");
     auto& tutorial = test.Start<TutorialView>();
     map.Open();
@@ -274,7 +273,7 @@ TEST_CASE_FIXTURE(Panels, "a view tells its controller and its parts what happen
     panels.ResetActiveInputCallers();
     CHECK(Take() == "let go ");
     screen.Close();
-    CHECK(Take() == "close lost stick off ");
+    CHECK(Take() == "close lost stick off let go ");
 }
 
 TEST_CASE_FIXTURE(Panels, "a vehicle that could not be left does not keep the player from leaving the next one") {

@@ -78,8 +78,12 @@ TEST_CASE_FIXTURE(Questions, "a new question takes the place of an open one") {
 
 TEST_CASE_FIXTURE(Questions, "a question looks as it is told to") {
     question.OpenWithSpecificConfig({
-        .FirstButtonConfig = {.ButtonTextKey = "YES", .ButtonAdditionalText = " 5", .IsHighlight = true, .IsVip = true,
-                              .ButtonSprite = "icons/gem", .ClickAction = Note("yes ")},
+        .FirstButtonConfig = {.ButtonTextKey = "YES",
+                              .ButtonAdditionalText = " 5",
+                              .IsHighlight = true,
+                              .IsVip = true,
+                              .ButtonSprite = "icons/gem",
+                              .ClickAction = Note("yes ")},
         .SecondButtonConfig = {.Disactive = true, .ClickAction = Note("no ")},
         .CloseButtonAction = Note("closed "),
         .CloseButtonEnable = true,

@@ -98,6 +98,23 @@ TEST_CASE("an old value that can't be read is set aside, and all others come for
     }
 }
 
+TEST_CASE("other secrets than those of the saved game stop the start and leave it alone") {
+    Disk disk = SavesOfVersion(3);
+    Load(disk);
+    const size_t flushes = disk.left.size();
+    SUBCASE("the key") {
+        for (const std::string& entry : disk.Names()) {
+            if (!disk.GetText(entry).empty()) disk.SetText(entry, "0123456789abcdefghijkw==");
+        }
+    }
+    SUBCASE("the mask") { disk.SetText("Zan.StorageMaskCheck", disk.GetText("Zan.BoughtItems")); }
+    const std::vector<std::string> names = disk.Names();
+    Run run(disk);
+    CHECK_THROWS(run.test.Start<IPreferenceVersionManager>());
+    CHECK(disk.left.size() == flushes);
+    CHECK(disk.Names() == names);
+}
+
 TEST_CASE("values and texts that got new names are found under them") {
     Disk disk;
     const auto load = [&](const char* settings) {

@@ -56,7 +56,8 @@ TEST_CASE_FIXTURE(FirstStart, "a pack that doesn't come is asked for again and a
 TEST_CASE_FIXTURE(FirstStart, "who doesn't accept the privacy policy leaves, and is asked again next time") {
     CHECK_FALSE(screen.IsShown("LinkButton"));  // there is no page to be read
     Object& start = *world.GetScenes().Active().Find("PrivacyPolicy");
-    ReadSettings(*FindComponent<Zan::Common::PrivacyPolicy::ApplicationStartManager>(start), "{PolicyLink: 'https://zan'}");
+    ReadSettings(*FindComponent<Zan::Common::PrivacyPolicy::ApplicationStartManager>(start),
+                 "{PolicyLink: 'https://zan'}");
     start.Find("PrivacyPolicyHolder/Card/LinkButton")->SetActive(true);
     Click("LinkButton");
     CHECK(device.openedAddresses == std::vector<std::string>{"https://zan"});

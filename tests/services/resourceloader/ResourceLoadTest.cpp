@@ -28,6 +28,8 @@ class SkinnedGun final : public Component, public virtual ISkinHelper {
 struct FakeSkins : ISkinManager {
     std::string worn;
 
+    const SkinInfo* HaveSkinInfoForItem(const std::string&) const override { return nullptr; }
+    std::vector<SkinDetail> GetSkinInfoForItem(const std::string&) const override { return {}; }
     void ChangeSkinActive(const std::string&) override {}
     void SetUpSkinOnModel(ISkinHelper& skinHelper, SkinChoice) override { worn = skinHelper.GetItemName(); }
     void DeactivateSkin(ISkinHelper&) override { worn.clear(); }

@@ -1,7 +1,6 @@
-#include "services/selectingscroll/SelectingScroll.h"
-
 #include <doctest/doctest.h>
 
+#include "services/selectingscroll/SelectingScroll.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace Vontra;
@@ -22,7 +21,8 @@ class Thing final : public WidgetPart, public IScrollSelectable {
 }  // namespace
 
 TEST_CASE_FIXTURE(UiFixture, "the thing in the middle is chosen, by hand or by code") {
-    Object& row = Make(R"({rect: [0, 0, 600, 100], Image: {}, SelectingScroll: {centerPlace: "Middle", itemsPlace: "Things"}, children: [
+    Object& row = Make(
+        R"({rect: [0, 0, 600, 100], Image: {}, SelectingScroll: {centerPlace: "Middle", itemsPlace: "Things"}, children: [
         {name: "Middle", rect: "C 0 0 0 0"},
         {name: "Things", rect: [0, 0, 0, 0], children: [
             {name: "A", rect: [0, 0, 100, 100], Thing: {}}, {name: "B", rect: [100, 0, 100, 100], Thing: {}}, {name: "C", rect: [200, 0, 100, 100], Thing: {}},

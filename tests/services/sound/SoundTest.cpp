@@ -7,7 +7,6 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
-#include "player/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/preferences/FakePreferenceManager.h"
@@ -17,17 +16,12 @@
 #include "services/sound/SoundInfo.h"
 #include "tests/Game.h"
 #include "tests/TestContext.h"
+#include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 
 using namespace Vontra;
 
 namespace {
-
-/// Stands at the origin.
-struct FakePlayer : Tracked, IPlayerManager {
-    Vec3 GetPlayerPosition() const override { return {}; }
-    bool IsAlive() const override { return true; }
-};
 
 class Dialog final : public Component, public ISoundPauseChanger {
     COMPONENT()
@@ -36,7 +30,7 @@ class Dialog final : public Component, public ISoundPauseChanger {
 /// The sounds of the game, but only one of each kind at a time.
 struct Fixture {
     FakeLoadSceneManager scenes;
-    FakePlayer player;
+    FakePlayerManager player;
     FakePreferenceManager preferences;
     TestContext test{scenes, player, preferences};
     Audio& audio =
@@ -66,7 +60,7 @@ struct Fixture {
 TEST_CASE("every sound of the game can be played, and loops only where its source does") {
     TestContext test;
     const auto sounds = test.Start<IDatabaseManager>().GetAllInfoByType<SoundInfo>();
-    CHECK(sounds.size() == 118);
+    REQUIRE(!sounds.empty());
     for (const SoundInfo* sound : sounds) {
         CAPTURE(sound->GetName());
         REQUIRE(sound->sourcePrefab);

@@ -1,40 +1,14 @@
 #include <doctest/doctest.h>
 
-#include "combat/inventory/IInventoryManager.h"
-#include "market/slots/ISlotsManager.h"
 #include "services/stats/IStatsManager.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
+#include "tests/combat/FakeInventoryManager.h"
+#include "tests/market/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 
 using namespace Vontra;
-
-namespace {
-
-struct Wardrobe : ISlotsManager {
-    std::vector<const IInfo*> worn;
-
-    void Wear(std::vector<const IInfo*> items) {
-        worn = std::move(items);
-        RaiseEvent<SlotsEquipmentEvent>({});
-    }
-    void EquipItem(const std::string&) override {}
-    bool IsItemEquipped(const std::string&) const override { return false; }
-    std::vector<const IInfo*> GetAllEquippedItems() const override { return worn; }
-};
-
-struct Hand : Tracked, IInventoryManager {
-    const WeaponInfo* weapon = nullptr;
-
-    void Take(const WeaponInfo* other) {
-        weapon = other;
-        RaiseEvent<ChangeCurrentWeaponEvent>({});
-    }
-    const WeaponInfo* GetCurrentWeaponInfo() const override { return weapon; }
-};
-
-}  // namespace
 
 TEST_CASE("stats follow what the player wears and has in his hand") {
     const FakeDatabaseManager database(R"({
@@ -43,8 +17,8 @@ TEST_CASE("stats follow what the player wears and has in his hand") {
         Boots: {like: "Vest", statsUpgrade: [{statName: "Stat/MaxHP", modifier: 3}]},
         Gun: {type: "WeaponInfo", statsUpgrade: [{statName: "Stat/MaxHP", modifier: 1}]}})");
     const auto get = [&](const char* name) { return &database.GetInfo<IInfo>(name); };
-    Wardrobe wardrobe;
-    Hand hand;
+    FakeSlotsManager wardrobe;
+    FakeInventoryManager hand;
     FakeLoadSceneManager scenes;
     TestContext test(const_cast<FakeDatabaseManager&>(database), wardrobe, scenes);
     auto& stats = test.Start<IStatsManager>();

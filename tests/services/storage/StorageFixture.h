@@ -4,30 +4,30 @@
 
 #include <memory>
 
+#include "combat/inventory/IInventoryManager.h"
 #include "core/collections/OrderedMapIo.h"
+#include "engine/math/Scalar.h"
 #include "market/IMarketUIController.h"
 #include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "tests/TestContext.h"
+#include "tests/market/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 
 using namespace Vontra;
 
 /// Writes down what the storage tells its neighbours.
-struct Neighbours : Tracked,
-                    ISlotsManager,
+struct Neighbours : FakeSlotsManager,
                     ISkinManager,
                     IAchievementManager,
                     IGameplayTrackingManager,
                     Zan::Global::Market::IMarketUIController {
     std::string news;
-    std::vector<std::string> equipped;
 
     std::string Take() { return std::exchange(news, {}); }
     void OnBought(const StorageEventParametrs& event) { news += "new " + event.ItemId + ", "; }
@@ -37,21 +37,20 @@ struct Neighbours : Tracked,
 
     void EquipItem(const std::string& itemID) override {
         news += "equip " + itemID + ", ";
-        equipped.push_back(itemID);
+        FakeSlotsManager::EquipItem(itemID);
     }
-    bool IsItemEquipped(const std::string& itemID) const override {
-        return std::find(equipped.begin(), equipped.end(), itemID) != equipped.end();
-    }
-    std::vector<const IInfo*> GetAllEquippedItems() const override { return {}; }
+    const SkinInfo* HaveSkinInfoForItem(const std::string&) const override { return nullptr; }
+    std::vector<SkinDetail> GetSkinInfoForItem(const std::string&) const override { return {}; }
     void ChangeSkinActive(const std::string& skinName) override { news += "wear " + skinName + ", "; }
     void SetUpSkinOnModel(ISkinHelper&, SkinChoice) override {}
     void DeactivateSkin(ISkinHelper&) override {}
-    void SendEvent(AchievementType type, int count) override {
-        news += ToText(type) + " " + std::to_string(count) + ", ";
+    void SendEvent(AchievementType type, float count) override {
+        news += ToText(type) + " " + std::to_string(RoundToInt(count)) + ", ";
     }
     void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
     void PlayerPosition(Vec3) override {}
     void TrackEvent(TrackingId id, int count) override { news += ToText(id) + " " + std::to_string(count) + ", "; }
+    void SetInventoryManager(IInventoryManager&) override {}
     std::string GetCategoryNameKey(MarketCategoryType category) const override { return ToText(category); }
 };
 

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "player/IPlayerActor.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/preferences/FakePreferenceManager.h"
@@ -9,6 +8,7 @@
 #include "services/timetracking/ITimedAnalyticManager.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
+#include "tests/player/FakePlayerActor.h"
 #include "tests/services/FakeLoadSceneManager.h"
 
 using namespace Vontra;
@@ -45,8 +45,8 @@ struct Services : IAnalyticsManager, IRemoteConfigManager, IGameModeManager {
     DownloadStatus GetGameModeDownloadStatus(const std::string&, AutoStartDownload) override { return {}; }
 };
 
-struct CarPlayerActor : IPlayerActor {};
-struct SkateBoardPlayerActor : IPlayerActor {};
+struct CarPlayerActor : FakePlayerActor {};
+struct SkateBoardPlayerActor : FakePlayerActor {};
 
 struct Tracking {
     Services services;

@@ -4,7 +4,6 @@
 
 #include "combat/camera/CameraPosture.h"
 #include "engine/data/Enum.h"
-#include "engine/math/Vec2.h"
 
 namespace engine {
 class Object;
@@ -29,6 +28,12 @@ struct CameraBehaviourReferences {
     Common::Input::IInputManager* InputManager = nullptr;
 };
 
+/// What turns the view.
+struct CameraLook {
+    Vec2 input;  ///< of the player's hands: x to the left, y down; the mode's curves make turns of it
+    Vec2 turn;   ///< degrees on top of that in this step: x down, y to the right
+};
+
 /// A way in which the camera follows its target: a component below the camera manager.
 class ICameraBehaviour {
 public:
@@ -48,14 +53,13 @@ public:
     virtual void SetTargetBounds(Vec3 center, Vec3 bounds) = 0;  ///< in the target's own space
     /// It goes over from where the camera is to where the mode wants it, within so many seconds.
     virtual void StartInterpolation(float interpolationDuration) = 0;
-    /// Where the camera is to be next. The manager keeps the posture that it gets, and hands the same one back next
-    /// time. A raw input is an exact turn: radians, divided by the step's time and by GetSpeedMultiplier().
-    virtual CameraPosture& ProceedCameraPosture(Object* target, CameraPosture& currentPosture, Vec2 input,
-                                                float deltaTime, bool useRawInput) = 0;
+    /// Where the camera is to be next.
+    virtual CameraPosture ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
+                                               const CameraLook& look, float deltaTime) = 0;
 
-    virtual float GetSpeedMultiplier() const = 0;
     virtual bool IsNeedAimAssist() const = 0;
     virtual bool IsModeForPlayer() const = 0;  ///< not when someone else is in the picture
+    virtual bool HasCuts() const = 0;          ///< the camera jumps there and back, and doesn't glide
 };
 
 struct CameraFovControllerSettings;

@@ -34,18 +34,23 @@ public:
     virtual void GoToBackground() = 0;
     /// The player turned to another program, and came back. In between the game stands still.
     Signal<> leftSignal, returnedSignal;
+    /// He leaves the game, for a while or for good, and may not come back: all that should last has to be saved now.
+    Signal<> savingSignal;
 
-    /// Has the program end after this frame.
-    void Quit(int code = 0) {
+    /// Has the program end after this frame. `reason`: what the player has to know about it.
+    void Quit(int code = 0, const std::string& reason = {}) {
         quitting = true;
         exitCode = code;
+        quitReason = reason;
     }
     bool IsQuitting() const { return quitting; }
     int ExitCode() const { return exitCode; }  ///< 0: all went well
+    const std::string& QuitReason() const { return quitReason; }
 
 private:
     bool quitting = false;
     int exitCode = 0;
+    std::string quitReason;
 };
 
 }  // namespace engine

@@ -11,7 +11,8 @@
 namespace engine {
 
 FileReplacement::FileReplacement(std::string path) : path(std::move(path)), newPath(this->path + ".new") {
-    file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    unlink(newPath.c_str());  // what a crash has left may belong to somebody else
+    file = open(newPath.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644);
     if (file < 0) Fail("can't be written");
 }
 

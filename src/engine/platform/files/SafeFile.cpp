@@ -1,9 +1,16 @@
 #include "engine/platform/files/SafeFile.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <optional>
+#include <system_error>
+#include <thread>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
@@ -24,10 +31,41 @@ std::string HeadOf(std::string_view body) {
     return head;
 }
 
-Value ReadWhole(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw DataError(path + " can't be opened");
-    const std::string text{std::istreambuf_iterator<char>(file), {}};
+/// The file is open, but the disk doesn't give what it holds.
+struct ReadFailure : std::system_error {
+    using system_error::system_error;
+};
+
+/// Nothing when there is no such file.
+std::optional<std::string> ReadBytes(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0 && errno == ENOENT) return {};
+    if (file < 0) throw std::system_error(errno, std::generic_category(), path + " can't be opened");
+    std::string bytes;
+    char part[65536];
+    ssize_t length = 0;
+    while ((length = read(file, part, sizeof part)) > 0 || (length < 0 && errno == EINTR)) {
+        if (length > 0) bytes.append(part, length);
+    }
+    const int error = errno;
+    close(file);
+    if (length < 0) throw ReadFailure(error, std::generic_category(), path + " can't be read");
+    return bytes;
+}
+
+/// What fails once, as on a busy machine or network, may work a moment later.
+std::optional<std::string> ReadPatiently(const std::string& path) {
+    for (int attempt = 1; attempt < 5; ++attempt) {
+        try {
+            return ReadBytes(path);
+        } catch (const std::system_error&) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        }
+    }
+    return ReadBytes(path);
+}
+
+Value ParseWhole(const std::string& text, const std::string& path) {
     const size_t headSize = HeadOf({}).size();
     const std::string_view body = std::string_view(text).substr(std::min(headSize, text.size()));
     if (!text.starts_with(HeadOf(body))) throw DataError(path + " is damaged");
@@ -44,15 +82,20 @@ SafeFile::SafeFile(std::string path) : path(std::move(path)) {
 }
 
 Value SafeFile::Read() const {
+    std::optional<ReadFailure> failure;
     for (const std::string& each : {path, PreviousPath()}) {
-        std::error_code ignored;
-        if (!fs::exists(each, ignored)) continue;
         try {
-            return ReadWhole(each);
+            if (const std::optional<std::string> text = ReadPatiently(each)) return ParseWhole(*text, each);
         } catch (const DataError& error) {
             KeepAside(each, error.what());
+        } catch (const ReadFailure& error) {
+            if (failure || each != path) throw;
+            LogError(error.what());
+            failure = error;
+            isUnread = true;
         }
     }
+    if (failure) throw *failure;  // there is something, so it must not begin anew
     return {};
 }
 
@@ -61,16 +104,18 @@ void SafeFile::Write(const Value& values) const {
     FileReplacement replacement(path);
     replacement.Write(HeadOf(body));
     replacement.Write(body);
+    // The previous state is the only good one then.
+    if (std::exchange(isUnread, false)) KeepAside(path, path + " can't be read");
     replacement.PutInPlace(PreviousPath());
 }
 
-void SafeFile::KeepAside(const std::string& damaged, const std::string& reason) const {
+void SafeFile::KeepAside(const std::string& file, const std::string& reason) const {
     std::string aside;
     std::error_code failed;
     for (int number = 1; aside.empty() || fs::exists(aside, failed); ++number) {
         aside = path + ".damaged-" + std::to_string(number);
     }
-    fs::rename(damaged, aside, failed);
+    fs::rename(file, aside, failed);
     LogError(reason + (failed ? std::string() : ", it is kept as " + aside));
 }
 

@@ -12,16 +12,18 @@ public:
     /// Makes the folder that the file lies in.
     explicit SafeFile(std::string path);
 
-    /// The newest state that can be read, or null. A file that can't be read is kept under another name and logged.
+    /// The newest state that is whole, or null. Damaged files are kept under other names and logged. What the disk
+    /// doesn't give stays where it is: throws a std::system_error if it may be newer than what can be read.
     Value Read() const;
     /// Throws a std::system_error when the disk refuses; the state before is still there then.
     void Write(const Value& values) const;
 
 private:
     std::string PreviousPath() const { return path + ".previous"; }
-    void KeepAside(const std::string& damaged, const std::string& reason) const;
+    void KeepAside(const std::string& file, const std::string& reason) const;
 
     const std::string path;
+    mutable bool isUnread = false;  // the newest state is there, but lost to the disk
 };
 
 }  // namespace engine

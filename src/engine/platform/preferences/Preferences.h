@@ -24,6 +24,8 @@ public:
     virtual void Flush() {}
     /// The same at once; the answer is whether it is on the disk.
     virtual bool Save() { return true; }
+    /// Why the newest state isn't kept, and since when; empty while all is well. Each Flush tries again.
+    virtual std::string Failure() const { return {}; }
 
 protected:
     Value entries;

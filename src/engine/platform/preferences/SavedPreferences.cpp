@@ -14,7 +14,7 @@ SavedPreferences::~SavedPreferences() { Save(); }
 
 void SavedPreferences::Flush() {
     writer.Poll();
-    if (!changed) return;
+    if (!changed && failure.empty()) return;
     changed = false;
     const auto write = [this, snapshot = entries]() -> std::string {
         try {
@@ -24,18 +24,28 @@ void SavedPreferences::Flush() {
             return error.what();
         }
     };
-    writer.Run(write, [this](const std::string& failure) {
-        if (failure.empty()) return;
+    writer.Run(write, [this](const std::string& newFailure) { WriteEnded(newFailure); });
+}
+
+void SavedPreferences::WriteEnded(const std::string& newFailure) {
+    const bool failedBefore = !failure.empty();
+    if (newFailure.empty()) {
+        if (failedBefore) LogInfo("saving works again");
+        savedAt = std::time(nullptr);
+        failure.clear();
+    } else if (!failedBefore) {  // said once, tried again and again
+        char time[8];
+        std::strftime(time, sizeof time, "%H:%M", std::localtime(&savedAt));
+        failure = newFailure + ". Nothing since " + time + " is saved.";
         LogError(failure);
-        changed = true;  // the next flush tries again
-    });
+    }
 }
 
 bool SavedPreferences::Save() {
     Flush();
     writer.Finish();
     writer.Poll();
-    return !changed;
+    return failure.empty();
 }
 
 }  // namespace engine

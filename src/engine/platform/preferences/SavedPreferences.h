@@ -1,5 +1,7 @@
 #pragma once
 
+#include <ctime>
+
 #include "engine/objects/System.h"
 #include "engine/platform/files/SafeFile.h"
 #include "engine/platform/preferences/Preferences.h"
@@ -15,9 +17,14 @@ public:
 
     void Flush() override;
     bool Save() override;
+    std::string Failure() const override { return failure; }
 
 private:
+    void WriteEnded(const std::string& newFailure);
+
     const SafeFile file;
+    std::time_t savedAt = std::time(nullptr);  // the last time that all was well
+    std::string failure;
     Worker writer;
 };
 

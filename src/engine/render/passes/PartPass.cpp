@@ -28,6 +28,7 @@ PartPass::Programs::Programs(std::string_view time)
     : solid("solid", {light, partVertex, solidVertex}, {light, time, shade, solidFragment}),
       far("far", {light, time, shade, partVertex, farVertex}, {farFragment}),
       patterned("patterned", {light, partVertex, patternVertex}, {light, time, shade, patternFragment}),
+      plate("plate", {light, partVertex, plateVertex}, {light, time, shade, plateFragment}),
       wall("wall", {light, partVertex, wallVertex}, {light, time, shade, wallFragment}),
       water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
 
@@ -47,14 +48,24 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
         parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
     }
-    glEnable(GL_POLYGON_OFFSET_FILL);  // paint lies on other surfaces
-    glPolygonOffset(-1, -16);
-    parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
-    glDisable(GL_POLYGON_OFFSET_FILL);
+    DrawPaint(camera.view);
     DrawPatterned();
     if (lists.Solid(PartMesh::Water).empty()) return;
     now->water.Use();
     parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
+}
+
+/// It lies on other surfaces.
+void PartPass::DrawPaint(const View& view) {
+    now->plate.Use();
+    glUniform2f(now->plate.Find("halfPicture"), view.width / 2, view.height / 2);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -16);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
+    glDisable(GL_BLEND);
+    glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 /// These are few: skins of weapons and clothes.

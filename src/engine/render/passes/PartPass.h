@@ -22,13 +22,14 @@ public:
     gl::Instances& Parts() { return parts; }
 
 private:
+    void DrawPaint(const View& view);
     void DrawPatterned();
 
     gl::Instances parts;
     /// Shaders that differ by what lights the world.
     struct Programs {
         explicit Programs(std::string_view time);
-        gl::Program solid, far, patterned, wall, water;
+        gl::Program solid, far, patterned, plate, wall, water;
     };
     const Programs day, night;
     const Programs* now = &day;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/render/FrameBlock.h"
 #include "engine/render/Stage.h"
@@ -10,22 +11,17 @@
 
 namespace engine {
 
-namespace {
-
-constexpr float sunDistance = 300;  // m, from the middle of an area
-
-}  // namespace
-
 ShadowPass::ShadowPass()
     : program("shadow", {shaders::light, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
 
 void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts, FrameBlock& block) {
     Follow(far, eye, stage);
     Follow(near, eye, stage);
+    Follow(wide, eye, stage);
     if (stage.keptShadowsAreOld || far.isNew) {
         for (const ModelInstance* model : stage.models) model->shadowIsKept = model->StandsStill();
         stage.keptShadowsAreOld = false;
-        far.isNew = near.isNew = true;
+        far.isNew = near.isNew = wide.isNew = true;
     }
     program.Use();
     glEnable(GL_POLYGON_OFFSET_FILL);
@@ -40,6 +36,7 @@ void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts,
         area->isNew = false;
     }
     farIsNext = !farIsNext;
+    if (std::exchange(wide.isNew, false)) Draw(map, wide, stage, PartLists::Shadows::Kept, parts);
     glDisable(GL_POLYGON_OFFSET_FILL);
     Describe(block);
 }
@@ -49,6 +46,8 @@ void ShadowPass::LeaveOut(FrameBlock& block) {
     std::ranges::fill(block.worldToShadow, 0.0f);
     std::ranges::fill(block.toFineScale, 0.0f);
     std::ranges::fill(block.toFineOffset, 0.0f);
+    std::ranges::fill(block.toWideScale, 0.0f);
+    std::ranges::fill(block.toWideOffset, 0.0f);
 }
 
 /// Keeps the area ahead of the eye. It moves in whole pixels: the edges of shadows would crawl otherwise.
@@ -58,13 +57,13 @@ void ShadowPass::Follow(Area& area, const View& eye, const Stage& stage) const {
     view.orthographicSize = area.width / 2;
     view.width = view.height = static_cast<float>(area.size);
     view.nearPlane = 0;
-    view.farPlane = sunDistance * 2;
+    view.farPlane = area.depth;
     const float pixel = area.width / static_cast<float>(area.size);
     const Vec3 ahead = (eye.rotation * Vec3::Forward()).Flat().Normalized();
     Vec3 center = view.rotation.Inverse() * (eye.position + ahead * (area.width * 0.42f));
     center.x = std::floor(center.x / pixel) * pixel;
     center.y = std::floor(center.y / pixel) * pixel;
-    view.position = view.rotation * (center - Vec3(0, 0, sunDistance));
+    view.position = view.rotation * (center - Vec3(0, 0, area.depth / 2));
     const bool hasSameSun = Dot(view.rotation, area.view.rotation) > 0.999999f;
     if (hasSameSun && Distance(view.position, area.view.position) < area.tolerance) return;
     area.view = view;
@@ -97,32 +96,40 @@ void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& s
         parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
 }
 
-/// Both views look the same way, so that one matrix and a scale lead to both pictures.
 void ShadowPass::Describe(FrameBlock& block) const {
-    struct Axis {
-        float scale, offset;
-    };
-    // From a view's own place in [-1, 1] to the map, in shares of its size.
-    const auto inMap = [&](const Area& area, int axis) {
-        if (axis == 2) return Axis{0.5f, 0.5f};
-        const float size = static_cast<float>(axis == 0 ? map.Width() : map.Height());
-        const float half = static_cast<float>(area.size) / 2;
-        return Axis{half / size, (static_cast<float>(axis == 0 ? 0 : area.bottom) + half) / size};
-    };
-    float toFar[16], toNear[16];
+    float toFar[16];
     FrameBlock::WorldToClip(far.view, toFar);
-    FrameBlock::WorldToClip(near.view, toNear);
     for (int axis = 0; axis < 3; ++axis) {
-        const Axis coarse = inMap(far, axis), fine = inMap(near, axis);
+        const Axis coarse = InMap(far, axis);
         for (int column = 0; column < 4; ++column) {
             block.worldToShadow[column * 4 + axis] =
                 toFar[column * 4 + axis] * coarse.scale + (column == 3 ? coarse.offset : 0);
         }
-        // In the views' own places, near = far * scale + offset.
-        const float scale = axis == 2 ? 1 : far.width / near.width;
-        const float offset = toNear[12 + axis] - toFar[12 + axis] * scale;
-        block.toFineScale[axis] = scale * fine.scale / coarse.scale;
-        block.toFineOffset[axis] = offset * fine.scale + fine.offset - coarse.offset * block.toFineScale[axis];
+    }
+    Lead(near, block.toFineScale, block.toFineOffset);
+    Lead(wide, block.toWideScale, block.toWideOffset);
+}
+
+/// From a view's own place in [-1, 1] to the map, in shares of its size.
+ShadowPass::Axis ShadowPass::InMap(const Area& area, int axis) const {
+    if (axis == 2) return {0.5f, 0.5f};
+    const float size = static_cast<float>(axis == 0 ? map.Width() : map.Height());
+    const float half = static_cast<float>(area.size) / 2;
+    return {half / size, (static_cast<float>(axis == 0 ? 0 : area.bottom) + half) / size};
+}
+
+/// All views look the same way, so that one matrix and a scale lead to each picture.
+void ShadowPass::Lead(const Area& area, float (&scale)[4], float (&offset)[4]) const {
+    float toFar[16], toArea[16];
+    FrameBlock::WorldToClip(far.view, toFar);
+    FrameBlock::WorldToClip(area.view, toArea);
+    for (int axis = 0; axis < 3; ++axis) {
+        const Axis coarse = InMap(far, axis), own = InMap(area, axis);
+        // In the views' own places, this one's = the coarse one's * larger + moved.
+        const float larger = axis == 2 ? far.depth / area.depth : far.width / area.width;
+        const float moved = toArea[12 + axis] - toFar[12 + axis] * larger;
+        scale[axis] = larger * own.scale / coarse.scale;
+        offset[axis] = moved * own.scale + own.offset - coarse.offset * scale[axis];
     }
 }
 

@@ -11,7 +11,8 @@ class Stage;
 struct FrameBlock;
 
 /// What the sun sees: a fine picture of what is near the camera, and a coarse one of the street behind it. Each is
-/// renewed every other frame; what stands still is kept for longer and copied.
+/// renewed every other frame; what stands still is kept for longer and copied. A third one has the houses of the whole
+/// neighbourhood, which seldom change.
 class ShadowPass {
 public:
     ShadowPass();
@@ -25,9 +26,14 @@ private:
     struct Area {
         int bottom, size;  ///< px, in the map; both begin at its left side
         float width;       ///< m
+        float depth;       ///< m that the sun sees, half of them beyond the middle
         float tolerance;   ///< m that the camera may be away from where the area was chosen for it
         View view;         ///< of its picture
         bool isNew = true;
+    };
+
+    struct Axis {
+        float scale, offset;
     };
 
     void Follow(Area& area, const View& eye, const Stage& stage) const;
@@ -35,10 +41,13 @@ private:
     void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which,
               gl::Instances& parts);
     void Describe(FrameBlock& block) const;
+    Axis InMap(const Area& area, int axis) const;
+    /// From places in the coarse picture to those in another one.
+    void Lead(const Area& area, float (&scale)[4], float (&offset)[4]) const;
 
-    Area far{0, 1536, 160, 10, {}}, near{1536, 1536, 32, 2.5f, {}};
+    Area far{0, 1536, 160, 600, 10, {}}, near{1536, 1536, 32, 600, 2.5f, {}}, wide{3072, 1024, 640, 1400, 60, {}};
     gl::Program program;
-    gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
+    gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536 + 1024}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;
     bool farIsNext = true;
 };

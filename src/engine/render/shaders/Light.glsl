@@ -3,6 +3,7 @@ layout(std140) uniform Frame {
     mat4 worldToClip;
     mat4 worldToShadow;  // to places in the coarse picture of the shadow map
     vec4 toFineScale, toFineOffset;  // from there to the fine one
+    vec4 toWideScale, toWideOffset;  // and to the one of the whole neighbourhood
     vec4 eye;            // m; seconds
     vec4 toSun;          // direction; sheen of the road
     vec4 sideLight;      // how much brighter walls are that look along x and z
@@ -18,7 +19,7 @@ layout(std140) uniform Frame {
 vec3 ToLight(vec3 seen) { return seen * seen; }
 
 vec3 ToPicture(vec3 light) {
-    vec3 x = min(light, 1.75);
+    vec3 x = light * (1.75 / max(max(light.r, light.g), max(light.b, 1.75)));  // what is too bright keeps its colour
     return sqrt(x * (1.1 + 0.1 * x) / (1.0 + 0.33 * x * x));
 }
 

@@ -3,15 +3,19 @@ R"glsl(
 uniform sampler2DShadow shadowMap;
 uniform sampler2D lampLight;
 
-/// The map's lower half is a coarse picture of 1536 pixels, the upper one a fine one.
-float SunShadow(vec3 point, vec3 normal) {
-    const vec2 pixel_ = 1.0 / vec2(1536.0, 3072.0);
-    vec3 place = (worldToShadow * vec4(point + normal * 0.08, 1.0)).xyz;
-    vec3 fine = place * toFineScale.xyz + toFineOffset.xyz;
-    vec2 away = abs(fine.xy - vec2(768.0, 2304.0) * pixel_);
-    bool isFine = away.x < 766.0 * pixel_.x && away.y < 766.0 * pixel_.y;
-    place = isFine ? fine : vec3(clamp(place.xy, vec2(0.0), vec2(1.0, 1534.0 * pixel_.y)), place.z);
-    const vec3 apart = vec3(vec2(0.8, 0.45) * pixel_, 0.0);
+/// The map holds three pictures, from the bottom: a coarse one of 1536 pixels, a fine one, and one of 1024 pixels that
+/// reaches farthest.
+float SunShadow(vec3 point, vec3 normal, vec3 ray) {
+    const vec2 pixel_ = 1.0 / vec2(1536.0, 4096.0);
+    float raised = 0.07 + 0.004 * dot(point - eye.xyz, ray);  // as the pixels grow with the distance
+    vec3 place = (worldToShadow * vec4(point + normal * raised, 1.0)).xyz;
+    vec3 fine = place * toFineScale.xyz + toFineOffset.xyz, wide = place * toWideScale.xyz + toWideOffset.xyz;
+    vec2 offFine = abs(fine.xy - vec2(768.0, 2304.0) * pixel_), offCoarse = abs(place.xy - vec2(768.0) * pixel_);
+    bool isFine = offFine.x < 766.0 * pixel_.x && offFine.y < 766.0 * pixel_.y;
+    bool isCoarse = offCoarse.x < 766.0 * pixel_.x && offCoarse.y < 766.0 * pixel_.y;
+    wide.xy = clamp(wide.xy, vec2(2.0, 3074.0) * pixel_, vec2(1022.0, 4094.0) * pixel_);
+    place = isFine ? fine : isCoarse ? place : wide;
+    const vec3 apart = vec3(vec2(1.3, 0.75) * pixel_, 0.0);  // wide enough to blur the steps of its pixels
     return 0.5 * (texture(shadowMap, place - apart) + texture(shadowMap, place + apart));
 }
 
@@ -21,7 +25,7 @@ vec3 LightOn(vec3 point, vec3 normal, vec3 ray) {
     if (!isNight) {
         float mirror = max(dot(vec3(ray.x, -ray.y, ray.z), toSun.xyz), 0.0);
         float mirror2 = mirror * mirror, mirror4 = mirror2 * mirror2, mirror8 = mirror4 * mirror4;
-        direct *= SunShadow(point, normal) * (1.0 + toSun.w * mirror8 * mirror8);
+        direct *= SunShadow(point, normal, ray) * (1.0 + toSun.w * mirror8 * mirror8);
     }
     // Walls that look to different sides differ in the shade too, and darken towards their foot.
     float side = 1.0 + dot(normal.xz, sideLight.xy);

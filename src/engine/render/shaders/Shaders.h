@@ -38,6 +38,12 @@ inline constexpr std::string_view patternVertex =
 inline constexpr std::string_view patternFragment =
 #include "engine/render/shaders/Pattern.frag.glsl"
     ;
+inline constexpr std::string_view plateVertex =
+#include "engine/render/shaders/Plate.vert.glsl"
+    ;
+inline constexpr std::string_view plateFragment =
+#include "engine/render/shaders/Plate.frag.glsl"
+    ;
 inline constexpr std::string_view wallVertex =
 #include "engine/render/shaders/Wall.vert.glsl"
     ;

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "combat/camera/CameraFovController.h"
+#include "combat/camera/SimpleCameraInterpolation.h"
+#include "combat/camera/behaviour/InputCamera.h"
+
+namespace Vontra::Zan::Mission::Camera::Behaviour {
+
+struct ThirdPersonCameraConfig {
+    std::string FIELD(ConfigType, ThirdPersonConfigType::Default);
+    bool FIELD(EnableAutoRotation, true);
+    float FIELD(AdditionalDistance, 0, "m");
+    Vec3 FIELD(AdditionalOffset, {}, "m");
+};
+
+/// Over the shoulder of whoever goes on his own feet. Left alone for a while, it turns to where he goes.
+class ThirdPersonCameraBehaviour : public InputCamera, public IFOVControlled {
+    COMPONENT()
+public:
+    std::string GetName() const override { return CameraBehaviourNames::ThirdPersonCameraName; }
+    std::string GetCurrentConfig() const override { return currentConfig.ConfigType; }
+    void OnActivate(Object* target) override;
+    void SetConfig(const std::string& configName, bool onActivate) override;
+    void StartInterpolation(float duration) override { interpolationer.ResetInterpolation(duration); }
+    CameraPosture ProceedCameraPosture(Object& target, const CameraPosture& currentPosture, const CameraLook& look,
+                                       float deltaTime) override;
+    bool IsNeedAimAssist() const override { return true; }
+    const CameraFovControllerSettings& GetCameraFovControllerSettings() const override {
+        return cameraFovControllerSettings;
+    }
+
+private:
+    void BlendConfig(float deltaTime);
+    void TurnToTarget(const Object& target, float deltaTime);
+
+    static constexpr float SmoothChangeDistancePeriod = 0.5f;  // s
+
+    Vec3 FIELD(headOffset, {}, "m");   ///< of the point in his body round which the camera turns: x right, z ahead
+    float FIELD(rightOffset, 0, "m");  ///< of the camera; below 0 it stands to the right of him
+    float FIELD(distance, 3, "m");
+    float FIELD(rotationSpeed, 10, "1/s");  ///< of the turn to where he goes
+    float FIELD(rotateToTargetTimeOut, 3, "s");
+    Vec3 FIELD(defaultLookDir);  ///< where that turn looks, in his own space; zero: straight ahead
+    CameraFovControllerSettings FIELD(cameraFovControllerSettings);
+    std::vector<ThirdPersonCameraConfig> FIELD(configs);
+
+    ThirdPersonCameraConfig currentConfig;
+    float additionalDistance = 0;  // m, on their way to those of the configuration
+    Vec3 additionalOffset;
+    float blendTime = 0;  // s, since it was chosen
+
+    Vec3 prevTargetPosition;
+    float rotationTimeOutTimer = 0;  // s that he has moved since the last look
+    SimpleCameraInterpolation interpolationer;
+};
+
+}  // namespace Vontra::Zan::Mission::Camera::Behaviour

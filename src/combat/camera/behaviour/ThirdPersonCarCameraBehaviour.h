@@ -1,0 +1,41 @@
+#pragma once
+
+#include "combat/camera/CameraFovController.h"
+#include "combat/camera/SimpleCameraInterpolation.h"
+#include "combat/camera/behaviour/VehicleCamera.h"
+
+namespace Vontra::Zan::Mission::Camera::Behaviour {
+
+/// Behind cars and planes. Left alone, it turns to where they go. It moves with the physics, as they do.
+class ThirdPersonCarCameraBehaviour : public VehicleCamera, public IFOVControlled {
+    COMPONENT()
+public:
+    std::string GetName() const override { return CameraBehaviourNames::ThirdPersonCarCameraName; }
+    UpdateLoop GetLoop() const override { return UpdateLoop::PhysicsStep; }
+    void OnActivate(Object* target) override;
+    void SetNewTarget(Object* target) override;
+    void StartInterpolation(float duration) override { interpolationer.ResetInterpolation(duration); }
+    CameraPosture ProceedCameraPosture(Object& target, const CameraPosture& currentPosture, const CameraLook& look,
+                                       float deltaTime) override;
+    const CameraFovControllerSettings& GetCameraFovControllerSettings() const override {
+        return cameraFovControllerSettings;
+    }
+
+private:
+    void TurnToTravel(Vec3 way, float deltaTime);
+
+    static constexpr float MoveThreshold = 0.1f;           // m in a step
+    static constexpr float TimeBeforeAutoRotation = 0.5f;  // s since the player's last look
+    static constexpr float AutoRotationCoef = 4;           // 1/s
+    static constexpr float FastestAutoRotation = 150;      // degrees/s
+    static constexpr float AutoRotationGain = 300;         // degrees/s²
+
+    CameraFovControllerSettings FIELD(cameraFovControllerSettings);
+
+    Vec3 lastTargetPos;
+    float sinceInput = 0;         // s
+    float autoRotationSpeed = 0;  // degrees/s
+    SimpleCameraInterpolation interpolationer;
+};
+
+}  // namespace Vontra::Zan::Mission::Camera::Behaviour

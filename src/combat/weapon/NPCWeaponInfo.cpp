@@ -1,0 +1,15 @@
+#include "combat/weapon/NPCWeaponInfo.h"
+
+namespace Vontra::Zan::Common::Weapon {
+
+const std::string& NPCWeaponInfo::Icon() const {
+    static const std::string none;
+    return none;
+}
+
+const std::vector<StatsUpgrade>& NPCWeaponInfo::GetStatsUpgrade() const {
+    static const std::vector<StatsUpgrade> none;
+    return none;
+}
+
+}  // namespace Vontra::Zan::Common::Weapon

@@ -1,0 +1,173 @@
+#include "player/humanoid/BaseRagdollController.h"
+
+#include <stdexcept>
+
+#include "engine/animation/Animator.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "player/humanoid/ModelHelper.h"
+
+namespace Vontra::Zan::Mission::Common {
+
+namespace {
+
+constexpr double StandUpTransitionTime = 0.1;    // s, in which he still lies as he lay
+constexpr double BlendTime = 0.5;                // s, after that
+constexpr float MinVelocityForStandUp = 0.1f;    // m/s
+constexpr double MinTimeInRagdollState = 1;      // s
+constexpr double StandUpAnimationLength = 1.25;  // s
+constexpr HumanBone bonesForCheckVelocity[] = {HumanBone::Chest, HumanBone::Hips, HumanBone::LeftUpperLeg,
+                                               HumanBone::RightUpperLeg};
+
+Vec3 PlaceOf(ModelHelper& helper, HumanBone bone) { return helper.GetBoneTransform(bone)->Pose().Position(); }
+
+}  // namespace
+
+BaseRagdollController::BaseRagdollController(Animator& animator, Object& rootTransform, ModelHelper& modelHelper,
+                                             LayerMask groundedLayerMask)
+    : controlledAnimator(&animator), rootTransform(&rootTransform), helper(&modelHelper), layerMask(groundedLayerMask) {
+    knockdownTime = Now();
+    for (const HumanBone bone : bonesForCheckVelocity) {
+        Object* const object = modelHelper.GetBoneTransform(bone);
+        Body* const body = object ? FindComponent<Body>(*object) : nullptr;
+        if (!body) throw std::runtime_error("Not found rigidbody on ragdoll bone '" + ToText(bone) + "'.");
+        bodiesForCheckVelocity.emplace_back(body);
+    }
+    SwitchBodies(true);
+}
+
+double BaseRagdollController::Now() const { return rootTransform->GetWorld().GetTime().Now(); }
+
+/// While he lies, his bones are bodies; else the animator has them.
+void BaseRagdollController::SwitchBodies(bool areOn) {
+    controlledAnimator->SetEnabled(!areOn);
+    for (const BodyBone& bone : helper->BodyBones()) {
+        for (Component* const each : bone.Transform->Components()) {
+            if (dynamic_cast<Body*>(each) || dynamic_cast<Collider*>(each)) each->SetEnabled(areOn);
+        }
+    }
+}
+
+void BaseRagdollController::SetStandUpState(bool standUp) {
+    if (standUp != (currentState == RagdollState::Ragdoll)) return;
+    if (!standUp) {
+        controlledAnimator->SetTrigger("Reset");
+        currentState = RagdollState::Ragdoll;
+        knockdownTime = Now();
+        return SwitchBodies(true);
+    }
+    standUpStartTime = Now();
+    lying.clear();
+    for (const BodyBone& bone : helper->BodyBones()) {
+        const Transform& pose = bone.Transform->Pose();
+        const bool isHips = bone.BoneType == HumanBone::Hips;
+        lying.push_back({bone.Transform, isHips ? pose.Position() : pose.LocalPosition(),
+                         isHips ? pose.Rotation() : pose.LocalRotation()});
+    }
+    headPosition = PlaceOf(*helper, HumanBone::Head);
+    hipsPosition = PlaceOf(*helper, HumanBone::Hips);
+    const float lowest = LowestPoint();
+    const bool liesOnChest = helper->GetBoneTransform(HumanBone::Hips)->Pose().Forward().y <= 0;
+    currentState = RagdollState::BlendToAnim;
+    SwitchBodies(false);
+    controlledAnimator->SetBool("StandUpFromChest", liesOnChest);
+    controlledAnimator->SetTrigger("StandUp");
+    PlaceRoot();
+    depth = Max(0, rootTransform->Pose().Position().y - lowest);
+}
+
+void BaseRagdollController::ProcessUpdate() {
+    if (currentState == RagdollState::Ragdoll && IsLyingStill() && AdditionalStandUpCondition()) {
+        if (HasHeadroom()) {
+            SetStandUpState(true);
+        } else {
+            knockdownTime = Now();
+            OnFailWakeupAttempt();
+        }
+    }
+    if (currentState == RagdollState::Anim && Now() - enterInAnimStateTime > StandUpAnimationLength) EndStandUp();
+}
+
+bool BaseRagdollController::IsLyingStill() const {
+    if (Now() - knockdownTime < MinTimeInRagdollState) return false;
+    for (const Ref<Body>& body : bodiesForCheckVelocity) {
+        if (body->Velocity().Length() > MinVelocityForStandUp) return false;
+    }
+    constexpr float GroundCheckRayLength = 1.5f;  // m
+    const Queries& queries = rootTransform->GetWorld().Get<Physics>();
+    for (const Queries::Hit& hit : queries.RaycastAll({PlaceOf(*helper, HumanBone::Hips), -Vec3::Up()},
+                                                      GroundCheckRayLength, Triggers::Ignored, 5)) {
+        if (!hit.collider->Owner().IsUnder(*rootTransform)) return true;
+    }
+    return false;
+}
+
+bool BaseRagdollController::HasHeadroom() const {
+    constexpr Vec3 BoxCastSize(0.2f, 0.1f, 0.1f);  // m, half of it
+    constexpr float BoxCastLength = 2;             // m
+    const Transform& hips = helper->GetBoneTransform(HumanBone::Hips)->Pose();
+    const Queries& queries = rootTransform->GetWorld().Get<Physics>();
+    for (const Queries::Hit& hit :
+         queries.CastAll(Box{hips.Position() + Vec3(0, 0.2f, 0), BoxCastSize, hips.Rotation()}, Vec3::Up(),
+                         BoxCastLength, Triggers::Ignored, 15)) {
+        if (!hit.collider->Owner().IsUnder(*rootTransform)) return false;
+    }
+    return true;
+}
+
+void BaseRagdollController::ProcessLateUpdate() {
+    if (currentState != RagdollState::BlendToAnim) return;
+    const double passed = Now() - standUpStartTime - StandUpTransitionTime;
+    if (passed <= 0) PlaceRoot();
+    const float share = Clamp01(1 - static_cast<float>(passed / BlendTime));
+    MixPose(share);
+    if (share > 0) return;
+    rootTransform->Pose().SetRotation(Quat::Euler(0, rootTransform->Pose().Rotation().EulerAngles().y, 0));
+    controlledAnimator->ResetTrigger("StandUp");
+    enterInAnimStateTime = Now();
+    currentState = RagdollState::Anim;
+}
+
+/// On the ground below him, and so that the movement begins with its head where his is.
+void BaseRagdollController::PlaceRoot() {
+    constexpr float RayCastLength = 5;  // m
+    const Queries& queries = rootTransform->GetWorld().Get<Physics>();
+    const auto floor =
+        queries.Raycast({hipsPosition + Vec3::Up(), -Vec3::Up()}, RayCastLength, {layerMask, Triggers::Ignored});
+    const Vec3 ground = floor ? floor->point : hipsPosition;
+    const Vec3 feet = (PlaceOf(*helper, HumanBone::LeftFoot) + PlaceOf(*helper, HumanBone::RightFoot)) / 2;
+    const Vec3 animated = (PlaceOf(*helper, HumanBone::Head) - feet).Flat().Normalized();
+    const Vec3 asHeLay = (headPosition - ground).Flat().Normalized();
+    const float turn = SignedAngle(animated, asHeLay, Vec3::Up());
+    Transform& root = rootTransform->Pose();
+    root.SetPose(ground + Vec3::Up() * GetUpOffset(), Quat::AngleAxis(turn, Vec3::Up()) * root.Rotation());
+}
+
+void BaseRagdollController::MixPose(float share) {
+    for (size_t i = 0; i < lying.size(); ++i) {
+        const LyingBone& bone = lying[i];
+        Transform& pose = bone.object->Pose();
+        if (i == 0) {
+            pose.SetPose(Lerp(pose.Position(), bone.position, share), Slerp(pose.Rotation(), bone.rotation, share));
+        } else {
+            pose.SetLocalRotation(Slerp(pose.LocalRotation(), bone.rotation, share));
+        }
+    }
+    // Two poses may both lie on the ground, and one between them go through it.
+    const float sunk = rootTransform->Pose().Position().y - depth * share - LowestPoint();
+    if (sunk > 0) lying[0].object->Pose().SetPosition(lying[0].object->Pose().Position() + Vec3(0, sunk, 0));
+}
+
+float BaseRagdollController::LowestPoint() const {
+    float lowest = PlaceOf(*helper, HumanBone::Hips).y;
+    for (const Avatar::Touch& touch : controlledAnimator->GetAvatar()->touches) {
+        lowest = Min(lowest, helper->GetBoneTransform(touch.bone)->Pose().ToWorld().Point(touch.place).y);
+    }
+    return lowest;
+}
+
+}  // namespace Vontra::Zan::Mission::Common

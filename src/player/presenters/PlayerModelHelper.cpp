@@ -1,0 +1,34 @@
+#include "player/presenters/PlayerModelHelper.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/ModelView.h"
+
+namespace Vontra::Zan::Mission::Player {
+
+Object* PlayerModelHelper::GetPlaceholder(ClothesSlot slot) const {
+    for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
+        if (info.slot == slot) return info.placeHolder.Get();
+    }
+    return nullptr;
+}
+
+ModelView* PlayerModelHelper::GetRenderer(ClothesSlot slot) const {
+    for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
+        if (info.slot == slot) return info.renderer.Get();
+    }
+    return nullptr;
+}
+
+std::vector<Object*> PlayerModelHelper::GetAllPlaceHolders() const {
+    std::vector<Object*> all;
+    for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
+        if (info.placeHolder) all.push_back(info.placeHolder.Get());
+    }
+    return all;
+}
+
+void PlayerModelHelper::ToggleAccessory(ClothesSlot slot, bool status) {
+    if (Object* const placeholder = GetPlaceholder(slot)) placeholder->SetActive(status);
+}
+
+}  // namespace Vontra::Zan::Mission::Player

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/ObjectReader.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/ModelView.h"
+#include "player/humanoid/ModelHelper.h"
+#include "services/items/ClothesInfo.h"
+
+namespace Vontra::Zan::Mission::Player {
+
+/// Where a piece of clothing shows on a model: as a look of its own, or as something that is put on.
+struct ClotheObjectsInfo {
+    ClothesSlot FIELD(slot);
+    Ref<Object> FIELD(placeHolder);
+    Ref<ModelView> FIELD(renderer);
+};
+
+class PlayerModelHelper final : public Common::ModelHelper {
+    COMPONENT()
+    std::vector<ClotheObjectsInfo> FIELD(clotheObjectsInfo);
+    Ref<Collider> FIELD(hipsOrientedCollider);
+
+public:
+    // Null where the model has none; the first one of a slot counts.
+    Object* GetPlaceholder(ClothesSlot slot) const;
+    ModelView* GetRenderer(ClothesSlot slot) const;
+    std::vector<Object*> GetAllPlaceHolders() const;
+    Collider* GetHipsOrientedCollider() const { return hipsOrientedCollider.Get(); }
+    void ToggleAccessory(ClothesSlot slot, bool status);
+};
+
+}  // namespace Vontra::Zan::Mission::Player

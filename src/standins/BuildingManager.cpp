@@ -1,0 +1,14 @@
+#include "core/Manager.h"
+#include "progression/buildings/IBuildingManager.h"
+
+namespace Vontra::StandIns {
+
+/// The player owns no buildings yet.
+class BuildingManager final : public Component, public virtual IBuildingManager {
+    COMPONENT()
+
+    int GetBuildingsGaragesSlotsCountByType(const std::string&) const override { return 0; }
+    std::string GetCurrentHomeName() const override { return {}; }
+};
+
+}  // namespace Vontra::StandIns

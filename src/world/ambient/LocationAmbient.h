@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/math/Vec3.h"
+#include "services/content/IInfo.h"
+
+namespace Vontra::Zan::Mission::Ambient {
+
+struct BoundSound {
+    std::string FIELD(SoundString, "", "SoundTypes");
+    Vec3 FIELD(Min);  ///< m, in the world
+    Vec3 FIELD(Max);
+};
+
+struct PointSound {
+    Vec3 FIELD(Position);
+    std::string FIELD(SoundString, "", "SoundTypes");
+};
+
+/// What a location sounds like. Its key is the name of the location's scene.
+struct LocationAmbient : IInfo {
+    RECORD()
+    std::vector<BoundSound> FIELD(BoundSoundList);  ///< the first box that holds the player wins
+    std::vector<PointSound> FIELD(PointSoundList);  ///< outside of all boxes the nearest one
+};
+
+}  // namespace Vontra::Zan::Mission::Ambient
+
+namespace Vontra {
+using Zan::Mission::Ambient::LocationAmbient;
+}
