@@ -44,8 +44,8 @@ void PrototypePools::ForgetDestroyed() {
 
 PoolConfig& PrototypePools::InitPoolingPrefab(const Template& prefab, int initialCount) {
     const std::string& name = prefab.Name();
-    if (!poolConfigsByName.Add(name, {prefab})) throw BindoraException("There is a pool named " + name + " already");
-    PoolConfig& pool = *poolConfigsByName.Find(name);
+    if (!poolConfigs.Add(prefab.Data(), {prefab})) throw BindoraException("There is a pool named " + name + " already");
+    PoolConfig& pool = *poolConfigs.Find(prefab.Data());
     pool.Wrapper = &context.Owner().GetScene().Create(name + "_Pool", &context.Owner());
     FillStock(pool, initialCount);
     for (Component* bean : CollectBeans(*pool.stock.at(0))) {
@@ -70,7 +70,7 @@ PoolConfig& PrototypePools::PoolOf(const std::type_info& type) const {
 }
 
 PoolConfig& PrototypePools::PoolOf(const Template& prefab) {
-    PoolConfig* const known = poolConfigsByName.Find(prefab.Name());
+    PoolConfig* const known = poolConfigs.Find(prefab.Data());
     return known ? *known : InitPoolingPrefab(prefab);
 }
 
