@@ -1,10 +1,14 @@
 #pragma once
 
+#include "market/MarketCategoryType.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Market {
 
-class IMarketView : public virtual IView {};
+class IMarketView : public virtual IView {
+public:
+    virtual void OpenForCategory(MarketCategoryType category) = 0;
+};
 
 }  // namespace Vontra::Zan::Global::Market
 

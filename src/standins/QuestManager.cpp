@@ -1,14 +1,18 @@
 #include "core/Manager.h"
+#include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 
 namespace Vontra::StandIns {
 
 /// There are no quests yet.
-class QuestManager final : public Component, public virtual IQuestManager {
+class QuestManager final : public Component, public virtual IQuestManager, public IQuestAction {
     COMPONENT()
 
     const Quest* GetCurrentQuest() const override { return nullptr; }
     bool IsCurrentQuest(const std::string&) const override { return false; }
+    IQuestAction& GetActionReceiver() override { return *this; }
+    bool TryToSavePlayer(Action<void()>) override { return false; }
+    void PlayerWasDie() override {}
 };
 
 }  // namespace Vontra::StandIns

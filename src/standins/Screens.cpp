@@ -28,6 +28,7 @@ class Screens final : public BaseView,
     void Open(IAPViewTab, int) override {}
     void Open(IAPViewTab, CloseAfterBuying) override {}
     void Open(const std::string&) override {}
+    void OpenForCategory(MarketCategoryType) override {}
     void Close() override {}
     void StopShow() override {}
     void SetInventoryManager(IInventoryManager&) override {}

@@ -23,10 +23,7 @@ class TutorialScreen final : public NoControls {
     static constexpr float Patience = 3;  // s, before the player is shown where to go on
 
     ViewType GetViewType() const override { return ViewType::Content; }
-    void Open() override {
-        BaseView::Open();
-        Start(PointAtStart());
-    }
+    void OnEnabled() override { Start(PointAtStart()); }
     Routine PointAtStart() {
         for (;;) {
             co_await Seconds(Patience);

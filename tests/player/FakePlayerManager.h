@@ -14,6 +14,8 @@ public:
     float hp = 100, armor = 0, stamina = 100;
     Vec3 position;
     std::string news;  ///< what was done to him
+    bool isHpFrozen = false;
+    IPlayerPresenter* presenter = nullptr;
 
     using IEventController<PlayerEvent, PlayerEventParametrs>::RaiseEvent;
 
@@ -43,8 +45,8 @@ public:
     float GetPlayerPower() const override { return 1; }
     void HealPlayer(float amount) override { hp += amount; }
     void AddArmor(float amount) override { armor += amount; }
-    void FreezeHp(bool) override {}
-    bool IsHpFrozen() const override { return false; }
+    void FreezeHp(bool status) override { isHpFrozen = status; }
+    bool IsHpFrozen() const override { return isHpFrozen; }
     void FreezeStamina(bool) override {}
     bool IsEnoughStaminaForAction(StaminaActionType) const override { return stamina > 0; }
     void ConfirmStaminaAction(StaminaActionType) override { news += "exerts himself "; }
@@ -53,7 +55,9 @@ public:
     void Resurrect() override { isAlive = true; }
 
     void SpawnPlayerOnTransform(const Object&) override {}
-    IPlayerPresenter& GetCurrentPlayerPresenter() const override { throw std::logic_error("he has no body"); }
+    IPlayerPresenter& GetCurrentPlayerPresenter() const override {
+        return presenter ? *presenter : throw std::logic_error("he has no body");
+    }
     IPlayerPresenter& ChangePlayerPresenter(const std::type_info&) override { return GetCurrentPlayerPresenter(); }
     void PresenterEnterInTrigger(Collider&) override {}
     void PresenterExitFromTrigger(Collider&) override {}

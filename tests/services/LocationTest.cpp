@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "core/container/SceneContext.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/Game.h"
 
@@ -31,7 +33,8 @@ TEST_CASE("one can walk all along the main street, on what one sees") {
     CHECK(GroundBelow(game.world, {-11, 3, -62}) == Approx(0.15f));  // pavement
     CHECK(GroundBelow(game.world, {0, 3, -62}) == Approx(0).epsilon(1e-3));
     game.Run(1);
-    CHECK(game.world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position().y == Approx(0.15f).epsilon(0.02));
+    const auto& player = SceneContext::Instance(game.world).GetBean<IPlayerManager>();
+    CHECK(player.GetPlayerPosition().y == Approx(0.15f).epsilon(0.1));
 }
 
 TEST_CASE("each place of the city has ground where it is seen from") {

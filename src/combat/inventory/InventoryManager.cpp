@@ -310,6 +310,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         AnnounceAmmo(nullptr);
         RaiseEvent<EndReloadEvent>({});
         reloadStopTime = NotReloading;
+        UpdateLowAmmoNotification();
     }
 
     void UpdateLowAmmoNotification() {

@@ -17,7 +17,7 @@ struct UsableItemSettings {
     std::string FIELD(useSound, "None", "SoundTypes");
     std::string FIELD(visualEffect, "None", "VisualEffect");
     float FIELD(ValueProcentForAuto, 0.3f, "of the most there can be",
-                {0, 1});  ///< from here down it is used by itself
+                {-1, 1});  ///< from here down it is used by itself; below 0: never
     float FIELD(restoreProcent, 0.5f, "of the most there can be", {0, 1});
 };
 

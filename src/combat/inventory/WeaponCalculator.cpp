@@ -31,12 +31,12 @@ void WeaponCalculator::Recalculate(ResultingWeapon& weapon, bool fullUpgrade) {
     } else {
         weaponModsManager->GetModedVersion(weapon);
     }
-    weapon.values.damage *= 1 + statsManager->GetStatValue(weapon.Info().damageStat);
+    weapon.values.damage *= 1 + statsManager->GetOptionalStatValue(weapon.Info().damageStat);
 }
 
 void WeaponCalculator::ScaleByStats(RangedResultingWeapon& weapon) const {
     const RangeWeaponInfo& info = weapon.RangeInfo();
-    const auto better = [this](const std::string& stat) { return statsManager->GetStatValue(stat) + 1; };
+    const auto better = [this](const std::string& stat) { return statsManager->GetOptionalStatValue(stat) + 1; };
     weapon.range.fireRate *= better(info.fireRateStat);
     weapon.range.reloadSpeed *= better(info.reloadSpeedStat);
     const float clip = better(info.cartridgeClipSizeStat) * static_cast<float>(weapon.range.cartridgeClipSize);

@@ -18,7 +18,7 @@
 namespace Vontra::Zan::Mission::UniversalDialing {
 
 /// Takes what happens to things that nobody holds, and does nothing.
-class DialerNullWrapper final : public virtual IHitReceiverManager,
+class DialerNullWrapper : public virtual IHitReceiverManager,
                                 public virtual IExplodableManager,
                                 public virtual IMeleeHitReceiverManager,
                                 public virtual ICollisionEnterManager,

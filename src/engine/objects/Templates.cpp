@@ -50,13 +50,23 @@ Value Templates::Variant(const std::string& base, const std::string& argument) {
 bool Templates::HasScene(const std::string& name) const { return files.Has("scenes/" + name + ".json5"); }
 
 std::unique_ptr<TemplateData> Templates::ReadScene(const std::string& name) {
+    const Value::List objects = ObjectsOfScene(name);
+    auto data = std::make_unique<TemplateData>(name, "scenes/" + name + ".json5", objects.size());
+    ReadRoots(objects, *data);
+    return data;
+}
+
+Value::List Templates::ObjectsOfScene(const std::string& name) const {
     const std::string file = "scenes/" + name + ".json5";
     const Value scene = files.Read(file);
-    const Value* const objects = scene.Find("objects");
-    if (!objects || !objects->AsList()) throw DataError(file + ": a scene needs a list of \"objects\"");
-    auto data = std::make_unique<TemplateData>(name, file, objects->AsList()->size());
-    ReadRoots(*objects->AsList(), *data);
-    return data;
+    const Value* const own = scene.Find("objects");
+    if (!own || !own->AsList()) throw DataError(file + ": a scene needs a list of \"objects\"");
+    const Value* const like = scene.Find("like");
+    if (!like) return *own->AsList();
+    if (!like->AsText() || *like->AsText() == name) throw DataError(file + ": \"like\" names another scene");
+    Value::List objects = ObjectsOfScene(*like->AsText());
+    objects.insert(objects.end(), own->AsList()->begin(), own->AsList()->end());
+    return objects;
 }
 
 void Templates::ReadRoots(std::span<const Value> from, TemplateData& to) {

@@ -26,7 +26,7 @@ public:
     ///
     /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the "model" of its first component.
     Template Get(const std::string& path);
-    /// The objects of scenes/<name>.json5, read anew.
+    /// The objects of scenes/<name>.json5, read anew; first those of the scene that it is `like`.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);
     bool HasScene(const std::string& name) const;
     Assets& GetAssets() const { return assets; }
@@ -35,6 +35,7 @@ public:
 
 private:
     Value ReadFile(const std::string& path);
+    std::vector<Value> ObjectsOfScene(const std::string& name) const;
     Value Variant(const std::string& base, const std::string& argument);
     void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);

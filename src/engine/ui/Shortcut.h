@@ -27,6 +27,7 @@ private:
     void OnDisabled() override;
 
     Pointer finger;
+    double lastStroke = 0;  // s, unscaled
 };
 
 }  // namespace engine

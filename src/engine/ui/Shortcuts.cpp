@@ -93,9 +93,14 @@ void Shortcuts::MoveStick(Shortcut& shortcut, Vec2 direction) {
 }
 
 void Shortcuts::Stroke(Shortcut& shortcut, Vec2 movement) {
-    const bool isNew = !shortcut.finger.isDown;
-    if (isNew) Press(shortcut, CenterOf(shortcut));
-    if (!isNew && movement == Vec2()) return;
+    constexpr double stillTime = 0.3;  // s, after which it makes room for the player's own fingers
+    const double now = shortcut.GetTime().UnscaledNow();
+    if (movement == Vec2()) {
+        if (now - shortcut.lastStroke > stillTime) Lift(shortcut, false);
+        return;
+    }
+    shortcut.lastStroke = now;
+    if (!shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
     shortcut.finger.hasThreshold = false;
     shortcut.finger.position += movement;
     widgets.GetPointerEvents().Move(shortcut.finger);

@@ -88,6 +88,7 @@ class SkinManager final : public Component,
         if (!helper) return;
         loadAssetManager->LoadAssetHelperDeactivated(**helper);
         helpers.Remove(&skinHelper);
+        skinHelper.GetRenderer().SetMaterial({});
     }
 
     void ReturnedToPool(Object& object) override {

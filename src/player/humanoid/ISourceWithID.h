@@ -7,7 +7,7 @@
 namespace engine {
 class Collider;
 class Object;
-}
+}  // namespace engine
 
 namespace Vontra::Zan::Mission::Common {
 

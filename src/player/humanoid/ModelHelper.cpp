@@ -31,9 +31,7 @@ ModelHelper::Links& ModelHelper::Found() {
     links->colliders = ComponentsBelow<Collider>(Owner(), all);
     links->hittables = ComponentsBelow<Hittable>(Owner(), all);
     links->routers = ComponentsBelow<CollisionEnterRouter>(Owner(), all);
-    if (const auto* const tag = FindComponentBelow<WeaponPlaceholderPseudoTag>(Owner(), all)) {
-        links->weaponPlaceholder = &tag->Owner();
-    }
+    links->weaponPlaceholder = FindBelow(Owner(), "WeaponPlaceholder");
     for (const SphereCollider* const head : ComponentsBelow<SphereCollider>(Owner(), all))
         links->headSize = head->Radius();
     return *links;
@@ -49,7 +47,7 @@ void ModelHelper::OnEnabled() {
 
 Object& ModelHelper::WeaponPlaceholder() {
     if (Object* const placeholder = Found().weaponPlaceholder) return *placeholder;
-    throw std::logic_error(Owner().Path() + " has no WeaponPlaceholderPseudoTag");
+    throw std::logic_error(Owner().Path() + " has no WeaponPlaceholder");
 }
 
 Object* ModelHelper::GetBoneTransform(HumanBone bone) {

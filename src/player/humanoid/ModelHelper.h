@@ -27,11 +27,6 @@ struct BodyBone {
     Object* Transform;
 };
 
-/// Marks the object of a model that holds a weapon.
-class WeaponPlaceholderPseudoTag final : public Component {
-    COMPONENT()
-};
-
 /// At the root of each human model: knows its parts.
 class ModelHelper : public Component {
     COMPONENT()
@@ -44,7 +39,7 @@ public:
     const std::vector<Collider*>& Colliders() { return Found().colliders; }
     const std::vector<PlayerShoot::Hittable*>& Hittables() { return Found().hittables; }
     float HeadSize() { return Found().headSize; }  ///< m, its radius
-    Object& WeaponPlaceholder();
+    Object& WeaponPlaceholder();  ///< in his right hand
     Object* GetBoneTransform(HumanBone bone);  ///< or null
 
     /// Who hears what its parts bump into; null: nobody.

@@ -22,7 +22,8 @@ class InputHorizontalJoyStick final : public InputCaller, public PressHandler, p
     void OnDragEnded(Pointer&) override { ResetToDefaultState(); }
 
     void OnDrag(Pointer& pointer) override {
-        Place(Clamp(Base->PointFromScreen(pointer.position).x, -MovementRange, MovementRange));
+        const float way = Base->PointFromScreen(pointer.position).x - Base->Local().Center().x;
+        Place(Clamp(way, -MovementRange, MovementRange));
     }
     void ResetToDefaultState() override { Place(0); }
 

@@ -42,7 +42,7 @@ class InputJoyStick final : public InputCaller, public virtual IPostResolved, pu
     void OnDragEnded(Pointer& pointer) override { OnReleased(pointer); }
 
     void Follow() {
-        Vec2 place = Base->PointFromScreen(finger->position);
+        Vec2 place = Base->PointFromScreen(finger->position) - Base->Local().Center();
         if (place.SquaredLength() > MovementRange * MovementRange) place = place.Normalized() * MovementRange;
         if (Thumb) Thumb->SetAnchoredPosition(restingPlace + place);
         Raise(Share(place.x, XDeadZone), Share(place.y, YDeadZone));

@@ -13,7 +13,6 @@ public:
     InputShootButton() { Type = InputType::Shoot; }
 
 private:
-
     void OnPressed(Pointer& pointer) override {
         InputButton::OnPressed(pointer);
         if (TouchPad) TouchPad->OnDrag(pointer);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "combat/stats/StatTypes.h"
+#include "combat/stats/StatTypes.h"
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
 
@@ -23,6 +24,10 @@ public:
     virtual void SetInventoryManager(Mission::Inventory::IInventoryManager& inventoryManager) = 0;
 
     virtual float GetStatValue(const std::string& statType) const = 0;
+    /// 0 for "Stat/None", by which records say that no stat counts.
+    float GetOptionalStatValue(const std::string& statType) const {
+        return statType.empty() || statType == StatTypes::None ? 0 : GetStatValue(statType);
+    }
     /// As it would be with that much more.
     virtual float GetStatValueWithAddModifier(const std::string& statType, float modifier) const = 0;
     /// The sum that its curve makes a value of.

@@ -24,9 +24,9 @@ class MenuToolbar final : public BaseView, public virtual IMenuToolbarView {
 
     Ref<Object> PART(backButton);
     Ref<Object> PART(homeButton);
-    Ref<Text>   PART(money);
-    Ref<Text>   PART(gems);
-    Ref<Text>   PART(skillPoints);
+    Ref<Text> PART(money);
+    Ref<Text> PART(gems);
+    Ref<Text> PART(skillPoints);
 
     int music = ISoundManager::NoPlayback;
 

@@ -18,8 +18,8 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
     Inject<ILocalizationManager> localizationManager;
     Inject<ISoundVolumeManager> soundVolumeManager;
 
-    Template      FIELD(volumeRow);
-    Ref<Object>   PART(rows);
+    Template FIELD(volumeRow);
+    Ref<Object> PART(rows);
     Ref<Dropdown> PART(language);
 
     std::vector<VolumeRow*> volumeRows;

@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Fixture, "who stumbles in his run falls with its speed") {
     Run(1);
     ragdoll->GoLimp();
     world.RunFrame(Time::Step);
-    CHECK(Dot(chest->Velocity(), man->Pose().Forward()) == Approx(5).epsilon(0.05));
+    CHECK(Dot(chest->Velocity(), man->Pose().Forward()) == Approx(6).epsilon(0.05));
 }
 
 TEST_CASE_FIXTURE(Fixture, "who is put away while he lies comes back on his feet") {

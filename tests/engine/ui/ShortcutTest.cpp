@@ -46,7 +46,7 @@ public:
     Vec2 start;
     void OnDragBegun(Pointer& pointer) override {
         finger = &pointer;
-        start = pointer.position;
+        start = pointer.pressPosition;
     }
     void OnDrag(Pointer&) override {}
     void OnDragEnded(Pointer&) override { finger = nullptr; }
@@ -93,13 +93,17 @@ TEST_CASE_FIXTURE(UiFixture, "keys, mouse and gamepads work widgets as fingers d
     run({{.kind = InputEvent::Kind::PadLost}});
     CHECK(stick.fingers == 0);
 
-    REQUIRE(pad.finger);
+    CHECK_FALSE(pad.finger);
     CHECK(input.IsMouseCaptured());
     run({{.kind = InputEvent::Kind::MouseMove, .amount = {5, 3}},
          {.kind = InputEvent::Kind::MouseMove, .amount = {5, 0}}});
+    REQUIRE(pad.finger);
     CHECK(pad.finger->position - pad.start == Vec2(20, 6));
     run({{.kind = InputEvent::Kind::Stick, .stick = PadStick::Right, .amount = {1, 0}}});
     CHECK(pad.finger->position - pad.start == Vec2(40, 6));
+    run({{.kind = InputEvent::Kind::Stick, .stick = PadStick::Right}});
+    for (int i = 0; i < 20; ++i) run({});
+    CHECK_FALSE(pad.finger);  // room for a real one
 
     run({down(Key::W)});
     Object& dialog = Make(

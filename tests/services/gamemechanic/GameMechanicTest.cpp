@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
-#include "quests/questmanager/IQuestManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "tests/TestContext.h"
 #include "tests/player/FakePlayerManager.h"
+#include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/world/FakeSectorManager.h"
 #include "traffic/cars/CarForSpawn.h"
@@ -15,13 +15,9 @@ using namespace Vontra;
 namespace {
 
 /// A mission in which the player stands about, with a quest or without.
-struct Mission : Tracked, IQuestManager, IDistrictManager {
+struct Mission : FakeQuestManager, IDistrictManager {
     std::string area = "Beach";
-    const Quest* quest = nullptr;
 
-    void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
-    const Quest* GetCurrentQuest() const override { return quest; }
-    bool IsCurrentQuest(const std::string&) const override { return quest; }
     std::string GetAreaForSector(int, Vec3) const override { return area; }
     std::string GetPedestrianForSector(int) override { return {}; }
     const CarForSpawn& GetCarForSector(int) override { throw std::logic_error("no traffic"); }

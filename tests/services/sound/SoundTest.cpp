@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
@@ -76,7 +77,7 @@ TEST_CASE_FIXTURE(Game, "the city sounds as long as the mission lasts") {
     Get<IGameModeManager>().RunGameMode("GlobalGame");
     Run(1);
     auto& sounds = Get<ISoundManager>();
-    const Vec3 player = world.GetScenes().Find("Mission0")->Find("Player")->Pose().Position();
+    const Vec3 player = SceneContext::Instance(world).GetBean<IPlayerManager>().GetPlayerPosition();
     std::vector<int> playbacks;
     for (const SoundInfo* sound : Get<IDatabaseManager>().GetAllInfoByType<SoundInfo>()) {
         sounds.PlayOneShotUI(sound->GetName());

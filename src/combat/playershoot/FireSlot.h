@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "combat/weapon/IWeapon.h"
+#include "engine/objects/Object.h"
+#include "services/vfx/VFXParameters.h"
+
+namespace Vontra::Zan::Mission::PlayerShoot {
+
+/// One trigger: the gun in the player's hand, or guns of his vehicle.
+struct FireSlot {
+    static constexpr double Never = -1e9;
+
+    const IRangeWeapon* weapon = nullptr;  ///< null: there is none
+    std::vector<Ref<Object>> muzzles;
+    ShotTracerVFXParameters tracer;
+    ParentedVFXParameters muzzleFire, subShoot;
+    float throwUpDelayTimer = 0;   ///< s since it was pulled
+    double lastShootTime = Never;  ///< s
+    bool needShoot = false;        ///< a shot is on its way
+
+    void Fill(const IRangeWeapon* newWeapon, const std::vector<Object*>& newMuzzles) {
+        *this = {};
+        weapon = newWeapon;
+        muzzles.assign(newMuzzles.begin(), newMuzzles.end());
+        if (!weapon) return;
+        tracer.EffectType = weapon->Range().tracerType;
+        muzzleFire.EffectType = weapon->Range().muzzleFireType;
+        subShoot.EffectType = weapon->Range().subShootVFXType;
+    }
+    float TimeSinceShot(double now) const { return static_cast<float>(now - lastShootTime); }
+};
+
+}  // namespace Vontra::Zan::Mission::PlayerShoot

@@ -1,0 +1,55 @@
+#include "combat/inventory/IInventoryManager.h"
+#include "core/Manager.h"
+#include "engine/app/ScriptPlayer.h"
+#include "engine/objects/World.h"
+#include "player/manager/IPlayerManager.h"
+#include "services/storage/IStorageManager.h"
+
+namespace Vontra::Zan::Mission::Player {
+
+/// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way,
+/// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a
+/// weapon of his in his hand, `hurt 30` takes health.
+class PlayerCommands final : public Component, public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<IPlayerManager> playerManager;
+    Inject<IStorageManager> storageManager;
+    Inject<IInventoryManager> inventoryManager;
+
+    void PostResolved() override {
+        Add("stand", [this](ScriptWords& words) {
+            const Vec3 place{words.Number(), words.Number(), words.Number()};
+            playerManager->TeleportPlayer(place, Quat::Euler(0, words.Any() ? words.Number() : 0, 0), true);
+        });
+        Add("get", [this](ScriptWords& words) {
+            const std::string item = words.Text();
+            storageManager->GiveReward({item, words.Any() ? static_cast<int>(words.Number()) : 1});
+        });
+        Add("take", [this](ScriptWords& words) {
+            const std::string weapon = words.Text();
+            const auto equipped = inventoryManager->GetAllEquippedWeaponsStuffs();
+            for (size_t i = 0; i < equipped.size(); ++i) {
+                if (equipped[i].WeaponName == weapon) return inventoryManager->ReplaceWeapon(static_cast<int>(i));
+            }
+            throw ScriptError("he has no \"" + weapon + "\"");
+        });
+        Add("hurt", [this](ScriptWords& words) {
+            const Vec3 place = playerManager->GetPlayerPosition();
+            playerManager->Hit(playerManager->GetPlayerID(), -1, words.Number(), DamageType::Blunt, place + Vec3::Up(),
+                               Vec3::Forward(), BodyPartType::Body);
+        });
+    }
+    template <class Use>
+    void Add(const char* name, Use use) {
+        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
+        if (!player) return;
+        player->Add(name, [self = Ref<PlayerCommands>(this), use](ScriptWords words) {
+            if (!self) throw ScriptError("there is no player");
+            use(words);
+            return CommandState::Done;
+        });
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Player

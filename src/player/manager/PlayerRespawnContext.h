@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "combat/universaldialing/DamageType.h"
+#include "core/container/Inject.h"
+#include "engine/objects/Object.h"
+#include "npc/police/IPoliceManager.h"
+#include "progression/buildings/IBuildingManager.h"
+#include "world/locationlimiter/ILocationLimiterManager.h"
+
+namespace Vontra::Zan::Mission::Map {
+class MapPlacesHelper;
+}
+
+namespace Vontra::Zan::Mission::Player::Respawn {
+
+enum class PlayerDeathType { None, Usual, Drown, Busted };
+
+/// Knows how the player died, and where he wakes up after that.
+class PlayerRespawnContext {
+public:
+    /// In a location that has just been loaded he is at home.
+    void Init(const Map::MapPlacesHelper& helper, const Object& newDefaultPoint);
+    void RecordPlayerHit(int damageSourceID, DamageType damageType);
+    const Object& GetActualRespawnPoint() const;
+
+private:
+    struct PlayerRespawnInfo {
+        PlayerDeathType Circumstances;
+        Ref<Object> RespawnPoint;
+        std::string DependentBuilding;
+    };
+
+    Inject<IPoliceManager> policeManager;
+    Inject<IBuildingManager> buildingManager;
+    Inject<ILocationLimiterManager> locationLimiterManager;
+
+    Ref<const Object> defaultPoint;
+    PlayerDeathType currentCircumstances = PlayerDeathType::None;
+    std::vector<PlayerRespawnInfo> points;
+};
+
+}  // namespace Vontra::Zan::Mission::Player::Respawn

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Tracked.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
+
+namespace Vontra {
+
+/// Runs whatever quest a test says.
+class FakeQuestManager : public Tracked, public virtual IQuestManager, public IQuestAction {
+public:
+    const Quest* quest = nullptr;
+    bool savesPlayer = false;
+    int deaths = 0;  ///< of the player, that it was told of
+
+    void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
+
+    const Quest* GetCurrentQuest() const override { return quest; }
+    bool IsCurrentQuest(const std::string&) const override { return quest; }
+    IQuestAction& GetActionReceiver() override { return *this; }
+    bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
+    void PlayerWasDie() override { ++deaths; }
+};
+
+}  // namespace Vontra
