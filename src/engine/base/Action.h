@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <type_traits>
 #include <utility>
 
@@ -35,6 +36,10 @@ public:
     Result operator()(Args... args) const { return call(kept, std::forward<Args>(args)...); }
 
 private:
+    static Result DoNothing(void*, Args...) {
+        if constexpr (std::is_reference_v<Result>) throw std::logic_error("an empty action has no such answer");
+        else return Result();
+    }
     void Swap(Action& other) {
         std::swap(kept, other.kept);
         std::swap(call, other.call);
@@ -42,7 +47,7 @@ private:
     }
 
     void* kept = nullptr;
-    Result (*call)(void*, Args...) = [](void*, Args...) -> Result { return Result(); };
+    Result (*call)(void*, Args...) = &DoNothing;
     void (*free)(void*) = nullptr;
 };
 
