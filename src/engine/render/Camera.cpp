@@ -24,6 +24,7 @@ void Camera::Refresh() {
                                                    : Ground::Earlier;
     filming->color = background;
     filming->target = target;
+    filming->subject = subject;
     filming->order = order;
     filming->layers = layers.empty() ? ~0u : 0;
     for (const int layer : layers) filming->layers |= 1u << (layer & 31);

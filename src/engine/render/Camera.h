@@ -37,6 +37,8 @@ public:
     void SetPlanes(float nearest, float farthest) { nearPlane = nearest, farPlane = farthest; }
     void SetClear(ClearFlags flags) { clear = flags; }
     void SetBackground(Color color) { background = color; }
+    /// What comes between it and that place isn't shown.
+    void SetSubject(std::optional<Vec3> place) { subject = place; }
     /// It films into that texture, which must have been made for this; with null into the window.
     void SetTarget(std::shared_ptr<const Texture> value) { target = std::move(value); }
 
@@ -46,6 +48,7 @@ private:
     void Refresh() override;
 
     std::shared_ptr<const Texture> target;
+    std::optional<Vec3> subject;
     std::optional<StageCamera> filming;
 };
 
