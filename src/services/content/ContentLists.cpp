@@ -26,7 +26,7 @@ const std::vector<ContentList> contentLists{
     {"pedestriananimations", "PedestrianAnimationSetInfo", "PedestrianAnimationSet", ToCome},
     {"copspawns", "CopSpawnSetInfo", nullptr, ToCome},
     {"districts", "LocationDistricts", nullptr, ToCome},
-    {"targetmarks", "TargetMarkInfo", "TargetMarkNames", ToCome},
+    {"targetmarks", "TargetMarkInfo", "TargetMarkNames"},
     {"sounds", "SoundInfo", "SoundTypes"},
     {"abilities", "AbilityInfo", "AbilityName"},
     {"collections", "CollectionInfo", "Collection", ToCome},
