@@ -38,6 +38,8 @@ void Object::SetLayerOfTree(int value) {
 
 std::vector<Object*>& Object::Siblings() const { return parent ? parent->children : scene->roots; }
 
+void Object::AddMissing() { components.push_back(nullptr); }
+
 Component& Object::AddQuietly(const ComponentClass& type) {
     auto* component = static_cast<Component*>(type.Create());
     component->owner = this;

@@ -80,7 +80,7 @@ private:
     Object(const Object&) = delete;
 
     Component& AddQuietly(const ComponentClass& type);
-    void AddMissing() { components.push_back(nullptr); }
+    void AddMissing();
     std::vector<Object*>& Siblings() const;
     /// First the flags of all trees, then the callbacks: these see each other's objects as they will be.
     static void RefreshActivity(const std::vector<Object*>& roots);

@@ -71,6 +71,11 @@ void World::Leave(Component& component) {
     afterFrames.Remove(component);
 }
 
+void World::StartLater(Component& component) { toStart.emplace_back(&component); }
+void World::FreeLater(Component& component) { freedComponents.push_back(&component); }
+void World::FreeLater(Object& object) { freedObjects.push_back(&object); }
+void World::FreeLater(Scene& scene) { freedScenes.push_back(&scene); }
+
 void World::StartComponents() {
     for (size_t i = 0; i < toStart.size(); ++i) {  // a start may enable further ones
         Component* const component = toStart[i].Get();

@@ -78,10 +78,10 @@ private:
     int NextId() { return ++lastId; }
     void Join(Component& component);
     void Leave(Component& component);
-    void StartLater(Component& component) { toStart.emplace_back(&component); }
-    void FreeLater(Component& component) { freedComponents.push_back(&component); }
-    void FreeLater(Object& object) { freedObjects.push_back(&object); }
-    void FreeLater(Scene& scene) { freedScenes.push_back(&scene); }
+    void StartLater(Component& component);
+    void FreeLater(Component& component);
+    void FreeLater(Object& object);
+    void FreeLater(Scene& scene);
     void Emptied();
 
     void RunStep();
