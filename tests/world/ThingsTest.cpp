@@ -11,6 +11,7 @@
 #include "tests/Game.h"
 #include "world/pdo/PseudoDynamicObject.h"
 #include "world/pickups/PickupObject.h"
+#include "world/voidzone/IVoidZoneManager.h"
 
 using namespace Vontra;
 
@@ -99,4 +100,18 @@ TEST_CASE_FIXTURE(Playground, "a chest throws out what is in it, and is empty th
     Shoot(chest, 40);
     Run(2);
     CHECK(chest.IsShown());
+}
+
+TEST_CASE_FIXTURE(Playground, "acid eats what stands in it, little by little, and not who has spilt it") {
+    PseudoDynamicObject &bin = Prop("Bin"), &crate = Prop("Crate");
+    auto& zones = OfMission<IVoidZoneManager>();
+    zones.CreateRoundVoidZone(-1, VoidZoneType::Acid, bin.Pose().Position(), 1);
+    zones.CreateRoundVoidZone(crate.ID(), VoidZoneType::Acid, crate.Pose().Position(), 1);
+    Run(1);
+    CHECK(bin.IsShown());
+    Run(4);
+    CHECK_FALSE(bin.IsShown());
+    Run(4);
+    CHECK(crate.IsShown());
+    CHECK_FALSE(crate.IsAlreadyDynamic());
 }
