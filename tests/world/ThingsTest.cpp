@@ -115,3 +115,15 @@ TEST_CASE_FIXTURE(Playground, "acid eats what stands in it, little by little, an
     CHECK(crate.IsShown());
     CHECK_FALSE(crate.IsAlreadyDynamic());
 }
+
+TEST_CASE_FIXTURE(Playground, "a pad throws the player up, once") {
+    auto& player = OfMission<IPlayerManager>();
+    player.TeleportPlayer({14, 0.2f, 10}, {}, true);
+    float highest = 0;
+    for (int i = 0; i < 60; ++i) {
+        Run(0.02f);
+        highest = std::max(highest, player.GetPlayerPosition().y);
+    }
+    CHECK(highest > 3);
+    CHECK(highest < 9);
+}
