@@ -1,17 +1,15 @@
 #include "combat/universaldialing/DialerNullWrapper.h"
 #include "core/Manager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 
 namespace Vontra::StandIns {
 
-/// There are no vehicles yet.
+/// No vehicle has a will of its own yet, and none is delivered.
 class VehicleOwners final : public Component,
                             public DialerNullWrapper,
                             public virtual ISmartCarManager,
-                            public virtual ISpecialVehicleManager,
                             public virtual IVehicleDeliveryManager {
     COMPONENT()
 
@@ -28,10 +26,6 @@ class VehicleOwners final : public Component,
     void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const override { positions.clear(); }
     bool MakePolicemanActive(int) override { return false; }
     bool IsIDPoliceman(int) const override { return false; }
-
-    bool IsSpecialVehicleName(const std::string&) const override { return false; }
-    int SpawnSpecialVehicle(const std::string&, const Object&) override { return -1; }
-    const VehicleStatus* GetSpecialVehicleStatus(int) const override { return nullptr; }
 
     bool IsCanOderVehicle() const override { return false; }
     void OrderVehicle(const std::string&) override {}

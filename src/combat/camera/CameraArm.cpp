@@ -6,8 +6,8 @@ namespace {
 
 constexpr float ballForSide = 0.28f, ball = 0.2f;  // m; the near plane's corners stay within the smaller one
 constexpr float sideRateIn = 10, sideRateOut = 3;  // 1/s
-constexpr float outTime = 0.35f, inTime = 0.08f;   // s
-constexpr float foresight = 0.2f;                  // s
+constexpr float outTime = 0.35f, inTime = 0.1f;   // s
+constexpr float foresight = 0.25f;                  // s
 constexpr float longestTurnAhead = 40, longestWayAhead = 1.5f;  // degrees, m
 
 Vec3 FarEnd(Vec3 pivot, const CameraArm::Hold& hold, float rightShare, Quat rotation) {

@@ -21,6 +21,9 @@ public:
     /// Where the camera can be.
     Vec3 Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime);
 
+    /// As the last step has found it.
+    Vec3 Pivot() const { return lastPivot; }
+
 private:
     void SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime);
     float ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime) const;

@@ -214,6 +214,7 @@ class CameraManager final : public GameCamera,
         gameCamera->SetFieldOfView(picture.fieldOfView * effect.fieldOfView / 60);
         gameCamera->Pose().SetPose(cameraBoundsManager->BorderPosition(place).value_or(place),
                                    picture.posture.rotation * effect.rotation);
+        gameCamera->SetSubject(currentBehaviour->GetPivot());
         const Vec3 lowerEdge = gameCamera->GetView().ViewportToWorld({0.5f, 0, NearPlane});
         waterManager->ToggleUnderwaterEffect(waterManager->IsInWater(lowerEdge));
     }

@@ -34,6 +34,12 @@ std::optional<int> ReadNumber(const Value& from, Reader& reader) {
 
 }  // namespace
 
+int LayerCalled(const std::string& name, Assets& assets) {
+    const Asset<LayerNames> names = assets.Get<LayerNames>("Game");
+    if (const auto layer = Find(*names, name)) return *layer;
+    throw DataError("no layer \"" + name + "\"");
+}
+
 std::optional<int> ReadLayer(const Value& from, Reader& reader) {
     const std::string* const name = from.AsText();
     if (!name) return ReadNumber(from, reader);

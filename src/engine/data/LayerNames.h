@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Assets;
+
 /// What the game calls its layers, and the masks that several parts of it share: data/layers/Game.json5.
 struct LayerNames {
     static constexpr const char* folder = "layers";
@@ -23,6 +25,8 @@ struct LayerNames {
     std::vector<Mask> FIELD(masks);
 };
 
+/// Throws a DataError when no layer is called that.
+int LayerCalled(const std::string& name, Assets& assets);
 /// One layer, from its number or name. After a mistake, nothing.
 std::optional<int> ReadLayer(const Value& from, Reader& reader);
 /// The same for what may also be the name of a mask: a bit for each of its layers.

@@ -42,7 +42,8 @@ Vec2 Binding::Direction(const Input& input) const {
 
 Vec2 Binding::Stroke(const Input& input, float delta) const {
     const Vec2 byMouse = input.IsMouseCaptured() ? input.MouseMovement() * mouse : Vec2();
-    return byMouse + Direction(input) * (strokeSpeed * delta);
+    const Vec2 direction = Direction(input);
+    return byMouse + direction * direction.Length() * strokeSpeed * delta;  // gently, for those who aim
 }
 
 bool Binding::IsMovedBy(Key key) const {

@@ -19,7 +19,8 @@ struct Binding {
     std::vector<Key> FIELD(right);
     PadStick FIELD(stick, PadStick::None);
     float FIELD(mouse, 0, "px per px of the mouse");  ///< strokes it; the mouse is captured for that
-    float FIELD(strokeSpeed, 0, "px/s");              ///< with the stick held all the way; 0: it is moved, not stroked
+    /// Aside and up, with the stick held all the way; half the way makes a quarter of it. 0: it is moved, not stroked.
+    Vec2 FIELD(strokeSpeed, {}, "px/s");
 
     /// The first that presses it, on the keyboard and mouse or on a gamepad.
     Key KeyFor(bool isPad) const;

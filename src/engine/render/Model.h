@@ -73,6 +73,7 @@ struct Model {
     Contact contact;
     Bounds bounds;               ///< at rest
     std::vector<Bounds> solids;  ///< what others bump into where it stands as scenery
+    std::string layer;           ///< the name of the one on which that is then; empty: that of its object
 
     int FindJoint(std::string_view name) const;  ///< -1: none
     int FindPaint(char letter) const;            ///< -1: none

@@ -235,6 +235,8 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             for (const Value& light : *value.AsList()) AddLight(light, model, reader);
         } else if (member.name == "solid" && value.AsList()) {
             AddSolids(value, model, reader);
+        } else if (member.name == "layer") {
+            TypeIo<std::string>::Read(value, model.layer, reader);
         } else if (member.name == "contact") {
             Vec2 contact;
             TypeIo<Vec2>::Read(value, contact, reader);
@@ -244,7 +246,7 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             reader.Mistake(
                 value, "unknown member \"" + member.name + "\"" +
                            DidYouMean(member.name,
-                                      {"like", "paints", "joints", "parts", "lights", "solid", "contact", "game"}));
+                                      {"like", "paints", "joints", "parts", "lights", "solid", "layer", "contact", "game"}));
         }
     }
     recipe.open = false;

@@ -70,8 +70,9 @@ void PartLists::Forget() {
     for (auto& list : glass) list.clear();
 }
 
-void PartLists::Collect(const Stage& stage, const View& view, unsigned layers) {
+void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject) {
     Forget();
+    sightLine = SightLine(view.position, subject);
     const Frustum frustum(view);
     for (const ModelInstance* model : stage.models) {
         if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
@@ -114,6 +115,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<Part>& parts = model.GetModel().parts;
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
+    const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
         const Vec3 center = CenterOf(data[i]);
@@ -121,7 +123,14 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
         if (parts[i].paint == patternedPaint) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
-            Add(data[i], parts[i].shape, scale, frustum);
+            const float share = mayCover && sightLine.MayMeet(center, radius) ? sightLine.ShareOf(data[i], scale) : 1;
+            if (share < 1) {
+                PartData faded = data[i];
+                faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);
+                if (faded.color[3] > 0) Add(faded, parts[i].shape, scale, frustum);
+            } else {
+                Add(data[i], parts[i].shape, scale, frustum);
+            }
         }
     }
 }
@@ -145,13 +154,14 @@ void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const 
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
 }
 
-void PartLists::CollectShadows(const Stage& stage, const View& fromSun, Shadows which) {
+void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which) {
     Forget();
     const Frustum frustum(fromSun);
     const float pixels = frustum.PixelsPerMetre(1);
     for (const ModelInstance* model : stage.models) {
         if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
-        if (!model->visible || !frustum.Touches(model->Center(), model->Radius())) continue;
+        if (!model->visible || !(layers >> model->layer & 1)) continue;
+        if (!frustum.Touches(model->Center(), model->Radius())) continue;
         if (model->Radius() * pixels < smallestShadow) continue;
         const std::vector<Part>& parts = model->GetModel().parts;
         const std::vector<PartData>& data = model->Parts();

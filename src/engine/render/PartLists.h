@@ -7,6 +7,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/PartData.h"
 #include "engine/render/ShapeMeshes.h"
+#include "engine/render/SightLine.h"
 
 namespace engine {
 
@@ -19,10 +20,10 @@ class Texture;
 class PartLists {
 public:
     /// Forgets what it held. What is too small in the picture is left out, and edges that nobody sees are plain.
-    void Collect(const Stage& stage, const View& view, unsigned layers);
+    void Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject = {});
     enum class Shadows { All, Kept, NotKept };
     /// What throws shadows into a flat view from the sun.
-    void CollectShadows(const Stage& stage, const View& fromSun, Shadows which);
+    void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which);
 
     /// A part with a pattern of its own.
     struct Patterned {
@@ -48,6 +49,7 @@ private:
 
     std::vector<Seen> seen;
     HiddenTest hidden;
+    SightLine sightLine;
     std::vector<Patterned> patterned;
     std::vector<PartData> solid[meshCount], glass[meshCount];
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "engine/math/Color.h"
 #include "engine/render/Roster.h"
@@ -24,6 +25,8 @@ public:
 
     View view;              ///< its size is set by what it draws into
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
+    bool plain = false;     ///< without sun shadows and haze
+    std::optional<Vec3> subject;  ///< nothing may cover it: see SightLine
     Ground ground = Ground::Sky;
     Color color;                            ///< of the ground
     std::shared_ptr<const Texture> target;  ///< null: the window

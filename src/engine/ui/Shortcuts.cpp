@@ -50,7 +50,7 @@ void Shortcuts::Frame(float delta) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
         if (!binding || !binding->keys.empty()) continue;
-        const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != 0;
+        const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != Vec2();
         const Vec2 direction = widgets.IsTyping() ? Vec2() : binding->Direction(input);
         if (!widgets.IsReachable(shortcut.Owner()) || (!isStroked && direction == Vec2())) {
             Lift(shortcut, false);

@@ -8,7 +8,6 @@
 #include "standins/movement/ModeToCome.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/air/IHelicopterPlayerActor.h"
-#include "vehicles/car/IGoToCarPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
 
 namespace Vontra::StandIns {
@@ -23,7 +22,6 @@ class Modes final : public ModeToCome,
                     public virtual ISkateBoardPlayerActor,
                     public virtual IAircraftPlayerActor,
                     public virtual IHelicopterPlayerActor,
-                    public virtual IGoToCarPlayerActor,
                     public virtual ITankPlayerActor {
     COMPONENT()
 
@@ -36,7 +34,6 @@ class Modes final : public ModeToCome,
         Play();
     }
     void Play(int) override { Play(); }
-    void Play(int, bool) override { Play(); }
     void StopFly() override {}
     void StopClimbing() override {}
     void WallInfo(Vec3, float) override {}

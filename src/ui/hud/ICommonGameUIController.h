@@ -2,13 +2,11 @@
 
 #include <string>
 
+#include "player/input/InputType.h"
 #include "services/panelmanager/IUIController.h"
 #include "ui/hud/IGameMessages.h"
 #include "ui/hud/ITargetMarksUIController.h"
 
-namespace Vontra::Zan::Common::Input {
-enum class InputType;
-}
 namespace Vontra::Zan::Mission::BrawlScore {
 struct BrawlInfoForView;
 }
@@ -44,8 +42,8 @@ public:
     virtual void ChangeBrawlScore(const BrawlScore::BrawlInfoForView& info) = 0;
     virtual void ShowBrawlMessage(const std::string& message) = 0;
 
-    virtual void ToggleAbilityButtons(Common::Input::InputType inputType, bool state) = 0;
-    virtual void ChangeAbilityButtonSprite(Common::Input::InputType inputType, const std::string& drawing) = 0;
+    virtual void ToggleAbilityButtons(InputType inputType, bool state) = 0;
+    virtual void ChangeAbilityButtonSprite(InputType inputType, const std::string& drawing) = 0;
 
     virtual bool CanOpenWeaponSelectors() const = 0;
     virtual void ScrollableSelectorSwitch(bool toNext) = 0;

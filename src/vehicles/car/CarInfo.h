@@ -32,7 +32,7 @@ struct CarInfo : VehicleInfo {
 
     std::vector<GearEngineSoundSettings> FIELD(GearSoundSettings);  ///< the player's, by gear
     std::string FIELD(BrakeSound, "", "SoundTypes");
-    std::string FIELD(TrafficEngineSound, "", "SoundTypes");  ///< of everybody else's
+    std::string FIELD(TrafficEngineSound, "", "SoundTypes");                     ///< of everybody else's
     CarBehaviourType FIELD(preferedBehaviourType, CarBehaviourType::CowardCar);  ///< once it is no longer mere traffic
 };
 

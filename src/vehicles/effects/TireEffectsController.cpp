@@ -10,10 +10,6 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-namespace {
-constexpr float SlipThreshold = 0.1f;
-}
-
 void TireEffectsController::Init(IVFXManager& manager, Random& chance) {
     vfxManager = &manager;
     random = &chance;

@@ -18,6 +18,7 @@ class TireEffectsController final : public Component {
 
     std::string FIELD(effectType, VisualEffectType::VehicleTireSmoke, "VisualEffect");
     Material FIELD(tireMarkMaterial);
+    float FIELD(SlipThreshold, 0.1f);  // from here on a wheel smokes
 
 public:
     void Init(Global::VFX::IVFXManager& manager, Random& chance);

@@ -23,6 +23,7 @@ public:
     void SetNewTarget(Object*) override {}
     void SetTargetBounds(Vec3, Vec3) override {}
     void StartInterpolation(float) override {}
+    std::optional<Vec3> GetPivot() const override { return {}; }
     bool IsNeedAimAssist() const override { return false; }
     bool IsModeForPlayer() const override { return true; }
     bool HasCuts() const override { return false; }
@@ -53,9 +54,10 @@ protected:
     ICameraDummy* dummy = nullptr;
 };
 
-/// The one of that name, else one that changes nothing.
+/// The one of that name, or the usual one for none; else one that changes nothing.
 template <class Config>
-Config FindConfig(const std::vector<Config>& configs, const std::string& name) {
+Config FindConfig(const std::vector<Config>& configs, const std::string& wanted) {
+    const std::string name = wanted.empty() ? Config().ConfigType : wanted;
     for (const Config& each : configs) {
         if (each.ConfigType == name) return each;
     }

@@ -14,6 +14,7 @@ float TurnWithin(float angle, float turn, float low, float high) {
 void FreeFallCameraBehaviour::OnActivate(Object* target) {
     InputCamera::OnActivate(target);
     if (target) prevTargetPosition = PlaceOf(*target);
+    rotationTimeOutTimer = 0;
 }
 
 void FreeFallCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
@@ -43,13 +44,14 @@ CameraPosture FreeFallCameraBehaviour::ProceedCameraPosture(Object& target, cons
     if (HasInput(look)) {
         TurnWithinLimits(target, look, deltaTime);
         rotationTimeOutTimer = 0;
-    } else if (hasMoved) {
-        if (rotationTimeOutTimer >= CurrentConfig.CameraTimeOut && CurrentConfig.EnableAutoRotation) {
-            TurnTo(target.Pose().Forward() + CurrentConfig.CameraOffset,
-                   (RotationSpeed + CurrentConfig.RotationSpeedDifference) * deltaTime);
-        }
-        rotationTimeOutTimer += deltaTime;
     }
+    if (hasMoved && rotationTimeOutTimer >= CurrentConfig.CameraTimeOut && CurrentConfig.EnableAutoRotation) {
+        TurnTo(target.Pose().Forward() + CurrentConfig.CameraOffset,
+               RotationSpeed + CurrentConfig.RotationSpeedDifference, deltaTime);
+    } else {
+        RestFromTurning();
+    }
+    if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec2 offset = GetOffset(deltaTime);
     const Vec3 pivot = place + HeadOffset(Rotation(), CurrentConfig.TargetOffset);
     return HoldBehind(place + Vec3(0, CurrentConfig.TargetOffset.y, 0), pivot + Vec3(0, offset.y, 0),

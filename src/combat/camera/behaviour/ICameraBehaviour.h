@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "combat/camera/CameraPosture.h"
@@ -57,6 +58,8 @@ public:
     virtual CameraPosture ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
                                                const CameraLook& look, float deltaTime) = 0;
 
+    /// The place in or above the target that nothing may cover.
+    virtual std::optional<Vec3> GetPivot() const = 0;
     virtual bool IsNeedAimAssist() const = 0;
     virtual bool IsModeForPlayer() const = 0;  ///< not when someone else is in the picture
     virtual bool HasCuts() const = 0;          ///< the camera jumps there and back, and doesn't glide

@@ -14,7 +14,9 @@ public:
     void OnActivate(Object*) override {
         LookAlong(dummy->GetPosture().rotation);
         arm.Reset();
+        autoRotationSpeed = 0;
     }
+    std::optional<Vec3> GetPivot() const override { return arm.Pivot(); }
 
 protected:
     static constexpr float InputThreshold = 1e-4f;
@@ -52,8 +54,15 @@ protected:
         pitch = DeltaAngle(0, angles.x);
         yaw = angles.y;
     }
-    /// Covers a share of the way to looking there.
-    void TurnTo(Vec3 direction, float share) { LookAlong(Slerp(Rotation(), Quat::Look(direction), Clamp01(share))); }
+    /// Turns by itself, the slower the less is left. It gains speed gently, or the view would be whipped round.
+    void TurnTo(Vec3 direction, float rate, float deltaTime) {
+        const float rest = Angle(Rotation() * Vec3::Forward(), direction);
+        autoRotationSpeed =
+            Min(autoRotationSpeed + AutoRotationGain * deltaTime, Min(rest * rate, FastestAutoRotation));
+        if (rest > 0)
+            LookAlong(Slerp(Rotation(), Quat::Look(direction), Clamp01(autoRotationSpeed * deltaTime / rest)));
+    }
+    void RestFromTurning() { autoRotationSpeed = 0; }
 
     /// Stands there and looks as it has turned.
     CameraPosture HoldBehind(Vec3 body, Vec3 pivot, float distance, float right, float deltaTime) {
@@ -64,7 +73,13 @@ protected:
     }
 
     float pitch = 0, yaw = 0;  // degrees
+
+private:
+    static constexpr float FastestAutoRotation = 150;  // degrees/s
+    static constexpr float AutoRotationGain = 300;     // degrees/s²
+
     CameraArm arm;
+    float autoRotationSpeed = 0;  // degrees/s
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

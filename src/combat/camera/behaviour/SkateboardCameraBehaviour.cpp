@@ -7,9 +7,9 @@ namespace Vontra::Zan::Mission::Camera::Behaviour {
 class SkateboardCameraBehaviour final : public VehicleCamera, public IFOVControlled {
     COMPONENT()
 
-    static constexpr float OnActivateRotatePeriod = 1;  // s
-    static constexpr float TimeBeforeAutoRotation = 1;  // s since the player's last look
-    static constexpr float AutoRotationCoef = 1;        // 1/s
+    static constexpr float OnActivateRotatePeriod = 1;             // s
+    static constexpr float TimeBeforeAutoRotation = 1;             // s since the player's last look
+    static constexpr float SwingInRate = 5, AutoRotationCoef = 1;  // 1/s
 
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
@@ -35,15 +35,15 @@ class SkateboardCameraBehaviour final : public VehicleCamera, public IFOVControl
         lastTargetPos = PlaceOf(target);
         sinceActivation += deltaTime;
         sinceInput += deltaTime;
+        const Vec3 aside = currentConfig.AdditionalDefaultRotation;
         if (sinceActivation < OnActivateRotatePeriod) {
-            // The same share at any frame rate: all of it by the end of the period.
-            const float left = OnActivateRotatePeriod - sinceActivation + deltaTime;
-            TurnTo(target.Pose().Forward() + currentConfig.AdditionalDefaultRotation, 2 * deltaTime / left);
+            TurnTo(target.Pose().Forward() + aside, SwingInRate, deltaTime);
         } else if (HasInput(look)) {
             TurnByInput(look, deltaTime);
             sinceInput = 0;
+            RestFromTurning();
         } else if (sinceInput > TimeBeforeAutoRotation && way != Vec3()) {
-            TurnTo(way.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef * deltaTime);
+            TurnTo(way.Normalized() + aside, AutoRotationCoef, deltaTime);
         }
         return HoldBehind(target, deltaTime);
     }

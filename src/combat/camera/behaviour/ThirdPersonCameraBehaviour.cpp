@@ -5,6 +5,7 @@ namespace Vontra::Zan::Mission::Camera::Behaviour {
 void ThirdPersonCameraBehaviour::OnActivate(Object* target) {
     InputCamera::OnActivate(target);
     if (target) prevTargetPosition = PlaceOf(*target);
+    rotationTimeOutTimer = 0;
 }
 
 void ThirdPersonCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
@@ -22,11 +23,6 @@ void ThirdPersonCameraBehaviour::BlendConfig(float deltaTime) {
     additionalOffset = Vontra::Lerp(additionalOffset, currentConfig.AdditionalOffset, share);
 }
 
-void ThirdPersonCameraBehaviour::TurnToTarget(const Object& target, float deltaTime) {
-    const Vec3 direction = defaultLookDir == Vec3() ? Vec3::Forward() : defaultLookDir;
-    TurnTo(target.Pose().DirectionToWorld(direction), rotationSpeed * deltaTime);
-}
-
 CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
                                                                const CameraLook& look, float deltaTime) {
     BlendConfig(deltaTime);
@@ -36,12 +32,14 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
     if (HasInput(look)) {
         TurnByInput(look, deltaTime);
         rotationTimeOutTimer = 0;
-    } else if (hasMoved) {
-        if (rotationTimeOutTimer >= rotateToTargetTimeOut && currentConfig.EnableAutoRotation) {
-            TurnToTarget(target, deltaTime);
-        }
-        rotationTimeOutTimer += deltaTime;
     }
+    if (hasMoved && rotationTimeOutTimer >= rotateToTargetTimeOut && currentConfig.EnableAutoRotation) {
+        const Vec3 direction = defaultLookDir == Vec3() ? Vec3::Forward() : defaultLookDir;
+        TurnTo(target.Pose().DirectionToWorld(direction), rotationSpeed, deltaTime);
+    } else {
+        RestFromTurning();
+    }
+    if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec3 offset = headOffset + additionalOffset;
     const CameraPosture wanted = HoldBehind(place + Vec3(0, offset.y, 0), place + HeadOffset(Rotation(), offset),
                                             distance + additionalDistance, -rightOffset, deltaTime);

@@ -31,7 +31,6 @@ public:
 
 private:
     void BlendConfig(float deltaTime);
-    void TurnToTarget(const Object& target, float deltaTime);
 
     static constexpr float SmoothChangeDistancePeriod = 0.5f;  // s
 

@@ -9,16 +9,6 @@ void ThirdPersonCarCameraBehaviour::OnActivate(Object* target) {
 
 void ThirdPersonCarCameraBehaviour::SetNewTarget(Object* target) {
     if (target) lastTargetPos = PlaceOf(*target);
-    autoRotationSpeed = 0;
-}
-
-/// A car that begins to reverse must not whip the view round.
-void ThirdPersonCarCameraBehaviour::TurnToTravel(Vec3 way, float deltaTime) {
-    const Vec3 direction = way.Normalized() + currentConfig.AdditionalDefaultRotation;
-    const float rest = Angle(Rotation() * Vec3::Forward(), direction);
-    autoRotationSpeed =
-        Min(autoRotationSpeed + AutoRotationGain * deltaTime, Min(rest * AutoRotationCoef, FastestAutoRotation));
-    if (rest > 0) TurnTo(direction, autoRotationSpeed * deltaTime / rest);
 }
 
 CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
@@ -32,9 +22,9 @@ CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target
         sinceInput = 0;
     }
     if (sinceInput > TimeBeforeAutoRotation && way.Length() > MoveThreshold) {
-        TurnToTravel(way, deltaTime);
+        TurnTo(way.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef, deltaTime);
     } else {
-        autoRotationSpeed = 0;
+        RestFromTurning();
     }
     return interpolationer.Interpolate(currentPosture, HoldBehind(target, deltaTime), deltaTime);
 }

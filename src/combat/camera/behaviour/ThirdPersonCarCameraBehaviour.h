@@ -22,19 +22,14 @@ public:
     }
 
 private:
-    void TurnToTravel(Vec3 way, float deltaTime);
-
     static constexpr float MoveThreshold = 0.1f;           // m in a step
     static constexpr float TimeBeforeAutoRotation = 0.5f;  // s since the player's last look
     static constexpr float AutoRotationCoef = 4;           // 1/s
-    static constexpr float FastestAutoRotation = 150;      // degrees/s
-    static constexpr float AutoRotationGain = 300;         // degrees/s²
 
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
     Vec3 lastTargetPos;
-    float sinceInput = 0;         // s
-    float autoRotationSpeed = 0;  // degrees/s
+    float sinceInput = 0;  // s
     SimpleCameraInterpolation interpolationer;
 };
 

@@ -34,7 +34,7 @@ PartPass::Programs::Programs(std::string_view time)
 
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     now = stage.GetSky().night ? &night : &day;
-    lists.Collect(stage, camera.view, camera.layers);
+    lists.Collect(stage, camera.view, camera.layers, camera.subject);
     // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
     // prepared.
     now->wall.Use();

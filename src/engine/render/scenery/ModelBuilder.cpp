@@ -2,8 +2,9 @@
 
 namespace engine {
 
-ModelBuilder::ModelBuilder(std::string name) {
+ModelBuilder::ModelBuilder(std::string name, std::string layer) {
     model.name = std::move(name);
+    model.layer = std::move(layer);
     model.joints = {{"Body", -1, {}}};
 }
 

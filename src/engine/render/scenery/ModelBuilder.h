@@ -9,7 +9,8 @@ namespace engine {
 /// Puts a model together in code, in metres. Places are those of a part's underside.
 class ModelBuilder {
 public:
-    explicit ModelBuilder(std::string name);
+    /// On a layer only if something is solid: see Model::layer.
+    explicit ModelBuilder(std::string name, std::string layer = {});
 
     /// Returns what Add... wants to know of it.
     unsigned char AddPaint(char letter, Color color, float glow = 0);

@@ -1,12 +1,15 @@
 #include "engine/render/scenery/SceneryView.h"
 
+#include "engine/data/LayerNames.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Graphics.h"
 
 namespace engine {
 
 void AddColliders(Object& object, const Model& model) {
+    if (!model.layer.empty()) object.SetLayer(LayerCalled(model.layer, object.GetWorld().GetAssets()));
     for (const Bounds& solid : model.solids) {
         auto& collider = object.Add<BoxCollider>();
         collider.SetCenter(solid.center);

@@ -41,7 +41,7 @@ public:
 
 private:
     struct Paints {
-        ModelBuilder builder{"ground"};
+        ModelBuilder builder{"ground", "Ground"};
         unsigned char road, pavement, kerb, seam, white, yellow;
     };
     Paints StartGround() const {

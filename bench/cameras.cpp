@@ -1,0 +1,108 @@
+// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png [CASE ...]]
+// With a file it films them too, a row for each case.
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+
+#include "combat/camera/behaviour/ICameraBehaviour.h"
+#include "core/container/GlobalContext.h"
+#include "engine/app/App.h"
+#include "engine/window/Photographer.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/gamemode/IGameModeManager.h"
+#include "tests/combat/CameraCases.h"
+#include "tests/engine/platform/TestFolder.h"
+
+using namespace Vontra;
+
+namespace {
+
+constexpr int pictures = 8, width = 320, height = 180;  // px
+
+class Studio {
+public:
+    Studio() : app(OptionsFor(folder.path)) {
+        app.GetWorld().GetScenes().Load("Menu", LoadMode::Single);
+        Run(1);
+        GlobalContext::Instance(app.GetWorld()).GetBean<IGameModeManager>().RunGameMode("GlobalGame");
+        GlobalContext::Instance(app.GetWorld()).GetBean<ICanvasManager>().OpenSceneView();
+        Run(2);
+        run.emplace(app.GetWorld());
+    }
+
+    void Measure(const CameraCase& each, float rate) {
+        run->Play(each, rate);
+        std::printf("%-36s %3.0f fps  jolt %5.1f cm (frame %3d) %5.2f degrees  hidden %.2f s\n", each.name, rate,
+                    run->largestJolt * 100, run->joltFrame, run->largestTurnJolt, run->longestHidden);
+    }
+
+    std::vector<Picture> Shoot(const CameraCase& each) {
+        std::vector<Picture> all;
+        int asked = 0;
+        run->Play(each, 60, [&](float time) {
+            if (time < each.seconds * (static_cast<float>(asked) + 0.5f) / pictures) return;
+            ++asked;
+            app.GetWorld().Get<Photographer>().TakePicture([&](const Picture& taken) { all.push_back(taken); });
+        });
+        return all;
+    }
+
+    void MeasureRandomPlaces() {
+        constexpr int places = 10000;
+        run->Start(CameraCases::All()[0]);
+        std::printf("%d random places: %d frames hidden\n", places, run->HiddenAtRandomPlaces(places));
+    }
+
+    /// On the pavement beside a wall, where all tests are made.
+    void MeasureStep() {
+        run->Start(CameraCases::All()[5]);
+        ICameraBehaviour& mode = *run->camera.GetCurrentMode();
+        const auto start = std::chrono::steady_clock::now();
+        constexpr int steps = 20000;
+        for (int i = 0; i < steps; ++i) mode.ProceedCameraPosture(run->target, {}, {{0.01f, 0}, {}}, 1 / 60.0f);
+        const std::chrono::duration<float, std::micro> time = std::chrono::steady_clock::now() - start;
+        std::printf("a step with its tests: %.1f us\n", time.count() / steps);
+    }
+
+private:
+    static Options OptionsFor(const std::string& folder) {
+        std::ofstream(folder + "/film.play") << "picture start\n";  // without it nothing is drawn
+        return {.headless = true,
+                .seed = 1,
+                .script = folder + "/film.play",
+                .saves = folder,
+                .pictures = folder,
+                .width = width,
+                .height = height};
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) app.GetWorld().RunFrame(0.02f);
+    }
+    TestFolder folder;
+    App app;
+    std::optional<CameraRun> run;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> wanted(arguments + std::min(count, 2), arguments + count);
+    Studio studio;
+    Picture sheet;
+    sheet.width = width * pictures;
+    for (const CameraCase& each : CameraCases::All()) {
+        if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), each.name) == wanted.end()) continue;
+        for (const float rate : {30.0f, 60.0f, 144.0f}) studio.Measure(each, rate);
+        if (count < 2) continue;
+        const std::vector<Picture> row = studio.Shoot(each);
+        for (int y = 0; y < height; ++y) {
+            for (const Picture& picture : row)
+                sheet.pixels.insert(sheet.pixels.end(), picture.At(0, y), picture.At(0, y) + width * 4);
+        }
+        sheet.height += height;
+    }
+    if (count > 1) sheet.WritePng(arguments[1]);
+    if (!wanted.empty()) return 0;
+    studio.MeasureRandomPlaces();
+    studio.MeasureStep();
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/Names.h"
+#include "engine/objects/ObjectReader.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+
+namespace Vontra::Zan::Mission::TargetMark {
+
+/// Stands on the screen where something is to be found.
+class TargetMarkObject : public Component {
+    COMPONENT()
+public:
+    virtual void SetDistanceText(int distance) {  ///< m
+        if (distanceText && std::exchange(currentDistance, distance) != distance) {
+            distanceText->SetText(std::to_string(distance));
+        }
+    }
+    void SetDistanceTextActive(bool active) {
+        if (distanceText) distanceText->Owner().SetActive(active);
+    }
+    void SetAlpha(float alpha) { FindComponent<CanvasGroup>(Owner())->SetAlpha(alpha); }
+    bool NeedDynamicChangeAlpha() const { return !notDynamicChangeAlpha; }
+
+private:
+    Ref<Text> FIELD(distanceText);      ///< may be missing
+    bool FIELD(notDynamicChangeAlpha);  ///< near ones are as clear as others
+
+    int currentDistance = -1;
+};
+
+/// Shows only what is near.
+class TargetMarkAdvancedObject : public TargetMarkObject {
+    COMPONENT()
+public:
+    void SetDistanceText(int distance) override {
+        TargetMarkObject::SetDistanceText(distance);
+        content->SetActive(distance < maximumDistance);
+    }
+
+private:
+    Ref<Object> FIELD(content);
+    int FIELD(maximumDistance, 35, "m");
+};
+
+/// How much someone can still take.
+class TargetMarkHealthBarObject final : public TargetMarkAdvancedObject {
+    COMPONENT()
+public:
+    void SetHealthValue(float share) { healthBar->SetSilently(share); }
+    void TogglePointer(bool status) { pointerImage->SetActive(status); }
+
+private:
+    Ref<Slider> FIELD(healthBar);
+    Ref<Object> FIELD(pointerImage);
+};
+
+}  // namespace Vontra::Zan::Mission::TargetMark

@@ -1,0 +1,52 @@
+#include "engine/render/SightLine.h"
+
+#include "engine/math/Bounds.h"
+#include "engine/math/Scalar.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float subjectSize = 0.5f;  // m, round its place: that isn't in its own way
+// m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
+constexpr float goneFrom = 0.02f, wholeFrom = 0.18f;
+
+Matrix PlaceOf(const PartData& part) {
+    const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
+    return {column(0), column(1), column(2), column(3)};
+}
+
+}  // namespace
+
+SightLine::SightLine(Vec3 eye, std::optional<Vec3> subject) : from(eye) {
+    if (!subject) return;
+    const Vec3 whole = *subject - eye;
+    way = whole.Normalized() * Max(whole.Length() - subjectSize, 0);
+    isClear = way == Vec3();
+}
+
+bool SightLine::MayMeet(Vec3 center, float radius) const {
+    if (isClear) return false;
+    const float share = Clamp01(Dot(center - from, way) / way.SquaredLength());
+    return Distance(center, from + way * share) < radius + wholeFrom;
+}
+
+float SightLine::ShareOf(const PartData& part, float scale) const {
+    const Matrix toLocal = PlaceOf(part).Inverse();
+    const Vec3 start = toLocal.Point(from), end = toLocal.Point(from + way);
+    const Bounds box{{}, {part.half[0], part.half[1], part.half[2]}};
+    const auto distanceAt = [&](float share) {
+        const Vec3 point = Lerp(start, end, share);
+        return Distance(point, box.ClosestPoint(point));
+    };
+    // Along a line the distance to a box falls and rises once.
+    float low = 0, high = 1;
+    for (int i = 0; i < 12; ++i) {
+        const float first = Lerp(low, high, 1 / 3.0f), second = Lerp(low, high, 2 / 3.0f);
+        distanceAt(first) <= distanceAt(second) ? high = second : low = first;
+    }
+    const float distance = distanceAt((low + high) / 2) * scale;
+    return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
+}
+
+}  // namespace engine

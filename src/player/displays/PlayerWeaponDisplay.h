@@ -1,0 +1,37 @@
+#pragma once
+
+#include "combat/inventory/IInventoryManager.h"
+#include "core/Manager.h"
+#include "engine/objects/ObjectReader.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "market/skins/ISkinManager.h"
+
+namespace Vontra::Zan::Mission::Player {
+
+/// The weapon in the player's hand, and what is left to shoot.
+class PlayerWeaponDisplay final : public Component, public virtual IPostResolved {
+    COMPONENT()
+public:
+    /// Others may show the choice of weapons in its place.
+    void ToggleWeaponImage(bool status) { weaponImage->Owner().SetActive(status); }
+
+private:
+    void PostResolved() override;
+    void Refresh();
+    void OnWeaponChange(const InventoryEventParametrs& parameters);
+    void OnAmmoChange(const InventoryEventParametrs& parameters);
+    void ShowAmmo(int loaded, int reserve, int clipSize);
+
+    Inject<IInventoryManager> inventoryManager;
+    Inject<ISkinManager> skinManager;
+
+    Ref<Image> PART(weaponImage);
+    Ref<Text> PART(ammoText);
+    Ref<Text> PART(reserveText);
+    Color FIELD(normalAmmoColor, Color::Hex(0xf5f2ea));
+    Color FIELD(lowAmmoColor, Color::Hex(0xffa22e));
+    Color FIELD(criticalAmmoColor, Color::Hex(0xff4a45));
+};
+
+}  // namespace Vontra::Zan::Mission::Player

@@ -1,0 +1,136 @@
+#include <map>
+
+#include "engine/objects/ObjectReader.h"
+#include "engine/objects/Time.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/sound/ISoundManager.h"
+#include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/air/HelicopterInfo.h"
+#include "vehicles/air/HelicopterUtils.h"
+#include "vehicles/air/IAircraftPresenter.h"
+#include "vehicles/air/IHelicopterPresenter.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/car/ICarPresenter.h"
+#include "vehicles/owner/VehicleOwner.h"
+#include "vehicles/physics/AircraftVehicleParent.h"
+#include "vehicles/physics/HelicopterVehicleParent.h"
+#include "vehicles/vehicle/VehicleInfo.h"
+#include "world/sectormanager/ISectorManager.h"
+#include "world/water/IWaterManager.h"
+
+namespace Vontra::Zan::Mission::SpecialVehicle {
+
+struct SpawnInfo {
+    std::string FIELD(NameVehicle, "", "Vehicle");
+    Ref<Object> FIELD(SpawnPoint);
+};
+
+class SpecialVehicleManager final : public VehicleOwner,
+                                    public virtual ISpecialVehicleManager,
+                                    public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<ISectorManager> sectorManager;
+    Inject<IWaterManager> waterManager;
+
+    LayerMask FIELD(checkSpawnLayer);
+    float FIELD(checkSpawnCollisionRadius, 2, "m");
+    Template FIELD(tankPresenter);
+    Template FIELD(helicopterPresenter);
+    Template FIELD(aircraftPresenter);
+    std::vector<SpawnInfo> FIELD(spawnInfos);
+
+    std::map<int, std::vector<const SpawnInfo*>> sectorToSpawns;
+    bool removes = false;  // every other frame
+
+    void PostResolved() override {
+        sectorManager->AddListener<SectorActivateEvent>(On<&SpecialVehicleManager::OnSectors>(this),
+                                                        EventContextType::Scene);
+    }
+    void OnStarted() override {
+        for (const SpawnInfo& spawn : spawnInfos) {
+            sectorToSpawns[sectorManager->FindSector(spawn.SpawnPoint->Pose().Position())].push_back(&spawn);
+        }
+        SpawnVehicles(sectorManager->GetAllActiveSectors());
+    }
+    void OnSectors(const SectorEventParametrs& parametrs) { SpawnVehicles(parametrs.Sectors); }
+    void SpawnVehicles(const std::vector<int>& sectors) {
+        for (const int sector : sectors) {
+            const auto found = sectorToSpawns.find(sector);
+            if (found == sectorToSpawns.end()) continue;
+            for (const SpawnInfo* spawn : found->second) SpawnSpecialVehicle(spawn->NameVehicle, *spawn->SpawnPoint);
+        }
+    }
+
+    bool IsSpecialVehicleName(const std::string& vehicleName) const override {
+        const VehiclePrototype prototype = databaseManager->GetInfo<VehicleInfo>(vehicleName).prototype;
+        return prototype == VehiclePrototype::Tank || prototype == VehiclePrototype::Heli ||
+               prototype == VehiclePrototype::Aircraft;
+    }
+    int SpawnSpecialVehicle(const std::string& vehicleName, const Object& spawnPoint) override {
+        const Transform& place = spawnPoint.Pose();
+        const bool isBlocked = GetWorld().Get<Physics>().TouchesAny(Sphere{place.Position(), checkSpawnCollisionRadius},
+                                                                    {checkSpawnLayer, Triggers::Ignored});
+        return isBlocked ? -1 : Create(vehicleName, place.Position(), place.Rotation());
+    }
+    const VehicleStatus* GetSpecialVehicleStatus(int ID) const override {
+        const VehicleContainer* const vehicle = Find(ID);
+        return vehicle ? vehicle->Status.get() : nullptr;
+    }
+
+    Template PresenterOf(const VehicleStatus& status) const override {
+        switch (status.Info->prototype) {
+            case VehiclePrototype::Tank:
+                return tankPresenter;
+            case VehiclePrototype::Heli:
+                return helicopterPresenter;
+            case VehiclePrototype::Aircraft:
+                return aircraftPresenter;
+            default:
+                return {};
+        }
+    }
+    void OnTaken(VehicleContainer& vehicle) override {
+        if (const auto* const info = dynamic_cast<const HelicopterInfo*>(vehicle.Status->Info)) {
+            vehicle.Status->EngineSoundID = HelicopterUtils::PlayBladeSound(*soundManager, info->bladeSound,
+                                                                            vehicle.Presenter->GetRootGameObject());
+        }
+    }
+
+    void ProcessVehicle(VehicleContainer& vehicle) override {
+        IVehiclePresenter* const presenter = vehicle.Presenter.Get();
+        if (auto* const helicopter = dynamic_cast<IHelicopterPresenter*>(presenter)) {
+            WindDown(helicopter->GetHelicopterVehicle(), *vehicle.Status, presenter->GetPosition());
+        } else if (auto* const tank = dynamic_cast<ICarPresenter*>(presenter)) {
+            const auto& info = dynamic_cast<const CarInfo&>(*vehicle.Status->Info);
+            tank->GetCarVehicle().UpdateProcessFake(0, 0, info.Compression, Time::Step);
+        } else if (auto* const plane = dynamic_cast<IAircraftPresenter*>(presenter)) {
+            plane->GetAircraftVehicle().UpdateProcessFake(0, 0, 0, Time::Step);
+        }
+    }
+    /// Its rotor goes on for a while.
+    void WindDown(HelicopterVehicleParent& helicopter, VehicleStatus& status, Vec3 position) {
+        helicopter.FixedUpdateProcess();
+        if (helicopter.EngineForce <= 0 || waterManager->IsInWater(position)) {
+            helicopter.EngineForce = 0;
+            HelicopterUtils::StopSound(*soundManager, std::exchange(status.EngineSoundID, ISoundManager::NoPlayback));
+        } else {
+            HelicopterUtils::SoundProcess(*soundManager, status.EngineSoundID, helicopter.EngineForce);
+        }
+    }
+
+    /// One at a time vanishes where nobody is.
+    void OnFrame() override {
+        if ((removes = !removes)) return;
+        for (const VehicleContainer& each : Vehicles()) {
+            const bool isAway = !sectorManager->IsInActiveSector(each.Presenter->GetPosition());
+            if (!each.Status->RemovableInactiveSector || !isAway) continue;
+            RemoveVehicleControl(each.Status->VehicleID);
+            return;
+        }
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::SpecialVehicle

@@ -1,0 +1,106 @@
+#include <stdexcept>
+
+#include "combat/camera/IAimAssistManager.h"
+#include "combat/inventory/IInventoryManager.h"
+#include "core/Manager.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Time.h"
+#include "services/panelmanager/BaseUIController.h"
+#include "ui/hud/IDefaultUIController.h"
+#include "ui/hud/IDefaultView.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+namespace {
+
+struct InteractSprite {
+    InteractButtonType FIELD_AS(ButtonType, "InteractButtonType");
+    std::string FIELD(Sprite, "", "Drawing");
+};
+
+}  // namespace
+
+class DefaultUIController final : public BaseUIController,
+                                  public virtual IDefaultUIController,
+                                  public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<IDefaultView> view;
+    Inject<IAimAssistManager> aimAssistManager;
+    Inject<IInventoryManager> inventoryManager;
+
+    std::vector<InteractSprite> FIELD(interactButtonSprites);
+
+    static constexpr float HitMarkFadePeriod = 0.5f;    // s
+    static constexpr float DoubleTapMaxPeriod = 0.75f;  // s
+    static constexpr float DoubleTapMaxDistance = 100;  // px
+
+    bool currentInteractButtonStatus = false;
+    InteractButtonType currentInteractButtonType = InteractButtonType::None;
+    bool hitMarkStatus = false, critStatus = false;
+    float hitMarkTimer = 0;  // s
+    Vec3 lastClickPosition;  // px
+    double lastClickTime = -DoubleTapMaxPeriod;
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<IDefaultView>(); }
+    void PostResolved() override {
+        view->ToggleInteractButton(false);
+        ToggleAerostatButton(AerostatButtonType::None);
+    }
+    void OnOpen() override {
+        BaseUIController::OnOpen();
+        HideHitMark();
+    }
+
+    void ToggleInteractButton(bool status) override {
+        if (std::exchange(currentInteractButtonStatus, status) != status) view->ToggleInteractButton(status);
+    }
+    void ChangeInteractButtonType(InteractButtonType newType) override {
+        if (newType == currentInteractButtonType) return;
+        for (const InteractSprite& each : interactButtonSprites) {
+            if (each.ButtonType != newType) continue;
+            view->SetInteractButtonSprite(each.Sprite);
+            currentInteractButtonType = newType;
+            return;
+        }
+        throw std::logic_error("Sprite for interact button with type '" + ToText(newType) + "' not assigned.");
+    }
+    void ToggleAerostatButton(AerostatButtonType newType) override {
+        view->ToggleAerostatBind(newType == AerostatButtonType::Bind);
+        view->ToggleAerostatUnbind(newType == AerostatButtonType::Unbind);
+    }
+    void ToggleParachuteButton(bool status) override { view->ToggleParachuteButton(status); }
+    void ToggleSelfieStickButton(bool status) override { view->ToggleSelfieStickButton(status); }
+    void SetCrosshairScatter(float value) override { view->SetCrosshairScatter(value); }
+
+    void ActivateHitMark(bool isCritical) override {
+        hitMarkStatus = true;
+        critStatus = isCritical;
+        hitMarkTimer = 0;
+        view->ControllHitMark(true, 1, isCritical);
+    }
+    void HideHitMark() {
+        hitMarkStatus = false;
+        view->ControllHitMark(false, 0, false);
+    }
+    void OnFrame() override {
+        if (!hitMarkStatus) return;
+        hitMarkTimer += GetTime().Delta();
+        if (hitMarkTimer > HitMarkFadePeriod) return HideHitMark();
+        const float share = hitMarkTimer / HitMarkFadePeriod;
+        view->ControllHitMark(true, 1 - share * share, critStatus);
+    }
+
+    /// One tap is for aiming, two at one place load the gun.
+    void OnScreenClick(Vec3 screenPoint) override {
+        if (GetTime().Now() - lastClickTime > DoubleTapMaxPeriod) {
+            aimAssistManager->ClickedOnScreen(screenPoint);
+        } else if (Distance(screenPoint, lastClickPosition) < DoubleTapMaxDistance) {
+            inventoryManager->StartReloading();
+        }
+        lastClickPosition = screenPoint;
+        lastClickTime = GetTime().Now();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

@@ -1,0 +1,60 @@
+#include "ui/hud/TargetMarks.h"
+
+#include <algorithm>
+
+#include "engine/math/Scalar.h"
+#include "engine/ui/Canvas.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+void TargetMarks::Add(TargetMarkContainer& container) {
+    auto* const object = poolManager->GetFromPool<TargetMarkObject>(container.Info().targetMarkObjectPrefab, Owner());
+    object->Owner().SetActive(false);
+    marks.push_back({&container, object});
+}
+
+void TargetMarks::Remove(const TargetMarkContainer& container) {
+    const auto found = std::ranges::find(marks, &container, &Mark::container);
+    if (found == marks.end()) return;
+    poolManager->ReturnToPool(found->object.Get());
+    marks.erase(found);
+}
+
+TargetMarkObject* TargetMarks::GetObject(const TargetMarkContainer& container) const {
+    const auto found = std::ranges::find(marks, &container, &Mark::container);
+    return found == marks.end() ? nullptr : found->object.Get();
+}
+
+void TargetMarks::SetDefault(Vec3 screenPoint, int distance) {
+    defaultMark->SetActive(true);
+    Place(*defaultMark, screenPoint);
+    defaultDistance->SetText(std::to_string(distance) + " M");
+}
+
+void TargetMarks::OnAfterFrame() {
+    std::ranges::stable_sort(marks, {}, [](const Mark& each) { return each.container->DistanceToPlayer; });
+    for (size_t i = 0; i < marks.size(); ++i) {
+        Show(marks[i], i <= static_cast<size_t>(maximumNumberOfMarks) && marks[i].container->ScreenPosUpdated);
+    }
+}
+
+void TargetMarks::Show(const Mark& mark, bool isVisible) {
+    const TargetMarkContainer& container = *mark.container;
+    TargetMarkObject& object = *mark.object;
+    object.Owner().SetActive(isVisible);
+    if (!isVisible) return;
+    const auto distance = static_cast<float>(container.DistanceToPlayer);
+    object.SetDistanceTextActive(distance > targetMarkDistanceDisplayDistance || container.AlwaysShowDistance);
+    const bool fades = object.NeedDynamicChangeAlpha() && cameraManager->IsInCameraFrustrum(container.WorldPosition);
+    const float range = targetMarkStopFadeDistance - targetMarkStartFadeDIstance;
+    object.SetAlpha(fades ? Lerp(targetMarkMinAlpha, 1, Clamp01((distance - targetMarkStartFadeDIstance) / range)) : 1);
+    Place(object.Owner(), container.ScreenPosition);
+    object.SetDistanceText(container.DistanceToPlayer);
+}
+
+void TargetMarks::Place(Object& object, Vec3 screenPoint) const {
+    const Canvas& canvas = *FindComponent<RectTransform>(Owner())->GetCanvas();
+    object.Pose().SetPosition(canvas.ScreenToWorld({screenPoint.x, screenPoint.y}));
+}
+
+}  // namespace Vontra::Zan::Mission::Hud

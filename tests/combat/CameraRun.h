@@ -1,0 +1,199 @@
+#pragma once
+
+#include <functional>
+
+#include "combat/camera/ICameraDummy.h"
+#include "combat/camera/ICameraManager.h"
+#include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "core/container/SceneContext.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/ModelView.h"
+#include "engine/render/scenery/SceneryView.h"
+#include "player/input/IInputManager.h"
+
+/// Goes with the physics steps wherever the function of its time says.
+class Guided final : public engine::Component {
+    COMPONENT()
+public:
+    struct Place {
+        engine::Vec3 position;
+        engine::Quat rotation;
+    };
+    std::function<Place(float time)> way;
+    float time = 0;  ///< s
+
+private:
+    void OnStep() override {
+        time += engine::Time::Step;
+        const Place place = way(time);
+        Pose().SetPose(place.position, place.rotation);
+    }
+};
+
+class CameraRun;
+
+struct CameraCase {
+    using Way = std::function<Guided::Place(float time)>;
+    using Hands = std::function<void(CameraRun& run, float time)>;
+
+    const char* name;
+    Way way;
+    float seconds;
+    Hands hands;
+    const char* mode = Vontra::CameraBehaviourNames::ThirdPersonCameraName;
+    const char* config = "";
+    const char* model = "player";
+    float headHeight = 1.55f;  ///< m, of what must stay in sight
+};
+
+/// Sends a target through the main street of a running mission, and judges what the camera makes of it.
+class CameraRun {
+public:
+    explicit CameraRun(engine::World& world)
+        : world(world),
+          camera(Vontra::SceneContext::Instance(world).GetBean<Vontra::ICameraManager>()),
+          input(Vontra::SceneContext::Instance(world).GetBean<Vontra::IInputManager>()),
+          scene(*world.GetScenes().Find("Mission0")),
+          target(scene.Create("Target")) {
+        target.Add<engine::ModelView>().Properties().SetColor("_Color", {1, 1, 1});
+        scene.Find("MissionCanvas")->SetActive(false);
+        camera.SetFollowTarget(&target, false);
+        // A gate 1.4 m wide, and a roof over it.
+        AddContainer({-1.95f, 0, 85}, 0);
+        AddContainer({1.95f, 0, 85}, 0);
+        AddContainer({0, 2.6f, 85}, 90);
+    }
+    /// Begins a case; the camera looks along its way.
+    void Start(const CameraCase& each) {
+        Look({});
+        headHeight = each.headHeight;
+        auto& view = *engine::FindComponent<engine::ModelView>(target);
+        view.SetModel(each.model);
+        Begin(each.way);
+        camera.SetMode(Vontra::CameraBehaviourNames::DialogCameraName);  // it cuts, and so does the next one
+        Vontra::SceneContext::Instance(world).GetBean<Vontra::ICameraDummy>().SetPosture({{}, each.way(0).rotation});
+        camera.SetMode(each.mode, each.config);
+        camera.SetTransparencyAffectedMaterials({view.Properties()});
+    }
+    void Play(const CameraCase& each, float frameRate, const std::function<void(float time)>& eachFrame = {}) {
+        Start(each);
+        Run(each.seconds, frameRate, [&](float time) {
+            if (each.hands) each.hands(*this, time);
+            if (eachFrame) eachFrame(time);
+        });
+    }
+
+    /// Whatever happened before is forgotten.
+    void Begin(std::function<Guided::Place(float time)> way) {
+        Guided* guided = engine::FindComponent<Guided>(target);
+        if (!guided) guided = &target.Add<Guided>();
+        guided->way = std::move(way);
+        guided->time = 0;
+        const Guided::Place start = guided->way(0);
+        target.Pose().SetPose(start.position, start.rotation);
+        moves = 0;
+        largestJolt = largestTurnJolt = longestHidden = hidden = 0;
+    }
+
+    /// Degrees a second, to the right and down, as the mouse would turn the view.
+    void Look(engine::Vec2 speed) {
+        input.RaiseInputEvent(Vontra::InputType::Horizontal, -speed.x / 7200);
+        input.RaiseInputEvent(Vontra::InputType::Vertical, speed.y / 7200);
+    }
+
+    void Frame(float delta) {
+        world.RunFrame(delta);
+        Judge(delta);
+    }
+    void Run(float seconds, float frameRate, const std::function<void(float time)>& each = {}) {
+        for (float time = 0; time < seconds; time += 1 / frameRate) {
+            if (each) each(time);
+            Frame(1 / frameRate);
+        }
+    }
+
+    /// Looks round for 18 frames at each place where someone can stand; tells in how many of them he was hidden.
+    int HiddenAtRandomPlaces(int count) {
+        using engine::Vec3;
+        engine::Random chance(7);
+        const auto& physics = world.Get<engine::Physics>();
+        int hiddenFrames = 0;
+        for (int i = 0; i < count; ++i) {
+            Vec3 place;
+            do {
+                place = {chance.Range(-14.0f, 14.0f), 0.15f, chance.Range(-230.0f, 230.0f)};
+            } while (physics.TouchesAny(engine::Capsule{place + Vec3(0, 0.35f, 0), place + Vec3(0, 1.5f, 0), 0.3f},
+                                        {engine::LayerMask{0}}));
+            Begin([=](float) { return Guided::Place{place, {}}; });
+            Look({chance.Range(-200.0f, 200.0f), chance.Range(-60.0f, 60.0f)});
+            for (int frame = 0; frame < 18; ++frame) {
+                Frame(1 / 60.0f);
+                hiddenFrames += IsHidden();
+            }
+        }
+        Look({});
+        return hiddenFrames;
+    }
+
+    engine::Matrix CameraSeen() const { return camera.GetGameCameraTransform().Pose().Seen(); }
+    engine::Vec3 Head() const { return target.Pose().Seen().origin + engine::Vec3(0, headHeight, 0); }
+    /// Whether something stands between the camera and his head, or the camera in it.
+    bool IsHidden() const {
+        const auto& physics = world.Get<engine::Physics>();
+        const engine::Queries::Filter solid(engine::LayerMask{0, 1}, engine::Triggers::Ignored);
+        const engine::Vec3 place = CameraSeen().origin, way = place - Head();
+        return physics.TouchesAny(engine::Sphere{place, 0.03f}, solid) ||
+               physics.Raycast({Head(), way.Normalized()}, way.Length(), solid);
+    }
+
+    engine::World& world;
+    Vontra::ICameraManager& camera;
+    Vontra::IInputManager& input;
+    engine::Scene& scene;
+    engine::Object& target;
+    engine::Object& obstacles{scene.Create("Obstacles")};
+    float headHeight = 1.55f;  ///< m
+
+    // Of the frames since Begin. A jolt is a change of the camera's speed beside its target within one frame.
+    float largestJolt = 0;      ///< m
+    float largestTurnJolt = 0;  ///< degrees
+    float longestHidden = 0;    ///< s
+    int joltFrame = 0;
+
+private:
+    void AddContainer(engine::Vec3 place, float heading) {
+        engine::Object& container = scene.Create("Container", &obstacles);
+        container.Pose().SetPose(place, engine::Quat::Euler(0, heading, 0));
+        container.Add<engine::ModelView>().SetModel("container");
+        AddColliders(container, world.Get<engine::Graphics>().GetModels().Get("container"));
+    }
+    void Judge(float delta) {
+        const engine::Matrix seen = CameraSeen();
+        const engine::Vec3 place = seen.origin - target.Pose().Seen().origin;
+        const engine::Vec2 angles(std::asin(seen.forward.y) * engine::ToDegrees,
+                                  std::atan2(seen.forward.x, seen.forward.z) * engine::ToDegrees);
+        const engine::Vec3 speed = place - lastPlace;
+        const engine::Vec2 turn(angles.x - lastAngles.x, engine::DeltaAngle(lastAngles.y, angles.y));
+        if (moves > 3) {  // the first ones belong to what was before
+            if ((speed - lastSpeed).Length() > largestJolt) joltFrame = moves;
+            largestJolt = engine::Max(largestJolt, (speed - lastSpeed).Length());
+            largestTurnJolt = engine::Max(largestTurnJolt, (turn - lastTurn).Length());
+        }
+        ++moves;
+        lastPlace = place;
+        lastAngles = angles;
+        lastSpeed = speed;
+        lastTurn = turn;
+        hidden = IsHidden() ? hidden + delta : 0;
+        longestHidden = engine::Max(longestHidden, hidden);
+    }
+
+    int moves = 0;
+    float hidden = 0;
+    engine::Vec3 lastPlace, lastSpeed;
+    engine::Vec2 lastAngles, lastTurn;
+};

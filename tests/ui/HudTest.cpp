@@ -1,0 +1,112 @@
+#include <doctest/doctest.h>
+
+#include "combat/camera/ICameraManager.h"
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/targetmark/ScreenBand.h"
+#include "core/container/SceneContext.h"
+#include "engine/objects/FindShown.h"
+#include "engine/ui/Text.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/gamemode/IGameModeManager.h"
+#include "tests/Game.h"
+#include "ui/hud/ICommonGameUIController.h"
+#include "ui/hud/IDefaultUIController.h"
+#include "ui/hud/OfferToPlayer.h"
+
+using namespace Vontra;
+using doctest::Approx;
+
+namespace {
+
+struct City : Game {
+    City() {
+        Get<IGameModeManager>().RunGameMode("GlobalGame");
+        Get<ICanvasManager>().OpenSceneView();
+        Run(1.5f);
+    }
+};
+
+struct Hud : City {
+    template <class T>
+    T& Of() {
+        return SceneContext::Instance(world).GetBean<T>();
+    }
+    Object* Shown(const std::string& name) { return FindShown(world, name); }
+    std::string TextOf(const std::string& name) {
+        Object* const object = Shown(name);
+        return object ? FindComponent<Text>(*object)->GetText() : "hidden";
+    }
+
+    ICommonGameUIController& controller = Of<ICommonGameUIController>();
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Hud, "numbers count up to what they have become, one after the other") {
+    controller.ShowNumericalValues(1250, 250, MessageType::Money, "icons/cash", 0);
+    controller.ShowNumericalValues(1300, 50, MessageType::Money, "icons/cash", 2000);
+    Run(0.1f);
+    const int early = std::stoi(TextOf("NumberIndicator/Value"));
+    CHECK(early > 1000);
+    CHECK(early < 1250);
+    Run(1);
+    CHECK(TextOf("NumberIndicator/Value") == "1300 / 2000");
+    Run(1.5f);
+    CHECK(!Shown("NumberIndicator"));
+}
+
+TEST_CASE_FIXTURE(Hud, "an offer takes the place of another one, and goes by itself") {
+    std::string taken;
+    const auto offer = [&](const char* name, float time) {
+        return OfferToPlayer{.Action = [&taken, name] { taken += name; }, .Name = name, .OfferTime = time};
+    };
+    CHECK(controller.DoOfferToPlayer(offer("race", 0)));
+    CHECK_FALSE(controller.DoOfferToPlayer(offer("brawl", 0)));
+    CHECK(TextOf("Offer/OfferName") == "brawl");
+    controller.AcceptOffer();
+    CHECK(taken == "brawl");
+    CHECK(!Shown("Offer"));
+    controller.DoOfferToPlayer(offer("race", 1));
+    Run(1.2f);
+    CHECK(!Shown("Offer"));
+    controller.AcceptOffer();
+    CHECK(taken == "brawl");
+}
+
+TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks for them any more") {
+    auto& marks = Of<ITargetMarkManager>();
+    const auto& camera = Of<ICameraManager>();
+    const auto set = [&](float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) {
+            for (int i = 0; i < 6; ++i) {
+                const float ahead = 12 + 10 * static_cast<float>(i);
+                marks.SetTarget("EnemyTarget", 1000 + i,
+                                camera.GetGameCameraPosition() + camera.GetGameCameraForward() * ahead);
+            }
+            Run(0.02f);
+        }
+    };
+    set(0.1f);
+    int shown = 0;
+    for (int i = 0; i < 6; ++i) shown += marks.GetMarkObjectByID(1000 + i) != nullptr;
+    CHECK(shown == 6);
+    CHECK(marks.IsIDMarked(1000) == "EnemyTarget");
+    Run(0.4f);
+    CHECK(marks.IsIDMarked(1000));
+    Run(0.2f);
+    CHECK_FALSE(marks.IsIDMarked(1000));
+}
+
+TEST_CASE("marks of what isn't seen stand at the screen's edges, on its side") {
+    for (const Vec2 size : {Vec2(1280, 720), Vec2(2560, 1080), Vec2(960, 960)}) {
+        View view{.width = size.x, .height = size.y};
+        const auto at = [&](Vec3 place) { return Zan::Mission::TargetMark::MarkerPosition(view, place); };
+        CHECK(at({0, 0, 10}) == Vec3(size.x / 2, size.y / 2, 10));
+        CHECK(at({100, 0, 10}).x == Approx(size.x - 45));
+        CHECK(at({-100, 0, 10}).x == Approx(45));
+        CHECK(at({0, 100, 10}).y == Approx(size.y - 45));
+        const Vec3 behind = at({2, 1, -10});  // to the right, so that he turns that way
+        CHECK(behind.x > size.x / 2);
+        CHECK(behind.y == Approx(45));
+    }
+}
