@@ -40,7 +40,9 @@ void BaseBindoraContext::InitSingletons() {
     const std::vector<Object*> scanned = ScanForSingletons(others);
     beanObjects.insert(beanObjects.end(), scanned.begin(), scanned.end());
 
-    for (Component* bean : singletonBeans) InjectBeanFields(*bean);
+    std::string missing;
+    for (Component* bean : singletonBeans) InjectBeanFields(*bean, missing);
+    ThrowMissing(missing);
     PostResolve(singletonBeans, GlobalTable());
     for (Object* object : beanObjects) object->SetActive(true);
 }
@@ -85,26 +87,36 @@ void ForEachInjection(Component& bean, Visit visit) {
 
 }  // namespace
 
+void BaseBindoraContext::ThrowMissing(const std::string& missing) {
+    if (!missing.empty()) throw NoSuchBeanException("Couldn't resolve bean by type:" + missing);
+}
+
 void BaseBindoraContext::InjectBeanFields(Component& bean) {
+    std::string missing;
+    InjectBeanFields(bean, missing);
+    ThrowMissing(missing);
+}
+
+void BaseBindoraContext::InjectBeanFields(Component& bean, std::string& missing) {
     const Object* const from = prototypes.GetOwnGameObject(dynamic_cast<IBean*>(&bean));
     ForEachInjection(bean, [&](const Injection& injection, void* member) {
         if (injection.amount == Injection::All) {
-            static_cast<Injected<std::vector<void*>>*>(member)->content = GetBeans(*injection.type, from);
+            static_cast<Injected<std::vector<Neighbour>>*>(member)->content = FindBeans(*injection.type, from);
             return;
         }
-        void* const found = FindBean(*injection.type, from);
+        const Neighbour found = FindBean(*injection.type, from);
         // A test may leave a neighbour out; it fails when it is used.
-        if (!found && !IsTestContext) ThrowNoSuchBean(*injection.type);
-        static_cast<Injected<void*>*>(member)->content = found;
+        if (!found && !IsTestContext) missing += "\n" + ToText(bean) + ": " + TypeName(*injection.type);
+        static_cast<Injected<Neighbour>*>(member)->content = found;
     });
 }
 
 void BaseBindoraContext::ClearBeanFields(Component& bean) {
     ForEachInjection(bean, [](const Injection& injection, void* member) {
         if (injection.amount == Injection::All) {
-            static_cast<Injected<std::vector<void*>>*>(member)->content.clear();
+            static_cast<Injected<std::vector<Neighbour>>*>(member)->content.clear();
         } else {
-            static_cast<Injected<void*>*>(member)->content = nullptr;
+            static_cast<Injected<Neighbour>*>(member)->content = {};
         }
     });
 }
@@ -125,33 +137,39 @@ const BeanTable& BaseBindoraContext::GetBeanLocalContext(const Object* ownBeanGa
     throw BindoraException("No such context for gameObject: " + ownBeanGameObject->Path());
 }
 
-void* BaseBindoraContext::FindBean(const std::type_info& type, const Object* from) const {
+Neighbour BaseBindoraContext::FindBean(const std::type_info& type, const Object* from) const {
     for (const Object* place = from;; place = prototypes.MasterOf(*place)) {
-        if (void* found = GetBeanLocalContext(place).Find(type)) return found;
+        if (const Neighbour found = GetBeanLocalContext(place).Find(type)) return found;
         if (!place) break;
     }
-    if (void* found = GlobalTable().Find(type)) return found;
+    if (const Neighbour found = GlobalTable().Find(type)) return found;
     if (IsTestContext) {
-        if (void* mock = Contexts::Of(GetWorld()).mocks.GetMock(type)) return mock;
+        if (void* mock = Contexts::Of(GetWorld()).mocks.GetMock(type)) return {mock, {}};
     }
-    return FindEnginePart(GetWorld(), type);
+    return {FindEnginePart(GetWorld(), type), {}};
 }
 
 void* BaseBindoraContext::GetBean(const std::type_info& type, const Object* from) const {
-    void* const found = FindBean(type, from);
+    const Neighbour found = FindBean(type, from);
     if (!found) ThrowNoSuchBean(type);
-    return found;
+    return found.object;
 }
 
 std::vector<void*> BaseBindoraContext::GetBeans(const std::type_info& type, const Object* from) const {
     std::vector<void*> beans;
-    const auto append = [&](const std::vector<void*>& more) { beans.insert(beans.end(), more.begin(), more.end()); };
+    for (const Neighbour& each : FindBeans(type, from)) beans.push_back(each.object);
+    return beans;
+}
+
+std::vector<Neighbour> BaseBindoraContext::FindBeans(const std::type_info& type, const Object* from) const {
+    std::vector<Neighbour> beans;
+    const auto append = [&](const std::vector<Neighbour>& more) { beans.insert(beans.end(), more.begin(), more.end()); };
     for (const Object* place = from;; place = prototypes.MasterOf(*place)) {
         append(GetBeanLocalContext(place).FindAll(type));
         if (!place) break;
     }
     append(GlobalTable().FindAll(type));
-    append(Contexts::Of(GetWorld()).mocks.GetMocksByKey(type));
+    for (void* mock : Contexts::Of(GetWorld()).mocks.GetMocksByKey(type)) beans.push_back({mock, {}});
     return beans;
 }
 
@@ -161,13 +179,13 @@ std::vector<void*> BaseBindoraContext::FarBeans(const std::type_info& type, cons
     }
     const auto hasMaster = [&](const BeanTable& level) {
         return closestMasterBean &&
-               level.Find(typeid(*closestMasterBean)) == dynamic_cast<const void*>(closestMasterBean);
+               level.Find(typeid(*closestMasterBean)).object == dynamic_cast<const void*>(closestMasterBean);
     };
     std::vector<void*> beans;
     for (const Object* prototype : prototypes.ItemsInUse()) {
         for (const Object* place = prototype;; place = prototypes.MasterOf(*place)) {
             const BeanTable& level = GetBeanLocalContext(place);
-            for (void* bean : level.FindAll(type)) beans.push_back(bean);
+            for (const Neighbour& bean : level.FindAll(type)) beans.push_back(bean.object);
             if (!place || hasMaster(level)) break;
         }
     }

@@ -34,7 +34,11 @@ protected:
     void SetGlobalContext(const BaseBindoraContext& context);
 
     void AddToSingletonContext(Component& bean);
+    /// Adds "Beans (Farmer): IHen" for each neighbour that can't be found.
+    void InjectBeanFields(Component& bean, std::string& missing);
+    /// Throws what is missing, if anything is.
     void InjectBeanFields(Component& bean);
+    static void ThrowMissing(const std::string& missing);
     void ClearBeanFields(Component& bean);
 
     virtual Object& InstatiateGameObject(const Template& prefab, Vec3 position, Quat rotation, Object& parent);
@@ -48,8 +52,9 @@ private:
     void InitPrototypeConfigs();
     void InitSingletons();
     std::vector<Object*> ScanForSingletons(const std::vector<Object*>& objects);
-    /// Null when there is none.
-    void* FindBean(const std::type_info& type, const Object* from) const;
+    /// Empty when there is none.
+    Neighbour FindBean(const std::type_info& type, const Object* from) const;
+    std::vector<Neighbour> FindBeans(const std::type_info& type, const Object* from) const;
     const BeanTable& GetBeanLocalContext(const Object* ownBeanGameObject) const;
     const BeanTable& GlobalTable() const;
 

@@ -12,18 +12,16 @@ void BeanTable::Add(Component& bean) {
     }
 }
 
-void* BeanTable::Find(const std::type_info& type) const {
-    for (const Entry& entry : beans.ValuesByKey(&type)) {
-        if (entry.bean) return entry.object;
+Neighbour BeanTable::Find(const std::type_info& type) const {
+    for (const Neighbour& each : beans.ValuesByKey(&type)) {
+        if (each.bean) return each;
     }
-    return nullptr;
+    return {};
 }
 
-std::vector<void*> BeanTable::FindAll(const std::type_info& type) const {
-    std::vector<void*> all;
-    for (const Entry& entry : beans.ValuesByKey(&type)) {
-        if (entry.bean) all.push_back(entry.object);
-    }
+std::vector<Neighbour> BeanTable::FindAll(const std::type_info& type) const {
+    std::vector<Neighbour> all = beans.ValuesByKey(&type);
+    std::erase_if(all, [](const Neighbour& each) { return !each.bean; });
     return all;
 }
 
@@ -31,7 +29,7 @@ std::string BeanTable::Describe(const std::string& typeIndent, const std::string
     std::string text;
     for (const auto& [type, entries] : beans) {
         text += typeIndent + TypeName(*type) + ": \n";
-        for (const Entry& entry : entries) {
+        for (const Neighbour& entry : entries) {
             if (entry.bean) text += beanIndent + WithId(ToText(*entry.bean), entry.bean->Owner()) + "\n";
         }
     }

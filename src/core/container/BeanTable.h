@@ -4,10 +4,9 @@
 #include <typeinfo>
 
 #include "core/container/MultiMap.h"
-#include "engine/base/Tracked.h"
+#include "core/container/Neighbour.h"
 
 namespace engine {
-class Component;
 class Object;
 }  // namespace engine
 
@@ -21,20 +20,15 @@ public:
 
     bool Has(const std::type_info& type) const { return beans.Find(&type); }
     bool IsEmpty() const { return beans.IsEmpty(); }
-    /// The first one, as that type. Null when there is none.
-    void* Find(const std::type_info& type) const;
-    std::vector<void*> FindAll(const std::type_info& type) const;
+    /// The first one, as that type. Empty when there is none.
+    Neighbour Find(const std::type_info& type) const;
+    std::vector<Neighbour> FindAll(const std::type_info& type) const;
 
     /// A line for each type and each bean, for people.
     std::string Describe(const std::string& typeIndent, const std::string& beanIndent) const;
 
 private:
-    /// A bean, and where it lies as the type that it is registered under.
-    struct Entry {
-        void* object;
-        Ref<engine::Component> bean;
-    };
-    MultiMap<const std::type_info*, Entry> beans;
+    MultiMap<const std::type_info*, Neighbour> beans;
 };
 
 /// "Police (Vontra.Zan.Mission.Police.PoliceManager)": for messages.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Names.h"
+#include "core/container/Neighbour.h"
 #include "engine/data/Describe.h"
 
 namespace Vontra::Bindora::Core {
@@ -19,6 +20,15 @@ template <class T, Injection::Amount amount>
 inline constexpr Injection injection{&typeid(T), amount};
 
 [[noreturn]] void ThrowNoSuchBean(const std::type_info& type);
+/// For a neighbour that is not there (in a test), or not any more.
+[[noreturn]] void ThrowUnusable(const Neighbour& neighbour, const std::type_info& type);
+
+template <class T>
+T& Use(const Neighbour& neighbour) {
+    if (!neighbour || neighbour.IsFreed()) [[unlikely]]
+        ThrowUnusable(neighbour, typeid(T));
+    return *static_cast<T*>(neighbour.object);
+}
 
 /// What all injected members are to the container that fills them.
 template <class Content>
@@ -33,30 +43,26 @@ struct Injected {
 /// A neighbour of a bean: the first one of that type, from the own context, the global one or the engine. It is there
 /// from PostResolved() on and lives as long as its context. Parts that a bean holds as members can have neighbours too.
 template <class T>
-class Inject : Injected<void*> {
+class Inject : Injected<Neighbour> {
 public:
     Inject() : Injected(injection<T, Injection::One>) {}
 
-    T* operator->() const { return &**this; }
-    T& operator*() const {
-        if (!content) [[unlikely]]
-            ThrowNoSuchBean(typeid(T));  // left out of a test
-        return *static_cast<T*>(content);
-    }
+    T* operator->() const { return &Use<T>(content); }
+    T& operator*() const { return Use<T>(content); }
 };
 
 /// All neighbours of a type, possibly none: first those of the own context, in the order of their registration.
 template <class T>
-class InjectAll : Injected<std::vector<void*>> {
+class InjectAll : Injected<std::vector<Neighbour>> {
 public:
     InjectAll() : Injected(injection<T, Injection::All>) {}
 
     int Count() const { return static_cast<int>(content.size()); }
-    T& operator[](int index) const { return *static_cast<T*>(content[index]); }
+    T& operator[](int index) const { return Use<T>(content[index]); }
 
     struct Iterator {
-        void* const* place;
-        T& operator*() const { return *static_cast<T*>(*place); }
+        const Neighbour* place;
+        T& operator*() const { return Use<T>(*place); }
         Iterator& operator++() {
             ++place;
             return *this;

@@ -77,10 +77,10 @@ void Batch::Classify(Bean& bean, const BeanTable& globalContext) {
         ready.push_back(&bean);
     } else if (const TypeList* list = bean.start->PostResolveDependency()) {
         Wait(bean, *list, declared);
-    } else if (const TypeList injected = InjectedTypes(*bean.component); injected.empty()) {
+    } else if (bean.component->GetClass().GetDescription().Marks().empty()) {
         ready.push_back(&bean);
-    } else {
-        Wait(bean, injected, byFields);
+    } else {  // it doesn't wait for those of which it collects all
+        Wait(bean, InjectedTypes(*bean.component), byFields);
     }
 }
 
@@ -109,8 +109,7 @@ void Batch::Run() {
 
 void Batch::StartWave() {
     for (const Bean* bean : ready) {
-        if (bean->start) bean->start->PostResolved();
-        bean->component->NeighboursArrived();
+        StartBean(*bean->component, bean->start);
     }
     for (const Bean* bean : ready) {
         for (Provided* type : bean->types) {
@@ -156,6 +155,15 @@ const Bean& Batch::FirstMissedBy(const Bean& bean) const {
 }
 
 }  // namespace
+
+void StartBean(Component& bean, IPostResolved* start) {
+    try {
+        if (start) start->PostResolved();
+    } catch (const std::exception& failure) {
+        throw BindoraException(ToText(bean) + " can't start: " + failure.what());
+    }
+    bean.NeighboursArrived();
+}
 
 void PostResolve(const std::vector<Component*>& beans, const BeanTable& globalContext) {
     Batch(beans, globalContext).Run();

@@ -4,6 +4,7 @@
 
 #include "core/container/BaseBindoraContext.h"
 #include "core/container/Exceptions.h"
+#include "core/container/PostResolve.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Scene.h"
 
@@ -43,8 +44,8 @@ void PrototypePools::ForgetDestroyed() {
 
 PoolConfig& PrototypePools::InitPoolingPrefab(const Template& prefab, int initialCount) {
     const std::string& name = prefab.Name();
-    if (!poolConfigsByName.Add(name, {prefab})) throw BindoraException("There is a pool named " + name + " already");
-    PoolConfig& pool = *poolConfigsByName.Find(name);
+    if (!poolConfigs.Add(prefab.Data(), {prefab})) throw BindoraException("There is a pool named " + name + " already");
+    PoolConfig& pool = *poolConfigs.Find(prefab.Data());
     pool.Wrapper = &context.Owner().GetScene().Create(name + "_Pool", &context.Owner());
     FillStock(pool, initialCount);
     for (Component* bean : CollectBeans(*pool.stock.at(0))) {
@@ -69,7 +70,7 @@ PoolConfig& PrototypePools::PoolOf(const std::type_info& type) const {
 }
 
 PoolConfig& PrototypePools::PoolOf(const Template& prefab) {
-    PoolConfig* const known = poolConfigsByName.Find(prefab.Name());
+    PoolConfig* const known = poolConfigs.Find(prefab.Data());
     return known ? *known : InitPoolingPrefab(prefab);
 }
 
@@ -87,15 +88,14 @@ void* PrototypePools::GetFromPool(PoolConfig& pool, const std::type_info& type, 
     ++pool.ItemsInUse;
     if (Use* master = FindUse(place.master)) master->slaves.push_back(object);
     for (Component* bean : use.components) use.beans.Add(*bean);
-    const std::vector<void*> asked = use.beans.FindAll(type);
+    const std::vector<Neighbour> asked = use.beans.FindAll(type);
 
     for (Component* bean : use.components) context.InjectBeanFields(*bean);
     for (Component* bean : std::vector(use.components)) {
-        if (auto* start = dynamic_cast<IPostResolved*>(bean)) start->PostResolved();
-        bean->NeighboursArrived();
+        StartBean(*bean, dynamic_cast<IPostResolved*>(bean));
     }
     object->SetActive(true);
-    return asked.empty() ? nullptr : asked.back();
+    return asked.empty() ? nullptr : asked.back().object;
 }
 
 bool PrototypePools::ReturnBean(const Object* beanObject) {

@@ -103,7 +103,7 @@ private:
     void InvokeEvents(Use& use);
 
     BaseBindoraContext& context;
-    OrderedMap<std::string, PoolConfig> poolConfigsByName;
+    OrderedMap<const engine::TemplateData*, PoolConfig> poolConfigs;
     MultiMap<const std::type_info*, PoolConfig*> beanToPoolConfig;
     OrderedMap<const Object*, Use> itemsInUse;
     int lastUse = 0;

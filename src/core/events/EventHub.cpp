@@ -2,9 +2,21 @@
 
 #include <algorithm>
 
+#include "core/container/BaseBindoraContext.h"
+#include "core/container/Contexts.h"
 #include "core/scenes/SceneEvents.h"
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
 
 namespace Vontra::Zan::Common::EventController {
+
+EventContextType ContextOf(const engine::Component& listener) {
+    World& world = listener.GetWorld();
+    const Object& object = listener.Owner();
+    const BaseBindoraContext* const global = Contexts::Of(world).global.Get();
+    const bool isGlobal = (global && object.IsUnder(global->Owner())) || &object.GetScene() == &world.GetScenes().Permanent();
+    return isGlobal ? EventContextType::Global : EventContextType::Scene;
+}
 
 void ListenerList::Add(const Listener& listener) {
     if (std::find(listeners.begin(), listeners.end(), listener) == listeners.end()) listeners.push_back(listener);
@@ -39,6 +51,8 @@ void ListenerList::Call(const void* parameters) {
     for (size_t i = listeners.size(); i-- > 0;) {
         if (listeners[i].IsGone()) {
             hasGaps = true;
+        } else if (listeners[i].IsDestroyed()) {
+            RunLogged("a destroyed listener", [&] { listeners[i].Call(parameters); });
         } else {
             listeners[i].Call(parameters);
         }

@@ -5,6 +5,10 @@
 
 #include "core/events/Listener.h"
 
+namespace engine {
+class Component;
+}
+
 namespace Vontra::Zan::Global::LoadScene {
 struct SceneEvent;
 struct SceneEventParametrs;
@@ -18,6 +22,9 @@ using SceneEventController = IEventController<Global::LoadScene::SceneEvent, Glo
 
 /// How long someone listens: as long as a mission lasts, or as long as the game runs.
 enum class EventContextType { Scene, Global };
+
+/// Global for beans of the global context and permanent objects.
+EventContextType ContextOf(const engine::Component& listener);
 
 /// The listeners of one event in one context. The newest is called first, and each at most once a call. Listeners may
 /// add and remove others and themselves: who comes meanwhile waits for the next call.
@@ -48,7 +55,8 @@ public:
 
     void Add(const void* event, EventContextType context, const Listener& listener);
     void Remove(const void* event, EventContextType context, const Listener& listener);
-    /// First those of the scene, then the global ones. A failure of one ends it all and reaches the caller.
+    /// First those of the scene, then the global ones. A failure of one ends it all and reaches the caller, unless the
+    /// listener was destroyed in this frame: those only take leave.
     void Raise(const void* event, const void* parameters);
     void SubscribeOnSceneUnload(SceneEventController& loadSceneManager);
 

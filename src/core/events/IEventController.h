@@ -11,7 +11,7 @@ struct BaseEvent {
     BaseEvent() = delete;
 };
 
-/// What others see of the one who announces events: `manager->AddListener<PauseEvent>(On<&Radio::OnPause>(this), ...)`.
+/// What others see of the one who announces events: `manager->AddListener<PauseEvent>(On<&Radio::OnPause>(this));`.
 /// Its owner inherits the rest: `RaiseEvent<PauseEvent>({...})`. Listeners get exactly the class that they ask for.
 template <class Base, class Parameters>
 class IEventController {
@@ -22,6 +22,15 @@ public:
     void AddListener(const ListenerOf<Parameters>& listener, EventContextType context) {
         eventController.Add(EventHub::TypeOf<Event>(), context, listener);
     }
+    /// As long as the listening component has its place: to the end of the mission, or of the game.
+    template <std::derived_from<Base> Event, auto operation, class Object, std::derived_from<engine::Component> Owner>
+    void AddListener(const Bound<operation, Object, Owner>& listener) {
+        AddListener<Event>(listener, ContextOf(*listener.owner));
+    }
+    template <std::derived_from<Base> Event, auto operation, class Object, std::derived_from<engine::Component> Owner>
+    void RemoveListener(const Bound<operation, Object, Owner>& listener) {
+        RemoveListener<Event>(listener, ContextOf(*listener.owner));
+    }
     template <std::derived_from<Base> Event>
     void RemoveListener(const ListenerOf<Parameters>& listener, EventContextType context) {
         eventController.Remove(EventHub::TypeOf<Event>(), context, listener);
@@ -29,7 +38,7 @@ public:
 
 protected:
     template <std::derived_from<Base> Event>
-    void RaiseEvent(const Parameters& parameters) {
+    void RaiseEvent(Parameters parameters) {  // a copy: a listener may make the owner refill his own
         eventController.Raise(EventHub::TypeOf<Event>(), &parameters);
     }
     /// From now on, the end of a mission ends what was listened to in the context of its scene.

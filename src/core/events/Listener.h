@@ -16,6 +16,7 @@ public:
     Listener(Tracked* owner, void* object, Function function) : owner(owner), object(object), function(function) {}
 
     bool IsGone() const { return !owner.GetUntilFreed(); }
+    bool IsDestroyed() const { return !owner; }
     void Call(const void* parameters) const { function(object, parameters); }
     bool operator==(const Listener& other) const {
         return object == other.object && function == other.function && IsGone() == other.IsGone();
@@ -34,14 +35,13 @@ struct ListenerOf : Listener {
 };
 
 /// What On() gives: a listener to any parameters that its operation takes.
-template <auto operation, class Object>
+template <auto operation, class Object, class Owner>
 struct Bound {
-    Tracked* owner;
-    Object* object;
+    Owner* owner;
 
     template <class Parameters>
     operator ListenerOf<Parameters>() const {
-        return {owner, object, &Call<Parameters>};
+        return {owner, static_cast<Object*>(owner), &Call<Parameters>};
     }
 
 private:
@@ -67,7 +67,7 @@ struct OperationTraits<Signature Class::*> {
 /// components are.
 template <auto operation, class Owner>
 auto On(Owner* owner) {
-    return Bound<operation, typename OperationTraits<decltype(operation)>::Object>{owner, owner};
+    return Bound<operation, typename OperationTraits<decltype(operation)>::Object, Owner>{owner};
 }
 
 }  // namespace Vontra::Zan::Common::EventController

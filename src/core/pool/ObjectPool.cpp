@@ -12,8 +12,25 @@ void PooledObject::OnDestroyed() {
     isTaken = false;
 }
 
-ObjectPool::ObjectPool(const Template& prefab, Object& above)
-    : prefab(prefab), wrapper(&above.GetScene().Create(prefab.Name() + "_Pool", &above)) {
+FirstValues::FirstValues(Component& component) : component(&component), values(component.GetClass().Create()) {
+    for (const Field& field : component.GetClass().GetDescription().Fields()) {
+        field.type().copy(field.In(dynamic_cast<void*>(&component)), field.In(dynamic_cast<void*>(values.get())));
+    }
+}
+
+void FirstValues::Restore() const {
+    if (!component) return;
+    for (const Field& field : component->GetClass().GetDescription().Fields()) {
+        if (field.name == std::string_view("enabled")) continue;  // that is more than a value
+        field.type().copy(field.In(dynamic_cast<const void*>(values.get())), field.In(dynamic_cast<void*>(component.Get())));
+    }
+    component->SetEnabled(static_cast<const Component&>(*values).IsEnabled());
+}
+
+ObjectPool::ObjectPool(const Template& prefab, Object& above, int maximumCount)
+    : prefab(prefab),
+      wrapper(&above.GetScene().Create(prefab.Name() + "_Pool", &above)),
+      maximumCount(maximumCount) {
     wrapper->Pose().SetPosition({});
 }
 
@@ -26,13 +43,18 @@ void ObjectPool::Add() {
     for (Component* component : object.Components()) {
         if (auto* initable = dynamic_cast<IInitable*>(component)) item.initables.emplace_back(initable);
     }
+    for (Component* component : ComponentsBelow<Component>(object, Inactive::Included)) {
+        // Those of the engine are changed by operations, and their fields tell only how they begin.
+        const bool isOfTheGame = !component->GetClass().FullName().starts_with("engine.");
+        if (isOfTheGame && component != &item) item.firstValues.emplace_back(*component);
+    }
     object.Pose().SetPosition({});
     object.SetActive(false);
     vacant.emplace_back(&item);
 }
 
 bool ObjectPool::Grow() {
-    if (itemsInUse + static_cast<int>(vacant.size()) >= MaximumCount) return false;
+    if (itemsInUse + static_cast<int>(vacant.size()) >= maximumCount) return false;
     Add();
     return true;
 }
@@ -44,6 +66,9 @@ PooledObject* ObjectPool::Take(Vec3 position, Quat rotation) {
         vacant.pop_back();
     }
     if (!item) return nullptr;
+    if (item->use > 0) {
+        for (const FirstValues& each : item->firstValues) each.Restore();
+    }
     item->isTaken = true;
     ++item->use;
     ++itemsInUse;

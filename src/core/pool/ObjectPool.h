@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "core/events/Listener.h"
@@ -11,12 +12,24 @@ namespace Vontra::Zan::Common::Pool {
 
 class ObjectPool;
 
+/// The fields of a component as they were when it was made.
+class FirstValues {
+public:
+    explicit FirstValues(Component& component);
+    void Restore() const;
+
+private:
+    Ref<Component> component;
+    std::unique_ptr<Described> values;  // another one of its class, which no object has
+};
+
 /// What a copy in a pool knows of itself.
 class PooledObject final : public Component {
     COMPONENT()
 public:
     Ref<ObjectPool> pool;
     std::vector<Ref<IInitable>> initables;
+    std::vector<FirstValues> firstValues;
     // As the template says, whatever its users do to it:
     Vec3 scale;
     Vec2 anchoredPosition;  // of a widget
@@ -34,7 +47,7 @@ class ObjectPool final : public Tracked {
 public:
     ObjectPool() = default;
     /// `above` is what its waiting copies hang below.
-    ObjectPool(const Template& prefab, Object& above);
+    ObjectPool(const Template& prefab, Object& above, int maximumCount);
 
     const Template& Prefab() const { return prefab; }
     bool IsEmpty() const { return vacant.empty(); }
@@ -48,12 +61,10 @@ public:
 
 private:
     friend class PooledObject;
-    static constexpr int MaximumCount = 100;
-
     Template prefab;
     Object* wrapper = nullptr;
     std::vector<Ref<PooledObject>> vacant;
-    int itemsInUse = 0;
+    int maximumCount = 0, itemsInUse = 0;
 };
 
 }  // namespace Vontra::Zan::Common::Pool

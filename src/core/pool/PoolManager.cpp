@@ -6,26 +6,32 @@
 #include "core/loadassetmanager/ILoadAssetHelper.h"
 #include "core/loadassetmanager/ILoadAssetManager.h"
 #include "core/pool/IPoolManager.h"
+#include "core/pool/IReturnWatcher.h"
 #include "core/pool/ObjectPool.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
+#include "engine/objects/World.h"
 #include "engine/ui/RectTransform.h"
-#include "market/skins/ISkinManager.h"
 
 namespace Vontra::Zan::Common::Pool {
+
+namespace {
 
 struct PreinitInfo {
     Template FIELD(Prefab);
     int FIELD(Count, 2, nullptr, {1, 1000});
+    int FIELD(MaximumCount, 100, nullptr, {1, 1000});
 };
+
+}  // namespace
 
 class PoolManager final : public Component, public virtual IPoolManager, public virtual IPostResolved {
     COMPONENT()
 
     Inject<ILoadAssetManager> loadAssetManager;
-    Inject<ISkinManager> skinManager;
+    InjectAll<IReturnWatcher> returnWatchers;
 
     std::vector<PreinitInfo> FIELD(PreinitList);  // made at the start
 
@@ -34,28 +40,29 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
         ObjectPool* pool;
         int toFillCount;
     };
-    OrderedMap<std::string, ObjectPool> pools;  // by the names of their templates
+    OrderedMap<const TemplateData*, ObjectPool> pools;
     std::vector<PoolFillRequest> fillRequests;  // one a pool at most
     SlowUpdateProc autoFillUpdateProc{[this] { AutoFillSlowUpdate(); }, 0.6f};
 
     void PostResolved() override {
-        for (const PreinitInfo& info : PreinitList) InitPoolingPrefab(info.Prefab, info.Count);
+        for (const PreinitInfo& info : PreinitList) {
+            if (!pools.Find(info.Prefab.Data())) CreatePool(info.Prefab, info.Count, info.MaximumCount);
+        }
     }
-    /// Skins start later, and load with the help of pools.
     const TypeList* PostResolveDependency() const override { return Dependencies<ILoadAssetManager>(); }
 
     void InitPoolingPrefab(const Template& prefab, int initialCount) override {
-        if (initialCount > 0 && !pools.Find(prefab.Name())) CreatePool(prefab, initialCount);
+        if (initialCount > 0 && !pools.Find(prefab.Data())) CreatePool(prefab, initialCount);
     }
-    ObjectPool& CreatePool(const Template& prefab, int initialCount) {
-        ObjectPool& pool = pools[prefab.Name()];
-        pool = ObjectPool(prefab, Owner());
+    ObjectPool& CreatePool(const Template& prefab, int initialCount, int maximumCount = 100) {
+        ObjectPool& pool = pools[prefab.Data()];
+        pool = ObjectPool(prefab, Owner(), maximumCount);
         while (initialCount-- > 0) pool.Add();
         return pool;
     }
 
     Object& Take(const Template& prefab, Vec3 position, Quat rotation) override {
-        ObjectPool* const known = pools.Find(prefab.Name());
+        ObjectPool* const known = pools.Find(prefab.Data());
         ObjectPool& pool = known ? *known : CreatePool(prefab, 2);
         if (pool.IsEmpty()) pool.Grow();
         PooledObject* const item = pool.Take(position, rotation);
@@ -84,20 +91,30 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
     }
     void OnStep() override { autoFillUpdateProc.ProceedOnFixedUpdate(GetTime().Delta()); }
     void AutoFillSlowUpdate() {
-        if (fillRequests.empty() || !fillRequests.front().pool->Grow()) return;
-        PoolFillRequest& oldest = fillRequests.front();  // looked up anew: the copy may have emptied other pools
-        if (--oldest.toFillCount == 0) fillRequests.erase(fillRequests.begin());
+        for (size_t i = 0; i < fillRequests.size(); ++i) {
+            if (!fillRequests[i].pool->Grow()) continue;  // full: it waits without stopping the others
+            if (--fillRequests[i].toFillCount == 0) fillRequests.erase(fillRequests.begin() + static_cast<long>(i));
+            return;
+        }
     }
 
     bool ReturnToPool(Object* obj) override {
         PooledObject* const item = FindItem(obj);
         if (!item || !item->isTaken) return item;
-        const int use = item->use;
-        InvokeBeforeReturnEvents(*item);
-        if (!item->isTaken || item->use != use) return !item->isTaken && FindItem(obj);  // one of them has done it
-        item->pool->PutBack(*item);
+        if (!GetWorld().TellsContacts()) return PutBack(*item);
+        GetWorld().Remove([self = Ref(this), item = Ref(item), use = item->use] {
+            if (self && item && item->isTaken && item->use == use) self->PutBack(*item);
+        });
+        return true;
+    }
+    bool PutBack(PooledObject& item) {
+        Object* const obj = &item.Owner();
+        const int use = item.use;
+        InvokeBeforeReturnEvents(item);
+        if (!item.isTaken || item.use != use) return !item.isTaken && FindItem(obj);  // one of them has done it
+        item.pool->PutBack(item);
         if (auto* helper = FindComponent<ILoadAssetHelper>(*obj)) loadAssetManager->LoadAssetHelperDeactivated(*helper);
-        if (auto* helper = FindComponent<ISkinHelper>(*obj)) skinManager->DeactivateSkin(*helper);
+        for (IReturnWatcher& each : returnWatchers) each.ReturnedToPool(*obj);
         return true;
     }
 

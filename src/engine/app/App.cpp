@@ -8,6 +8,7 @@
 #include "engine/animation/Animators.h"
 #include "engine/app/EndSignals.h"
 #include "engine/app/GameWindow.h"
+#include "engine/app/PictureCommands.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
@@ -83,7 +84,7 @@ App::~App() {
 }
 
 void App::OpenWindow() {
-    if (options.headless && !(script && script->Uses("picture"))) return;
+    if (options.headless && !(script && TakesPictures(*script))) return;
     WindowSettings look;
     if (!options.headless) {
         std::filesystem::create_directories(saves);
@@ -124,17 +125,7 @@ void App::AddScript() {
     AddWorldCommands(*script, world);
     AddPlatformCommands(*script, world);
     AddWidgetCommands(*script, world);
-    script->Add("picture", [this](ScriptWords words) {
-        const std::string name = words.Text();
-        if (!std::exchange(pictureAsked, true)) {
-            world.Get<Photographer>().TakePicture([this](const Picture& taken) { picture = taken; });
-            return CommandState::Waiting;
-        }
-        std::filesystem::create_directories(options.pictures);
-        std::exchange(picture, {}).WritePng(options.pictures + "/" + name + ".png");
-        pictureAsked = false;
-        return CommandState::Done;
-    });
+    AddPictureCommands(*script, world, options.pictures);
 }
 
 int App::Run() {

@@ -8,7 +8,6 @@
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
 #include "engine/platform/files/FolderLock.h"
-#include "engine/render/Picture.h"
 #include "engine/ui/WidgetCards.h"
 #include "engine/window/WindowSettings.h"
 
@@ -59,8 +58,6 @@ private:
     World world;
     GameWindow* screen = nullptr;
     ScriptPlayer* script = nullptr;
-    bool pictureAsked = false;  // by the script
-    Picture picture;            // for it; empty until it is taken
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <type_traits>
 #include <utility>
 
@@ -8,7 +9,7 @@ namespace engine {
 template <class Signature>
 class Action;
 
-/// Something to be called later; it is moved, never copied, and may hold anything.
+/// Something to be called later; it is moved, never copied, and may hold anything. An empty one does nothing.
 template <class Result, class... Args>
 class Action<Result(Args...)> {
 public:
@@ -35,6 +36,10 @@ public:
     Result operator()(Args... args) const { return call(kept, std::forward<Args>(args)...); }
 
 private:
+    static Result DoNothing(void*, Args...) {
+        if constexpr (std::is_reference_v<Result>) throw std::logic_error("an empty action has no such answer");
+        else return Result();
+    }
     void Swap(Action& other) {
         std::swap(kept, other.kept);
         std::swap(call, other.call);
@@ -42,7 +47,7 @@ private:
     }
 
     void* kept = nullptr;
-    Result (*call)(void*, Args...) = nullptr;
+    Result (*call)(void*, Args...) = &DoNothing;
     void (*free)(void*) = nullptr;
 };
 

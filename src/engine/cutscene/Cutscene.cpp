@@ -29,7 +29,7 @@ std::unique_ptr<CutsceneTrack> ReadTrack(const Value& from, Reader& reader) {
     std::unique_ptr<Described> created(type && !type->IsAbstract() ? type->Create() : nullptr);
     auto* const track = dynamic_cast<CutsceneTrack*>(created.get());
     if (!track) {
-        reader.Mistake(*name, "no kind of track is named \"" + *name->AsText() + "\"");
+        reader.Mistake(*name, "no kind of track is named \"" + *name->AsText() + "\"" + Class::WhyNot(*name->AsText()));
         return nullptr;
     }
     const Reader::Place place(reader, type->Name());

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/data/Reader.h"
 #include "engine/data/TypeName.h"
 #include "engine/data/Value.h"
 
@@ -37,6 +38,16 @@ const Class* Class::Find(std::string_view name) {
     }();
     const auto found = index.find(name);
     return found == index.end() ? nullptr : found->second;
+}
+
+std::string Class::WhyNot(std::string_view name) {
+    std::string sameName;
+    std::vector<std::string_view> known;
+    for (const Class* each : All()) {
+        if (each->Name() == name) sameName.append(sameName.empty() ? ": there are " : " and ").append(each->FullName());
+        known.push_back(each->Name());
+    }
+    return sameName.find(" and ") != std::string::npos ? sameName : DidYouMean(name, known);
 }
 
 std::vector<const Class*> Class::All() {

@@ -29,6 +29,8 @@ public:
 
     /// By name, or by full name where two share one. Null when there is none, or more than one.
     static const Class* Find(std::string_view name);
+    /// Why Find found nothing: ", did you mean "Door"?" or ": there are City.Door and Prison.Door".
+    static std::string WhyNot(std::string_view name);
     /// All classes, by full name.
     static std::vector<const Class*> All();
     /// Throws when two classes in different files have one full name: the linker keeps only one of them.
@@ -48,14 +50,15 @@ struct Registration : ClassKind {
 
 private:
     static auto Creator() -> Described* (*)() {
-        if constexpr (std::is_abstract_v<T>) {
+        // A final class that lacks an operation of its interfaces is a mistake: `new` lets the compiler name it.
+        if constexpr (std::is_abstract_v<T> && !std::is_final_v<T>) {
             return nullptr;
         } else {
             return []() -> Described* { return new T(); };
         }
     }
     static auto Describer() -> const Description& (*)() {
-        if constexpr (std::is_abstract_v<T>) {
+        if constexpr (std::is_abstract_v<T> && !std::is_final_v<T>) {
             return nullptr;
         } else {
             return &DescriptionOf<T>;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/Reader.h"
 #include "engine/data/TypeName.h"
 #include "engine/data/Value.h"
 
@@ -9,33 +10,54 @@ namespace engine {
 
 constinit thread_local Notes* Notes::current = nullptr;
 
-Notes::Notes(const std::type_info& type) : type(type), outer(current) { current = this; }
+namespace {
 
-Notes::~Notes() { current = outer; }
+struct Note {
+    const void* member;
+    Field field;
+    bool isOwn;  // of the class itself, not of a base
+};
+
+struct NotesOfClass : Notes {
+    explicit NotesOfClass(const std::type_info& type) : type(type), outer(current) { current = this; }
+    ~NotesOfClass() { current = outer; }
+
+    const std::type_info& type;
+    Notes* const outer;
+    std::vector<Note> fields;
+    std::vector<std::pair<const void*, const void*>> marks;
+};
+
+}  // namespace
 
 void Notes::Add(const std::type_info& owner, const void* member, Field field) {
+    auto& notes = static_cast<NotesOfClass&>(*this);
     // Records that the object holds as its state leave notes too; only its own class and bases count.
-    if (IsKindOf(type, owner)) fields.push_back({member, field, type == owner});
+    if (IsKindOf(notes.type, owner)) notes.fields.push_back({member, field, notes.type == owner});
 }
 
-void Notes::AddMark(const void* member, const void* kind) { marks.emplace_back(member, kind); }
+void Notes::AddMark(const void* member, const void* kind) {
+    static_cast<NotesOfClass&>(*this).marks.emplace_back(member, kind);
+}
 
-Description Notes::Finish(const void* object, size_t size) {
-    const char* const start = static_cast<const char*>(object);
-    const auto offsetOf = [&](const void* member) { return static_cast<const char*>(member) - start; };
-    std::vector<Field> ownFields;
-    for (const Note& note : fields) {
-        ownFields.push_back(note.field);
-        ownFields.back().offset = offsetOf(note.member);
+Description::Description(const std::type_info& type, size_t size, void* (*create)(), void (*free)(void*)) {
+    NotesOfClass notes(type);
+    void* const sample = create();
+    const auto offsetOf = [&](const void* member) { return static_cast<const char*>(member) - static_cast<char*>(sample); };
+    for (const Note& note : notes.fields) {
+        fields.push_back(note.field);
+        fields.back().offset = offsetOf(note.member);
     }
-    std::vector<Mark> ownMarks;
-    for (const auto& [member, kind] : marks) {
+    for (const auto& [member, kind] : notes.marks) {
         const std::ptrdiff_t offset = offsetOf(member);
-        if (offset >= 0 && offset < static_cast<std::ptrdiff_t>(size)) ownMarks.push_back({offset, kind});
+        if (offset >= 0 && offset < static_cast<std::ptrdiff_t>(size)) marks.push_back({offset, kind});
     }
-    const auto firstOwn = std::find_if(fields.begin(), fields.end(), [](const Note& note) { return note.isOwn; });
-    return {std::move(ownFields), std::move(ownMarks), static_cast<size_t>(firstOwn - fields.begin())};
+    const auto own = std::find_if(notes.fields.begin(), notes.fields.end(), [](const Note& note) { return note.isOwn; });
+    firstOwn = static_cast<size_t>(own - notes.fields.begin());
+    free(sample);
 }
+
+Description::~Description() = default;
 
 const Field* Description::Find(std::string_view name) const {
     for (const Field& field : fields) {

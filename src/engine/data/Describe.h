@@ -32,8 +32,10 @@ struct Mark {
 /// The fields of a class, in the order of their declaration, those of its bases first.
 class Description {
 public:
-    Description(std::vector<Field> fields, std::vector<Mark> marks, size_t firstOwn)
-        : fields(std::move(fields)), marks(std::move(marks)), firstOwn(firstOwn) {}
+    /// Builds one object of the class and notes what its members say of themselves.
+    Description(const std::type_info& type, size_t size, void* (*create)(), void (*free)(void*));
+    ~Description();
+    Description(const Description&) = delete;
 
     const std::vector<Field>& Fields() const { return fields; }
     const std::vector<Mark>& Marks() const { return marks; }
@@ -47,46 +49,28 @@ public:
 private:
     std::vector<Field> fields;
     std::vector<Mark> marks;
-    size_t firstOwn;
+    size_t firstOwn = 0;
 };
 
 /// Collects what the members of one object say of themselves while it is built for its class's description.
 class Notes {
 public:
-    explicit Notes(const std::type_info& type);
-    ~Notes();
-    Notes(const Notes&) = delete;
-
     /// The member need not have its value yet: only its address is looked at.
     [[gnu::access(none, 3)]] void Add(const std::type_info& owner, const void* member, Field field);
     void AddMark(const void* member, const void* kind);
-    Description Finish(const void* object, size_t size);
 
     /// The one that is listening on this thread, or null: then every note is skipped, which is the usual case.
     static constinit thread_local Notes* current;
 
-private:
-    struct Note {
-        const void* member;
-        Field field;
-        bool isOwn;  ///< of the class itself, not of a base
-    };
-
-    const std::type_info& type;
-    Notes* const outer;
-    std::vector<Note> fields;
-    std::vector<std::pair<const void*, const void*>> marks;
+protected:
+    Notes() = default;
+    ~Notes() = default;
 };
 
 template <class T>
 const Description& DescriptionOf() {
-    static const Description description = [] {
-        Notes notes(typeid(T));
-        const T* const sample = new T();
-        Description result = notes.Finish(sample, sizeof(T));
-        delete sample;
-        return result;
-    }();
+    static const Description description(
+        typeid(T), sizeof(T), []() -> void* { return new T(); }, [](void* sample) { delete static_cast<T*>(sample); });
     return description;
 }
 

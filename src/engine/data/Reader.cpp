@@ -7,6 +7,18 @@
 
 namespace engine {
 
+Reader::Reader(std::string file, UnknownFields unknown) : file(std::move(file)), unknown(unknown) {}
+
+Reader::~Reader() = default;
+
+Reader::Place::Place(Reader& reader, std::string_view name) : reader(reader) { reader.places.push_back(name); }
+
+Reader::Place::~Place() { reader.places.pop_back(); }
+
+void Reader::TakeMistakes(const Reader& other) {
+    mistakes.insert(mistakes.end(), other.mistakes.begin(), other.mistakes.end());
+}
+
 void Reader::Mistake(const Value& at, const std::string& text) {
     std::string where;
     for (const std::string_view place : places) where.append(where.empty() ? "" : ".").append(place);

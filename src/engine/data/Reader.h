@@ -22,16 +22,15 @@ public:
     /// Unknown fields are mistakes in data files, but not in saved values: an older save stays readable.
     enum class UnknownFields { AreMistakes, AreSkipped };
 
-    explicit Reader(std::string file, UnknownFields unknown = UnknownFields::AreMistakes)
-        : file(std::move(file)), unknown(unknown) {}
-    virtual ~Reader() = default;
+    explicit Reader(std::string file, UnknownFields unknown = UnknownFields::AreMistakes);
+    virtual ~Reader();
 
     void Mistake(const Value& at, const std::string& text);
     /// "expected a number, found a text"
     void WrongKind(const Value& at, const char* expected);
     const std::vector<std::string>& Mistakes() const { return mistakes; }
     /// Adds what another reader met in the same file.
-    void TakeMistakes(const Reader& other) { mistakes.insert(mistakes.end(), other.mistakes.begin(), other.mistakes.end()); }
+    void TakeMistakes(const Reader& other);
     /// Throws a DataError with all mistakes, one a line.
     void ThrowMistakes() const;
 
@@ -43,8 +42,8 @@ public:
     /// Names what is being read, for messages: an object, a component, a field.
     class Place {
     public:
-        Place(Reader& reader, std::string_view name) : reader(reader) { reader.places.push_back(name); }
-        ~Place() { reader.places.pop_back(); }
+        Place(Reader& reader, std::string_view name);
+        ~Place();
         Place(const Place&) = delete;
 
     private:

@@ -2,6 +2,32 @@
 
 namespace engine {
 
+Value::Value() noexcept = default;
+Value::Value(bool value) : content(value) {}
+Value::Value(int value) : content(int64_t{value}) {}
+Value::Value(int64_t value) : content(value) {}
+Value::Value(float value) : content(value) {}
+Value::Value(double value) : content(value) {}
+Value::Value(const char* text) : content(std::string(text)) {}
+Value::Value(std::string text) : content(std::move(text)) {}
+Value::Value(List items) : content(std::move(items)) {}
+Value::Value(Map members) : content(std::move(members)) {}
+Value::Value(const Value&) = default;
+Value::Value(Value&&) noexcept = default;
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&&) noexcept = default;
+Value::~Value() = default;
+
+const bool* Value::AsBool() const { return std::get_if<bool>(&content); }
+const int64_t* Value::AsInt() const { return std::get_if<int64_t>(&content); }
+const std::string* Value::AsText() const { return std::get_if<std::string>(&content); }
+const Value::List* Value::AsList() const { return std::get_if<List>(&content); }
+const Value::Map* Value::AsMap() const { return std::get_if<Map>(&content); }
+Value::List* Value::AsList() { return std::get_if<List>(&content); }
+Value::Map* Value::AsMap() { return std::get_if<Map>(&content); }
+bool Value::IsNull() const { return content.index() == 0; }
+bool Value::IsNumber() const { return content.index() >= 2 && content.index() <= 4; }
+
 double Value::Number() const {
     if (auto i = std::get_if<int64_t>(&content)) return static_cast<double>(*i);
     if (auto f = std::get_if<float>(&content)) return *f;

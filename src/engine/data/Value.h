@@ -22,30 +22,37 @@ public:
     using List = std::vector<Value>;
     using Map = std::vector<Member>;
 
-    Value() = default;
-    Value(bool value) : content(value) {}
-    Value(int value) : content(int64_t{value}) {}
-    Value(int64_t value) : content(value) {}
-    Value(float value) : content(value) {}
-    Value(double value) : content(value) {}
-    Value(const char* text) : content(std::string(text)) {}
-    Value(std::string text) : content(std::move(text)) {}
-    Value(List items) : content(std::move(items)) {}
-    Value(Map members) : content(std::move(members)) {}
+    // All of these stand in Value.cpp: they would cost each file that includes this a tenth of a second.
+    Value() noexcept;
+    Value(bool value);
+    Value(int value);
+    Value(int64_t value);
+    Value(float value);
+    Value(double value);
+    Value(const char* text);
+    Value(std::string text);
+    Value(List items);
+    Value(Map members);
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
 
     /// `name` is what messages call the text, usually its file.
     static Value Parse(std::string_view text, const std::string& name);
     static Value ParseFile(const std::string& path);
 
-    bool IsNull() const { return content.index() == 0; }
-    const bool* AsBool() const { return std::get_if<bool>(&content); }
-    const int64_t* AsInt() const { return std::get_if<int64_t>(&content); }
-    const std::string* AsText() const { return std::get_if<std::string>(&content); }
-    const List* AsList() const { return std::get_if<List>(&content); }
-    const Map* AsMap() const { return std::get_if<Map>(&content); }
-    List* AsList() { return std::get_if<List>(&content); }
-    Map* AsMap() { return std::get_if<Map>(&content); }
-    bool IsNumber() const { return content.index() >= 2 && content.index() <= 4; }
+    // Null when it is something else.
+    const bool* AsBool() const;
+    const int64_t* AsInt() const;
+    const std::string* AsText() const;
+    const List* AsList() const;
+    const Map* AsMap() const;
+    List* AsList();
+    Map* AsMap();
+    bool IsNull() const;
+    bool IsNumber() const;
     double Number() const;  ///< 0 for what is no number
 
     /// The member of that name, or null; also null for what is no map.

@@ -23,12 +23,22 @@ World& Object::GetWorld() const { return scene->GetWorld(); }
 
 std::string Object::Path() const { return parent ? parent->Path() + "/" + name : name; }
 
-void Object::SetLayerOfTree(int value) {
+void Object::SetLayer(int value) {
+    if (layer == value) return;
     layer = value;
+    for (Component* each : components) {
+        if (each && each->IsRunning()) each->OnLayerChanged();
+    }
+}
+
+void Object::SetLayerOfTree(int value) {
+    SetLayer(value);
     for (Object* child : children) child->SetLayerOfTree(value);
 }
 
 std::vector<Object*>& Object::Siblings() const { return parent ? parent->children : scene->roots; }
+
+void Object::AddMissing() { components.push_back(nullptr); }
 
 Component& Object::AddQuietly(const ComponentClass& type) {
     auto* component = static_cast<Component*>(type.Create());
@@ -67,6 +77,14 @@ void Object::CollectActivityChanges(std::vector<Component*>& changed) {
 }
 
 void Object::Destroy() {
+    World& world = GetWorld();
+    if (!world.tellsContacts) return DestroyNow();
+    world.Remove([self = Ref(this)] {
+        if (self) self->DestroyNow();
+    });
+}
+
+void Object::DestroyNow() {
     if (IsDestroyed()) return;
     std::vector<Object*> tree;
     MarkTreeDestroyed(tree);

@@ -20,7 +20,7 @@ public:
 
     explicit operator bool() const { return data; }
     bool operator==(const Template&) const = default;
-    const std::string& Name() const;  ///< unique: pools go by it
+    const std::string& Name() const;
 
     /// The copies are named like the template with "(Clone)", and active ones have been created when this returns.
     Object& Copy(Scene& scene, Vec3 position, Quat rotation = {}) const;

@@ -94,12 +94,6 @@ const ComponentClass* FindComponentClass(std::string_view name) {
     return found && !found->IsAbstract() ? found : nullptr;
 }
 
-std::vector<std::string_view> ComponentNames() {
-    std::vector<std::string_view> names;
-    for (const Class* each : Class::All()) names.push_back(each->Name());
-    return names;
-}
-
 bool HasComponent(const ObjectData& object, const ComponentClass* type) {
     const auto isIt = [&](const ComponentData& each) { return each.type == type; };
     return std::any_of(object.components.begin(), object.components.end(), isIt) ||
@@ -182,7 +176,7 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
             to.components.emplace_back().type = type;
             ReadSettings(value, to.components.back(), reader);
         } else {
-            reader.Mistake(value, "objects have no such field, or one of another kind" + DidYouMean(key, ComponentNames()));
+            reader.Mistake(value, "objects have no such field, or one of another kind" + Class::WhyNot(key));
         }
     }
     for (ComponentData& component : to.components) {
@@ -195,7 +189,7 @@ void Templates::ReadComponent(const Value& from, ComponentData& to, ObjectReader
     if (!type || !type->AsText()) return reader.Mistake(from, "a component needs its \"type\"");
     to.type = FindComponentClass(*type->AsText());
     if (!to.type) {
-        return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + DidYouMean(*type->AsText(), ComponentNames()));
+        return reader.Mistake(*type, "no component \"" + *type->AsText() + "\"" + Class::WhyNot(*type->AsText()));
     }
     ReadSettings(from, to, reader);
 }

@@ -40,8 +40,21 @@ void World::RunStep() {
     steps.Run(&Component::OnStep, "OnStep");
     for (const auto& system : systems) system->Animate();
     for (const auto& system : systems) system->Solve();
-    for (const auto& system : systems) system->Deliver();
+    TellContacts();
     waits.RunStep();
+}
+
+void World::TellContacts() {
+    tellsContacts = true;
+    for (const auto& system : systems) system->Deliver();
+    tellsContacts = false;
+    for (size_t i = 0; i < removals.size(); ++i) removals[i]();
+    removals.clear();
+}
+
+void World::Remove(Action<void()> removal) {
+    if (!tellsContacts) return removal();
+    removals.push_back(std::move(removal));
 }
 
 void World::Join(Component& component) {
@@ -57,6 +70,11 @@ void World::Leave(Component& component) {
     frames.Remove(component);
     afterFrames.Remove(component);
 }
+
+void World::StartLater(Component& component) { toStart.emplace_back(&component); }
+void World::FreeLater(Component& component) { freedComponents.push_back(&component); }
+void World::FreeLater(Object& object) { freedObjects.push_back(&object); }
+void World::FreeLater(Scene& scene) { freedScenes.push_back(&scene); }
 
 void World::StartComponents() {
     for (size_t i = 0; i < toStart.size(); ++i) {  // a start may enable further ones

@@ -24,8 +24,12 @@ bool IsHandler(const Field& field) {
                    WidgetSignal<const std::string&>>(field);
 }
 
-void Check(const Component& component, std::vector<std::string>& mistakes) {
+void Check(const Component& component, const KnownNames* names, std::vector<std::string>& mistakes) {
     const std::string place = component.Owner().Path() + ": " + std::string(component.GetClass().Name());
+    if (const auto* checkable = dynamic_cast<const Checkable*>(&component); checkable && names) {
+        const std::string complaint = checkable->Complaint(*names);
+        if (!complaint.empty()) mistakes.push_back(place + ": " + complaint);
+    }
     const void* const whole = dynamic_cast<const void*>(&component);
     for (const Field& field : component.GetClass().GetDescription().Fields()) {
         if (!IsHandler(field)) continue;
@@ -36,10 +40,10 @@ void Check(const Component& component, std::vector<std::string>& mistakes) {
     }
 }
 
-void CheckTree(const Object& object, std::vector<std::string>& mistakes) {
+void CheckTree(const Object& object, const KnownNames* names, std::vector<std::string>& mistakes) {
     // All at once: widgets without a rectangle get one when they are asked for their names.
     for (const Component* component : ComponentsBelow<Component>(object, Inactive::Included)) {
-        Check(*component, mistakes);
+        Check(*component, names, mistakes);
     }
     for (WidgetPart* part : ComponentsBelow<WidgetPart>(object, Inactive::Included)) {
         try {
@@ -65,7 +69,7 @@ std::vector<std::string> CheckTemplates(const Files& files, const KnownNames* na
         try {
             Object& copy = world.GetTemplates().Get(name).Copy(hidden);
             copy.SetName(name);
-            CheckTree(copy, mistakes);
+            CheckTree(copy, names, mistakes);
         } catch (const DataError& error) {
             mistakes.push_back(error.what());
         }

@@ -1,10 +1,13 @@
 #include "engine/ui/WidgetCommands.h"
 
+#include <optional>
 #include <utility>
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/platform/device/Device.h"
+#include "engine/ui/RandomHands.h"
 #include "engine/ui/ScreenProbe.h"
 
 namespace engine {
@@ -57,6 +60,21 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "let", [push](ScriptWords& words) {
         if (!words.TakeIf("go")) throw ScriptError("keys are let go");
         push(InputEvent::Kind::KeyUp, ReadKey(words));
+    });
+    player.Add("random", [&world, hands = std::optional<RandomHands>(), end = 0.0](ScriptWords words) mutable {
+        const double now = world.GetTime().UnscaledNow();
+        const float seconds = words.Number();
+        if (!hands) {
+            hands.emplace(world, static_cast<uint64_t>(words.Number()));
+            end = now + seconds;
+        }
+        if (now < end && !world.Get<Device>().IsQuitting()) {
+            hands->Frame();
+            return CommandState::Waiting;
+        }
+        hands->LetGo();
+        hands.reset();
+        return CommandState::Done;
     });
     player.Add("read", [&world](ScriptWords words) {
         const std::string path = words.Text(), wanted = words.Text();

@@ -6,6 +6,8 @@
 #include "core/collections/OrderedMap.h"
 #include "core/loadassetmanager/ILoadAssetManager.h"
 #include "core/loadassetmanager/LoadAssetsHelper.h"
+#include "core/pool/IReturnWatcher.h"
+#include "engine/objects/Search.h"
 #include "market/skins/ISkinManager.h"
 #include "market/skins/SkinInfo.h"
 #include "services/content/IDatabaseManager.h"
@@ -15,7 +17,10 @@
 
 namespace Vontra::Zan::Common::Skins {
 
-class SkinManager final : public Component, public virtual ISkinManager, public virtual IPostResolved {
+class SkinManager final : public Component,
+                          public virtual ISkinManager,
+                          public virtual IReturnWatcher,
+                          public virtual IPostResolved {
     COMPONENT()
 
     static constexpr const char* SkinSavePrefix = "skin";
@@ -84,6 +89,10 @@ class SkinManager final : public Component, public virtual ISkinManager, public 
         loadAssetManager->LoadAssetHelperDeactivated(**helper);
         helpers.Remove(&skinHelper);
         skinHelper.GetRenderer().SetMaterial({});
+    }
+
+    void ReturnedToPool(Object& object) override {
+        if (auto* helper = FindComponent<ISkinHelper>(object)) DeactivateSkin(*helper);
     }
 
     std::vector<SkinDetail> GetSkinInfoForItem(const std::string& itemName) const override {

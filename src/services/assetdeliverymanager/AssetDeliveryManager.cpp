@@ -9,6 +9,8 @@
 
 namespace Vontra::Zan::Global::AssetDeliveryManager {
 
+namespace {
+
 /// The pack that a scene comes in.
 struct AssetDelivarySceneBundle {
     std::string FIELD(SceneName, "", "LocationSceneNames");
@@ -19,6 +21,8 @@ struct AssetDelivarySceneBundle {
     std::shared_ptr<Bundle> LoadedBundle;
     bool isFailureLogged = false;
 };
+
+}  // namespace
 
 class AssetDeliveryManager final : public Component,
                                    public virtual IAssetDeliveryManager,

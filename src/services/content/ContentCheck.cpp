@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <map>
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/TemplateCheck.h"
 #include "services/content/ContentLists.h"
 #include "services/content/ContentNames.h"
+#include "services/localization/LocalizationFile.h"
 
 namespace Vontra::Zan::Global::Content {
 
@@ -36,15 +36,6 @@ public:
 
     std::vector<std::string> all;
 };
-
-/// Templates are pooled by the last part of their path.
-void CheckTemplateNames(const Files& files, Mistakes& mistakes) {
-    std::map<std::string, std::string> paths;
-    for (const std::string& path : files.List("templates")) {
-        const auto [first, isNew] = paths.emplace(path.substr(path.rfind('/') + 1), path);
-        if (!isNew) mistakes.Add("templates/" + path + ".json5: templates/" + first->second + " has the same name");
-    }
-}
 
 void CheckFolders(const Files& files, Mistakes& mistakes) {
     for (const std::string& path : files.List("content")) {
@@ -94,7 +85,11 @@ std::vector<std::string> CheckContent(const std::string& dataFolder) {
     mistakes.AddThoseOf([&] { CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes); });
     mistakes.Add(world.GetTemplates().Mistakes());
     mistakes.Add(world.GetAssets().Mistakes());
-    CheckTemplateNames(files, mistakes);
+    for (const EnumNames::Member& each : NamesOf(Localization::LanguageType()).Members()) {
+        const auto language = static_cast<Localization::LanguageType>(each.value);
+        if (!files.Has(Localization::LocalizationFilePath(language))) continue;
+        mistakes.AddThoseOf([&] { Localization::ReadLocalizationFile(files, language); });
+    }
     CheckFolders(files, mistakes);
     return mistakes.all;
 }

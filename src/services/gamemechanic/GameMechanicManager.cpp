@@ -14,6 +14,8 @@
 
 namespace Vontra::Zan::Global::GameMechanic {
 
+namespace {
+
 struct GameMechanicState {
     GameMechanicType FIELD_AS(mechanicType, "MechanicType");
     bool FIELD(IsActive, true);
@@ -25,6 +27,8 @@ struct GameMechanicStateContainer {
     std::vector<GameMechanicState> FIELD(MechanicStates);
     std::string FIELD(QuestName, "", "QuestName");
 };
+
+}  // namespace
 
 class GameMechanicManager final : public Component, public virtual IGameMechanicManager, public virtual IPostResolved {
     COMPONENT()

@@ -2,6 +2,7 @@
 
 #include "core/container/Bean.h"
 #include "engine/data/Enum.h"
+#include "services/preferences/SavedAs.h"
 
 namespace Vontra::Zan::Global::GameMechanic {
 
@@ -10,6 +11,7 @@ ENUM(GameMechanicType, Notifications, Achievements, Collections, DailyRewards, D
 
 /// A new player has a smaller game at first.
 ENUM(GameMechanicStageType, LimitedGame, FullGame)
+SAVED_AS(GameMechanicStageType, "Vontra.Zan.Global.GameMechanic.GameMechanicStageType")
 
 /// A feature that can be switched off.
 class IGameMechanicRelated {

@@ -3,6 +3,7 @@
 #include "combat/stats/IStatsUpgradeInfo.h"
 #include "engine/render/Material.h"
 #include "services/items/ShopItemInfo.h"
+#include "services/preferences/SavedAs.h"
 
 namespace Vontra::Zan::Common::Items {
 
@@ -15,6 +16,7 @@ ENUM(ClothesSlot, Hat = 0, Glasses = 10, Mask = 20, Faceless = 30, Face = 40, Ne
 
 /// Who the player has chosen to be.
 ENUM(CustomizationType, None = -1, Default, First, Second, Third, Forth, Fifth, Sixth)
+SAVED_AS(CustomizationType, "Vontra.Zan.Common.Items.CustomizationType")
 
 /// How another character wears something.
 struct CustomRiggedModel {

@@ -13,11 +13,15 @@
 
 namespace Vontra::Zan::Global::Loading {
 
+namespace {
+
 /// Drawings for one scene.
 struct SpecificBackgroundsPack {
     std::string              FIELD(SceneName, "", "LocationSceneNames");
     std::vector<std::string> FIELD(Backgrounds);
 };
+
+}  // namespace
 
 /// The bar creeps on by time alone, also while the game is paused: how far a load is, nobody can say.
 class LoadingView final : public Component, public virtual ILoadingView {

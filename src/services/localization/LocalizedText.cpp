@@ -1,14 +1,16 @@
+#include <sstream>
 #include <stdexcept>
 
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
+#include "engine/ui/TemplateCheck.h"
 #include "engine/ui/Text.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Global::Localization {
 
 /// Shows the text beside it in the player's language: {Text: "PER MONTH", LocalizedText: {}}
-class LocalizedText final : public Component, public virtual IPostResolved {
+class LocalizedText final : public Component, public virtual IPostResolved, public Checkable {
     COMPONENT()
 
     Inject<ILocalizationManager> localizationManager;
@@ -23,6 +25,17 @@ class LocalizedText final : public Component, public virtual IPostResolved {
         Translate();
         localizationManager->AddListener<LanguageChangedEvent>(On<&LocalizedText::Translate>(this),
                                                                EventContextType::Global);  // as long as it lives
+    }
+    /// A misspelt key would be an empty label.
+    std::string Complaint(const KnownNames& names) const override {
+        const Text* const text = FindComponent<Text>(Owner());
+        if (!text) return "it needs a Text beside it";
+        std::stringstream keys(text->GetText());
+        for (std::string key; std::getline(keys, key, '~');) {
+            const bool isBlank = key.find_first_not_of(' ') == std::string::npos;
+            if (const std::string complaint = isBlank ? "" : names.Complaint("Text", key); !complaint.empty()) return complaint;
+        }
+        return {};
     }
     void Translate() { uiText->SetText(localizationManager->Translate(keyString)); }
 };

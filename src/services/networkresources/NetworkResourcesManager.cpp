@@ -18,6 +18,8 @@ namespace Vontra::Zan::Global::NetworkResources {
 
 namespace fs = std::filesystem;
 
+namespace {
+
 struct ContentBundle {
     std::string FIELD(BundleName);
     std::string FIELD(BundleURL);
@@ -27,6 +29,8 @@ struct ContentBundle {
 struct SceneBundle : ContentBundle {
     std::vector<std::string> FIELD(ContentBundlesNames);  // that the scene needs
 };
+
+}  // namespace
 
 class NetworkResourcesManager final : public Component,
                                       public virtual INetworkResourcesManager,

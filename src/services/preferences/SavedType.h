@@ -2,7 +2,7 @@
 
 #include "core/Names.h"
 #include "engine/data/Type.h"
-#include "engine/data/TypeName.h"
+#include "services/preferences/SavedAs.h"
 
 namespace Vontra {
 template <class Key, class Value>
@@ -18,10 +18,12 @@ class XorKey;
 
 namespace Vontra::Zan::Global::Preferences {
 
-/// The name of a type in saves. It has to stay: one whose class is renamed or moved gets its old name here.
 template <class T>
 struct SavedName {
-    static std::string Get() { return TypeName<T>(); }
+    static std::string Get() {
+        static_assert(requires(const T* none) { SavedNameOf(none); }, "what is saved needs its SAVED_AS");
+        return SavedNameOf(static_cast<const T*>(nullptr));
+    }
 };
 #define SAVED_NAME(name, ...)                     \
     template <>                                   \

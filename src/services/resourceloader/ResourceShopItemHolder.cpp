@@ -10,6 +10,8 @@
 
 namespace Vontra::Zan::Common::ResourceLoader {
 
+namespace {
+
 /// Shows one item that can be bought.
 struct ItemHolder {
     std::string FIELD_AS(name, "Name", "", "Buff, Clothes, Item, StatSkill, Vehicle, Weapon, AbilityName, Skin");
@@ -19,6 +21,8 @@ struct ItemHolder {
     Ref<Visual> objectRenderer;  // wears another material than its own
     Material originalMaterial;
 };
+
+}  // namespace
 
 /// Puts items on display: those that the player hasn't bought yet are greyed out.
 class ResourceShopItemHolder final : public Component, public virtual IResourceComponent {

@@ -8,6 +8,8 @@
 
 namespace Vontra::Zan::Common::Shake {
 
+namespace {
+
 struct ShakeClip : CutsceneClip {
     Vec3 FIELD(intensity, Vec3::One(), "m");
     Curve FIELD(amplitudeByTime, Curve(1));  // over the clip: 0 to 1
@@ -18,6 +20,8 @@ struct ShakeClip : CutsceneClip {
     Vec3 startPos;
     float lastShakeTime = 0, delay = 0;  // s
 };
+
+}  // namespace
 
 /// Shakes a camera, or whatever else is its target, and puts it back.
 class ShakeTrack final : public TrackOf<ShakeClip> {

@@ -14,10 +14,14 @@
 
 namespace Vontra::Zan::Global::Sound {
 
+namespace {
+
 struct SoundChannelSetting {
     Template FIELD(sourceIdentifier);
     int FIELD(quantityLimit, 1, nullptr, {0, 100});
 };
+
+}  // namespace
 
 class ChannelManager final : public Component, public virtual IChannelManager, public virtual IPostResolved {
     COMPONENT()

@@ -21,6 +21,8 @@
 
 namespace Vontra::Zan::Global::Storage {
 
+namespace {
+
 /// What a new player has.
 struct DefaultEquip {
     std::string FIELD(Name, "", "Currency, Item, Weapon, Clothes");
@@ -48,6 +50,8 @@ constexpr Tracking tracked[] = {
     {ItemNames::Armor, {}, TrackingId::ArmorUsed},
     {ItemNames::RepairKit, {}, TrackingId::RepairKitUsed},
 };
+
+}  // namespace
 
 class StorageManager final : public Component, public virtual IStorageManager, public virtual IPostResolved {
     COMPONENT()

@@ -17,13 +17,14 @@
 
 namespace Vontra::Zan::Global::TimeTracking {
 
+namespace {
+
 /// How long the player has done one thing.
 struct ActorTrack {
     std::string FIELD(ActorParam);
     int FIELD(Time, 0, "s");
 };
-
-namespace {
+SAVED_AS(ActorTrack, "Vontra.Zan.Global.TimeTracking.ActorTrack")
 
 /// What he does, by the class that makes him do it. All else counts only toward the whole.
 const OrderedMap<std::string, std::string> actorParamNames{{"DefaultPlayerActor", "DefaultTime"},

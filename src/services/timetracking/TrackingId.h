@@ -2,6 +2,7 @@
 
 #include "core/Names.h"
 #include "engine/data/Enum.h"
+#include "services/preferences/SavedAs.h"
 
 namespace Vontra::Zan::Global::TimeTracking {
 
@@ -14,5 +15,6 @@ ENUM(TrackingId, PlayerDied = 20, Kick = 40, NPCKilled = 50, PoliceNPCKilled = 6
      LvlEarned = 280, SpSpent = 290, FreeGemsMoney = 300, HealUsed = 310, ArmorUsed = 320, RepairKitUsed = 330,
      KnockNPC = 340, AdsBribe = 350, AdsDontDie = 370, AdsDoubleReward = 390, GotBicycle = 400, VIPBribe = 410,
      VIPDontDie = 420, VIPTransportDelivey = 430, VIPReduceTimer = 440)
+SAVED_AS(TrackingId, "Vontra.Zan.Global.TimeTracking.TrackingId")
 
 }  // namespace Vontra::Zan::Global::TimeTracking

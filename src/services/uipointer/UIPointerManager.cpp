@@ -4,10 +4,14 @@
 
 namespace Vontra::Zan::Global::UIPointer {
 
+namespace {
+
 struct PointerContainer {
     UIPointerType      FIELD_AS(type, "Type");
     Ref<BaseUIPointer> FIELD(Instance);
 };
+
+}  // namespace
 
 /// Stands on the pointer layer.
 class UIPointerManager final : public Component, public virtual IUIPointerManager, public virtual IPostResolved {

@@ -1,5 +1,6 @@
 #include "core/Manager.h"
 #include "core/container/Exceptions.h"
+#include "core/events/EventHub.h"
 #include "tests/core/container/ContainerFixture.h"
 
 using namespace Vontra;
@@ -52,6 +53,25 @@ class Farmer final : public Component, public virtual IPostResolved {
     void PostResolved() override {}
 };
 
+std::string order;
+
+class Loner final : public Component, public virtual IStamp, public virtual IPostResolved {
+    COMPONENT()
+    std::string Stamp() const override { return ""; }
+    void PostResolved() override { order += "loner "; }
+};
+/// Waits for nobody, but has neighbours.
+class Collector final : public Component, public virtual IPostResolved {
+    COMPONENT()
+    InjectAll<IStamp> stamps;
+    void PostResolved() override { order += "collector "; }
+};
+
+class Sleeper final : public Component, public virtual IPostResolved {
+    COMPONENT()
+    void PostResolved() override { throw std::runtime_error("five more minutes"); }
+};
+
 std::string Stamps(const BindoraContext& context) {
     std::string text;
     for (const IStamp* each : context.GetBeans<IStamp>()) text += each->Stamp() + " ";
@@ -72,9 +92,13 @@ TEST_CASE_FIXTURE(ContainerFixture, "a failing start says why") {
               "Can not post resolve beans: [Beans (Farmer), Beans (Hen), Beans (Egg), ].\nDependencies loop found.\n"
               "Beans (Hen) -> Beans (Egg) -> Beans (Hen)");
     }
-    SUBCASE("a missing neighbour") {
-        StartWith<GlobalContext, Farmer>();
-        CHECK(failure() == "Couldn't resolve bean by type: IHen");
+    SUBCASE("all missing neighbours, and who needs them") {
+        StartWith<GlobalContext, Farmer, Egg>();
+        CHECK(failure() == "Couldn't resolve bean by type:\nBeans (Farmer): IHen\nBeans (Egg): IHen");
+    }
+    SUBCASE("whose start it was") {
+        StartWith<GlobalContext, Sleeper>();
+        CHECK(failure() == "Beans (Sleeper) can't start: five more minutes");
     }
     SUBCASE("a component whose class is unknown") {
         scene = &world.GetScenes().LoadNow("Faulty", LoadMode::Additive);
@@ -87,6 +111,12 @@ TEST_CASE_FIXTURE(ContainerFixture, "a failing start says why") {
         Start<SceneContext>();
         CHECK(failure() == "Bindora Context duplication");
     }
+}
+
+TEST_CASE_FIXTURE(ContainerFixture, "who has neighbours starts after those who have none") {
+    order.clear();
+    StartWith<GlobalContext, Collector, Loner>();
+    CHECK(order == "loner collector ");
 }
 
 TEST_CASE_FIXTURE(ContainerFixture, "beans are found by any type, those of the scene before the global ones") {
@@ -113,7 +143,14 @@ TEST_CASE_FIXTURE(ContainerFixture, "beans are found by any type, those of the s
     CHECK(&mission.GetBean<Random>() == &world.GetRandom());
     CHECK(&*chief.context == &mission);
     CHECK(chief.first->Stamp() == "chief");
-    CHECK(chief.all.Count() == 3);
+    REQUIRE(chief.all.Count() == 3);
+    CHECK(ContextOf(chief) == EventContextType::Scene);
+    CHECK(ContextOf(dynamic_cast<Component&>(chief.all[2])) == EventContextType::Global);
+
+    dynamic_cast<Component&>(chief.all[1]).Destroy();
+    CHECK(chief.all[1].Stamp() == "present");  // others may take leave of it until its memory goes
+    world.RunFrame(0.02f);
+    CHECK_THROWS_WITH(chief.all[1].Stamp(), "a neighbour is used that was destroyed: IStamp");
 
     world.GetScenes().LoadNow("Empty", LoadMode::Single);
     CHECK_THROWS(SceneContext::Instance(world));

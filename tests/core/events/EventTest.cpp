@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/scenes/SceneEvents.h"
+#include "engine/base/Log.h"
 
 using namespace Vontra;
 
@@ -38,6 +39,7 @@ struct Ear : Tracked {
         heard += name;
         if (reaction) reaction();
     }
+    void End() { MarkDestroyed(); }
     void Count(BellEventParametrs parameters) { heard += std::to_string(parameters.strokes--); }
 };
 
@@ -126,6 +128,15 @@ TEST_CASE_FIXTURE(Fixture, "listeners come and go while they are called, and nob
         b.reaction = nullptr;
         CHECK(Ring() == "cba");
     }
+}
+
+TEST_CASE_FIXTURE(Fixture, "who was destroyed in this frame still takes leave, and his failure is nobody else's") {
+    LogCapture log;
+    for (Ear* ear : {&a, &b}) Add(*ear);
+    b.reaction = [] { throw std::runtime_error("deaf"); };
+    b.End();
+    CHECK(Ring() == "ba");
+    CHECK(log.Take() == std::vector<std::string>{"error: a destroyed listener: deaf"});
 }
 
 TEST_CASE_FIXTURE(Fixture, "a listener is gone once its owner is freed, and its memory may be another's then") {

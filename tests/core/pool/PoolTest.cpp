@@ -6,9 +6,9 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
+#include "engine/objects/ObjectReader.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
-#include "market/skins/ISkinManager.h"
 #include "tests/TestContext.h"
 
 using namespace Vontra;
@@ -22,6 +22,9 @@ class Balloon final : public Component, public virtual IInitable, public virtual
     COMPONENT()
 public:
     IPoolManager* pools = nullptr;
+
+    int FIELD(gas, 7);
+    Ref<Object> FIELD(holder);
 
     void Sink(Object* object) {
         CHECK(object == &Owner());
@@ -90,6 +93,19 @@ TEST_CASE_FIXTURE(Fixture, "pools refill in the background, one copy at a time, 
     CHECK(Waiting() == 0);
 }
 
+TEST_CASE("pools go by their templates, have limits of their own, and a full one doesn't stop others") {
+    FakeAssets assets;
+    TestContext test(assets);
+    auto& pools = test.Start<IPoolManager>("{PreinitList: [{Prefab: 'Balloon', Count: 2, MaximumCount: 2}]}");
+    const Template balloon = test.world.GetTemplates().Get("Balloon"), toy = test.world.GetTemplates().Get("Toy/Balloon");
+    pools.GetFromPool(balloon);
+    pools.GetFromPool(balloon);
+    CHECK_THROWS(pools.GetFromPool(balloon));
+    for (int i = 0; i < 2; ++i) CHECK(pools.PrefabOf(&pools.GetFromPool(toy)) == toy);
+    test.Run(2);
+    CHECK(test.scene.Find("PoolManager")->Children()[1]->Children().size() > 1);
+}
+
 TEST_CASE_FIXTURE(Fixture, "an object is told when it is taken and given back, and is as new each time") {
     Balloon& first = Take();
     Object& object = first.Owner();
@@ -99,6 +115,9 @@ TEST_CASE_FIXTURE(Fixture, "an object is told when it is taken and given back, a
 
     object.SetParent(&test.scene.Create("Car"));
     object.Pose().SetLocalScale({9, 9, 9});
+    first.gas = 0;
+    first.holder = &object;
+    first.SetEnabled(false);
     told.clear();
     CHECK(pools.ReturnToPool(&first));
     CHECK(pools.ReturnToPool(&first));
@@ -107,6 +126,9 @@ TEST_CASE_FIXTURE(Fixture, "an object is told when it is taken and given back, a
     CHECK_FALSE(pools.PrefabOf(&object));
 
     CHECK(&pools.GetFromPool(balloon, {1, 2, 3}, Quat::Euler(0, 90, 0)) == &object);
+    CHECK(first.gas == 7);
+    CHECK_FALSE(first.holder);
+    CHECK(first.IsEnabled());
     CHECK(object.Pose().Position() == Vec3(1, 2, 3));
     CHECK(object.Pose().LocalScale() == Vec3(2, 2, 2));
     CHECK(object.Pose().Forward().x == doctest::Approx(1));

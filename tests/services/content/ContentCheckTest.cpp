@@ -47,7 +47,6 @@ content/currencies/Currencies.json5:4: Currency/SkillPoints: no field "titelKey"
 scenes/Ghost.json5:1: template: templates/Other/Ghost.json5: no such data file
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
-templates/Other/Services.json5: templates/Global/Services has the same name
 content/gachas/Gachas.json5: there is no GachaInfo yet
 content/guns/Guns.json5: the catalogue has no such folder
 )");

@@ -17,6 +17,7 @@ using Zan::Global::Preferences::ISerializationKeyBuilder;
 namespace {
 
 ENUM(Weather, Sunny, Rainy = 10)
+SAVED_AS(Weather, "Weather")
 
 struct Trophy {
     std::string FIELD(name);
@@ -24,6 +25,7 @@ struct Trophy {
     std::vector<int> FIELD(days);
     bool operator==(const Trophy&) const = default;
 };
+SAVED_AS(Trophy, "Trophy")
 using Belongings = OrderedMap<std::string, ProtectedInt>;
 using Levels = OrderedMap<int, Weather>;
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
+#include "core/pool/IReturnWatcher.h"
 #include "market/skins/ISkinManager.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
@@ -25,7 +26,7 @@ class SkinnedGun final : public Component, public virtual ISkinHelper {
     }
 };
 
-struct FakeSkins : ISkinManager {
+struct FakeSkins : ISkinManager, IReturnWatcher {
     std::string worn;
 
     const SkinInfo* HaveSkinInfoForItem(const std::string&) const override { return nullptr; }
@@ -33,6 +34,7 @@ struct FakeSkins : ISkinManager {
     void ChangeSkinActive(const std::string&) override {}
     void SetUpSkinOnModel(ISkinHelper& skinHelper, SkinChoice) override { worn = skinHelper.GetItemName(); }
     void DeactivateSkin(ISkinHelper&) override { worn.clear(); }
+    void ReturnedToPool(Object&) override { worn.clear(); }
 };
 
 struct Fixture {

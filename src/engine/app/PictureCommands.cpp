@@ -1,0 +1,96 @@
+#include "engine/app/PictureCommands.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+
+#include "engine/app/ScriptPlayer.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/World.h"
+#include "engine/render/Picture.h"
+#include "engine/window/Photographer.h"
+
+namespace engine {
+
+namespace {
+
+void Write(const Picture& picture, const std::string& folder, const std::string& name) {
+    std::filesystem::create_directories(folder);
+    picture.WritePng(folder + "/" + name + ".png");
+}
+
+/// Small pictures side by side, the next row below.
+class Sheet {
+public:
+    void Add(const Picture& picture) {
+        const Picture small = picture.Smaller(std::max(1, picture.width / 480));
+        const int width = small.width + gap, height = small.height + gap;
+        if (all.IsEmpty()) {
+            all.width = std::min(total, columns) * width;
+            all.height = (total + columns - 1) / columns * height;
+            all.pixels.resize(static_cast<size_t>(all.width) * all.height * 4, 255);
+        }
+        for (int y = 0; y < small.height; ++y) {
+            uint8_t* const row = &all.pixels[(static_cast<size_t>(count / columns * height + y) * all.width) * 4];
+            std::copy_n(small.At(0, y), small.width * 4, row + count % columns * width * 4);
+        }
+        ++count;
+    }
+
+    static constexpr int columns = 4, gap = 4;  // px
+    int total = 12, count = 0;
+    Picture all;
+};
+
+class Film {
+public:
+    Film(World& world, std::string folder) : world(world), folder(std::move(folder)) {}
+
+    CommandState operator()(ScriptWords words) {
+        const std::string name = words.Text();
+        const float seconds = words.Number();
+        const double now = world.GetTime().UnscaledNow();
+        if (begin < 0) {
+            begin = now;
+            sheet = {};
+            if (words.Any()) sheet.total = std::max(1, RoundToInt(words.Number()));
+            asked = 0;
+        }
+        const double due = begin + seconds * asked / std::max(1, sheet.total - 1);
+        if (asked < sheet.total && now + 1e-6 >= due) {
+            ++asked;
+            world.Get<Photographer>().TakePicture([this](const Picture& taken) { sheet.Add(taken); });
+        }
+        if (sheet.count < sheet.total) return CommandState::Waiting;
+        Write(sheet.all, folder, name);
+        begin = -1;
+        return CommandState::Done;
+    }
+
+private:
+    World& world;
+    const std::string folder;
+    Sheet sheet;
+    int asked = 0;     // pictures
+    double begin = -1; // s
+};
+
+}  // namespace
+
+void AddPictureCommands(ScriptPlayer& player, World& world, const std::string& folder) {
+    player.Add("picture", [&world, folder, asked = false, picture = Picture()](ScriptWords words) mutable {
+        const std::string name = words.Text();
+        if (!std::exchange(asked, true)) {
+            world.Get<Photographer>().TakePicture([&picture](const Picture& taken) { picture = taken; });
+            return CommandState::Waiting;
+        }
+        Write(std::exchange(picture, {}), folder, name);
+        asked = false;
+        return CommandState::Done;
+    });
+    player.Add("film", Film(world, folder));
+}
+
+bool TakesPictures(const ScriptPlayer& player) { return player.Uses("picture") || player.Uses("film"); }
+
+}  // namespace engine

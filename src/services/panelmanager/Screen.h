@@ -1,0 +1,11 @@
+#pragma once
+
+// What the file of a screen begins with; its neighbours' interfaces follow.
+
+#include "engine/objects/Template.h"
+#include "engine/ui/Handler.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "services/panelmanager/BaseView.h"
+#include "services/panelmanager/IReturnablePanel.h"
