@@ -7,6 +7,7 @@
 #include "core/container/Bean.h"
 #include "engine/math/Quat.h"
 #include "npc/NPCBehaviourType.h"
+#include "npc/INPCTargetsSource.h"
 #include "npc/NPCTarget.h"
 #include "world/map/MapIconType.h"
 
@@ -21,7 +22,7 @@ struct NPCStatus;
 /// Looks after all who fight, flee, lie or hang. Those who walk or drive about belong to others until something happens
 /// to them. What can be done to a person besides (hits, kicks, explosions ...) finds him by his id, through the
 /// universal dialer.
-class INPCManager : public virtual IBean {
+class INPCManager : public virtual INPCTargetsSource {
 public:
     struct Person {
         std::shared_ptr<NPCStatus> status;  ///< null when he isn't there
@@ -49,8 +50,6 @@ public:
 
     /// Whom he attacks.
     virtual NPCTarget GetBestTargetForNPC(int idNPC) = 0;
-    /// Adds all who live.
-    virtual void FillNPCTargetsList(std::vector<NPCTarget>& targetsList) const = 0;
 };
 
 /// What quests and camps change about single people.

@@ -12,7 +12,6 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
     bool IsCurrentQuest(const std::string&) const override { return false; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return false; }
-    void PlayerWasDie() override {}
 };
 
 }  // namespace Vontra::StandIns

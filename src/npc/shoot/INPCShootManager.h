@@ -28,7 +28,7 @@ public:
     virtual void NPCShoot(int id, NPCWeaponConfig& weaponConfig, Object& muzzle, Vec3 shootPosition,
                           Vec3 shootDirection) = 0;
     /// Null when the weapon launches nothing. `targetDeltaPosition`: how far the target has moved in the last step.
-    virtual Common::Weapon::Projectile* ShootProjectile(int id, NPCWeaponConfig& weaponConfig, Object& muzzle,
+    virtual Zan::Common::Weapon::Projectile* ShootProjectile(int id, NPCWeaponConfig& weaponConfig, Object& muzzle,
                                                         Vec3 shootPosition, Vec3 targetPosition,
                                                         Vec3 targetDeltaPosition) = 0;
 };

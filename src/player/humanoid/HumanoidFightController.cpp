@@ -33,6 +33,7 @@ void HumanoidFightController::Init(Body& rigidbody, Animator& animator, int pres
     id = presenterID;
 }
 
+Animator& HumanoidFightController::GetAnimator() const { return *controlledAnimator; }
 Object& HumanoidFightController::Self() const { return controlledRigidbody->Owner(); }
 double HumanoidFightController::Now() const { return around.world.GetTime().Now(); }
 

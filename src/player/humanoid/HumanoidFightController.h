@@ -76,7 +76,7 @@ protected:
     int ID() const { return id; }
     double Now() const;
     const Surroundings& Around() const { return around; }
-    Animator& GetAnimator() const { return *controlledAnimator; }
+    Animator& GetAnimator() const;
 
     std::optional<int> currentTarget;
     bool isTargetHitted = false, isTryOtherHit = false;

@@ -37,6 +37,7 @@ constexpr NameId Forward("Forward"), Side("Side"), OnGround("OnGround"), Jump("J
 HumanoidMovementController::HumanoidMovementController(const Surroundings& surroundings)
     : around(surroundings), time(surroundings.world.GetTime()), physics(surroundings.world.Get<Physics>()) {}
 
+Animator& HumanoidMovementController::GetAnimator() const { return *controlledAnimator; }
 double HumanoidMovementController::Now() const { return time.Now(); }
 float HumanoidMovementController::Delta() const { return time.Delta(); }
 

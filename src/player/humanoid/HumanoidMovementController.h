@@ -54,7 +54,7 @@ protected:
 
     double Now() const;
     float Delta() const;
-    Animator& GetAnimator() const { return *controlledAnimator; }
+    Animator& GetAnimator() const;
 
 private:
     void MakeFootsteps(const HumanoidMovementInput& movementInput, Vec3 velocity);

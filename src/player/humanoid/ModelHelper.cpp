@@ -1,5 +1,6 @@
 #include "player/humanoid/ModelHelper.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "combat/playershoot/Hittable.h"
@@ -19,6 +20,15 @@ static Object* FindBelow(const Object& object, std::string_view name) {
     return nullptr;
 }
 
+void ModelHelper::MakeHittable() const {
+    const Object* const head = FindBelow(Owner(), ToText(HumanBone::Head));
+    for (const Collider* const collider : links->colliders) {
+        Object& part = collider->Owner();
+        if (&part == &Owner() || FindComponent<Hittable>(part)) continue;
+        part.Add<Hittable>().SetBodyPartType(head && part.IsUnder(*head) ? BodyPartType::Head : BodyPartType::Body);
+    }
+}
+
 ModelHelper::Links& ModelHelper::Found() {
     if (links) return *links;
     constexpr Inactive all = Inactive::Included;
@@ -29,6 +39,8 @@ ModelHelper::Links& ModelHelper::Found() {
     }
     links->bodies = ComponentsBelow<Body>(Owner(), all);
     links->colliders = ComponentsBelow<Collider>(Owner(), all);
+    std::erase_if(links->colliders, [this](const Collider* collider) { return !IsUsed(*collider); });
+    MakeHittable();
     links->hittables = ComponentsBelow<Hittable>(Owner(), all);
     links->routers = ComponentsBelow<CollisionEnterRouter>(Owner(), all);
     links->weaponPlaceholder = FindBelow(Owner(), "WeaponPlaceholder");
@@ -38,11 +50,18 @@ ModelHelper::Links& ModelHelper::Found() {
 }
 
 void ModelHelper::OnEnabled() {
-    for (const BodyBone& bone : BodyBones()) {
-        for (Component* const each : bone.Transform->Components()) {
-            if (dynamic_cast<Body*>(each) || dynamic_cast<Collider*>(each)) each->SetEnabled(limp);
-        }
+    for (Body* const body : Found().bodies) body->SetEnabled(limp);
+    for (Collider* const collider : ComponentsBelow<Collider>(Owner(), Inactive::Included)) {
+        collider->SetEnabled(IsUsed(*collider));
     }
+}
+
+/// Upright he has his capsule and the parts that shots tell apart, limp he has his bones.
+bool ModelHelper::IsUsed(const Collider& collider) const {
+    const Object& object = collider.Owner();
+    const bool isBone =
+        std::ranges::any_of(links->bones, [&](const BodyBone& bone) { return bone.Transform == &object; });
+    return isBone == limp;
 }
 
 Object& ModelHelper::WeaponPlaceholder() {

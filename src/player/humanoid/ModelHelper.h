@@ -36,7 +36,7 @@ public:
     // Found when they are first asked for.
     const std::vector<BodyBone>& BodyBones() { return Found().bones; }  ///< in the order of the bones
     const std::vector<Body*>& Rigidbodies() { return Found().bodies; }
-    const std::vector<Collider*>& Colliders() { return Found().colliders; }
+    const std::vector<Collider*>& Colliders() { return Found().colliders; }  ///< that it has as long as it is limp, or isn't
     const std::vector<PlayerShoot::Hittable*>& Hittables() { return Found().hittables; }
     float HeadSize() { return Found().headSize; }  ///< m, its radius
     Object& WeaponPlaceholder();  ///< in his right hand
@@ -68,6 +68,8 @@ private:
     };
     void OnEnabled() override;
     Links& Found();
+    bool IsUsed(const Collider& collider) const;
+    void MakeHittable() const;
     std::vector<CacheBoneInfo> CurrentBones();
     std::vector<CacheBoneInfo> BonesToCopy();
 

@@ -2,6 +2,7 @@
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "npc/INPCManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 
@@ -9,12 +10,14 @@ namespace Vontra::Zan::Mission::Player {
 
 /// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way,
 /// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a
-/// weapon of his in his hand, `hurt 30` takes health.
+/// weapon of his in his hand, `hurt 30` takes health,
+/// `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
+    Inject<INPCManager> npcManager;
     Inject<IInventoryManager> inventoryManager;
 
     void PostResolved() override {
@@ -33,6 +36,12 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
                 if (equipped[i].WeaponName == weapon) return inventoryManager->ReplaceWeapon(static_cast<int>(i));
             }
             throw ScriptError("he has no \"" + weapon + "\"");
+        });
+        Add("person", [this](ScriptWords& words) {
+            const std::string npc = words.Text();
+            const Vec3 place{words.Number(), words.Number(), words.Number()};
+            const Vec3 way = playerManager->GetPlayerPosition() - place;
+            npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
         });
         Add("hurt", [this](ScriptWords& words) {
             const Vec3 place = playerManager->GetPlayerPosition();

@@ -1,0 +1,83 @@
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "core/Manager.h"
+#include "engine/objects/Time.h"
+#include "engine/physics/Body.h"
+#include "movement/ability/IKickableManager.h"
+#include "movement/ability/IRopeDraggableManager.h"
+#include "movement/ability/ITelekinesisReactable.h"
+#include "npc/NPCStatus.h"
+#include "npc/people/INPCHolder.h"
+#include "player/manager/IPlayerManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "world/jumper/IJumperReactableManager.h"
+
+namespace Vontra::Zan::Mission::NPC {
+
+/// What the player's abilities and jump pads do with people.
+class NPCAbilityTargets final : public Component,
+                                public virtual IKickableManager,
+                                public virtual IRopeDraggableManager,
+                                public virtual ITelekinesisReactable,
+                                public virtual IJumperReactableManager {
+    COMPONENT()
+
+    Inject<INPCHolder> holder;
+    Inject<IUniversalDialer> universalDialer;
+    Inject<IPlayerManager> playerManager;
+    Inject<IAchievementManager> achievementManager;
+
+    bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
+    EntityType GetTargetType() const override { return EntityType::NPC; }
+
+    void Kick(int id, float damage, float force, Vec3 kickPos, Vec3 kickDir) override {
+        const auto npc = holder->Find(id);
+        if (!npc) return;
+        holder->KnockDown(*npc);
+        universalDialer->Dial<IHitReceiverManager>(id).Hit(id, playerManager->GetPlayerID(), damage, DamageType::Blunt,
+                                                           kickPos, kickDir, BodyPartType::Body);
+        if (!npc->IsHeld) return;
+        for (Body* const body : npc->Rigidbodies()) body->AddForceAt(kickDir * force, kickPos, ForceMode::Impulse);
+        achievementManager->SendEvent(AchievementType::KickNPC, 1);
+    }
+    Object* Drag(int id, Vec3 direction, float force) override {
+        const auto npc = holder->Find(id);
+        if (!npc) return nullptr;
+        holder->KnockDown(*npc);
+        for (Body* const body : npc->Rigidbodies()) body->AddForce(direction * force, ForceMode::VelocityChange);
+        return &npc->Presenter->Owner();
+    }
+
+    void Grab(int id, Vec3 velocity) override {
+        const auto npc = holder->Find(id);
+        if (!npc) return;
+        holder->KnockDown(*npc);
+        npc->Rigidbodies().front()->SetVelocity(velocity);
+        SetDetection(*npc, CollisionDetection::Continuous);
+        if (npc->Status->IsDead) npc->Status->NPCDieTime = static_cast<float>(GetTime().Now());
+    }
+    void GrabEnd(int id) override {
+        const auto npc = holder->Find(id);
+        if (npc && npc->CurrentState == NPCState::Ragdoll) SetDetection(*npc, CollisionDetection::Discrete);
+    }
+    static void SetDetection(const NPCContainer& npc, CollisionDetection detection) {
+        for (Body* const body : npc.Rigidbodies()) body->SetDetection(detection);
+    }
+    Object* GetTransformForGrab(int id) override {
+        const auto npc = holder->Find(id);
+        return npc ? npc->Presenter->GetModelHelper().GetBoneTransform(HumanBone::Spine) : nullptr;
+    }
+
+    void ApplyJumperForce(int id, Vec3 force) override {
+        constexpr float JumperRagdollTorque = 10;  // radians/s
+        const auto npc = holder->Find(id);
+        if (!npc) return;
+        if (npc->CurrentState == NPCState::Waiting) holder->ChangeNPCState(*npc, NPCState::Smart);
+        if (npc->CurrentState == NPCState::Smart) return npc->Controller->NPCStepOnJumper(force);
+        for (Body* const body : npc->Rigidbodies()) body->SetVelocity(force);
+        Body& hips = *npc->Rigidbodies().front();
+        hips.AddTorque(hips.Pose().Up() * -JumperRagdollTorque, ForceMode::VelocityChange);
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::NPC

@@ -1,0 +1,554 @@
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "combat/battlefield/IBattlefieldManager.h"
+#include "combat/battlefield/IBattlefieldReact.h"
+#include "combat/statuseffects/IStatusEffectManager.h"
+#include "combat/universaldialing/IDynamicObjectHolder.h"
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "core/Manager.h"
+#include "core/container/SceneContext.h"
+#include "core/pool/IPoolManager.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Body.h"
+#include "npc/IFightTargets.h"
+#include "npc/INPCManager.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
+#include "npc/people/INPCHolder.h"
+#include "npc/people/NPCPaths.h"
+#include "npc/people/NPCTargets.h"
+#include "npc/police/IPoliceManager.h"
+#include "npc/police/IPolicemanHolder.h"
+#include "npc/presenters/DummyNPCPresenter.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/sound/ISoundManager.h"
+#include "services/timetracking/IGameplayTrackingManager.h"
+#include "world/map/IMapMarks.h"
+#include "world/sectormanager/ISectorManager.h"
+#include "world/water/IWaterManager.h"
+
+namespace Vontra::Zan::Mission::NPC {
+
+struct NPCBehaviourRow {
+    NPCBehaviourType FIELD_AS(behaviourType, "Type");
+    Asset<NPCBehaviourGraph> FIELD(Graph);
+};
+struct NPCWaitingAnimators {
+    NPCWaitingType FIELD_AS(waitingType, "Type");
+    AnimatorController FIELD(Animator);
+};
+
+class NPCManager final : public Component,
+                         public virtual INPCManager,
+                         public virtual INPCSettings,
+                         public virtual INPCHolder,
+                         public virtual IFightTargets,
+                         public virtual IPolicemanHolder,
+                         public virtual IDynamicObjectHolder,
+                         public virtual IBattlefieldReact,
+                         public virtual IPostResolved,
+                         public NPCRagdollController::Listener {
+    COMPONENT()
+
+    static constexpr int MaxActiveNPC = 10;           // who think and walk at a time
+    static constexpr double DeadRagdollLifeTime = 5;  // s
+
+    Template FIELD(dummyPresenterPrefab);
+    Template FIELD(smartPresenterPrefab);
+    Template FIELD(ragdollNPCPresenter);
+    AnimatorController FIELD(defaultSmartAnimatorController);
+    std::vector<NPCBehaviourRow> FIELD(behaviours);
+    std::vector<NPCWaitingAnimators> FIELD(waitingAnimators);
+    Asset<PhysicsMaterial> FIELD(highFrictionMaterial);
+    Asset<PhysicsMaterial> FIELD(zeroFrictionMaterial);
+    LayerMask FIELD(groundLayerMask);
+    Curve FIELD(npcReactionCurve);  ///< s, at a random place between 0 and 1
+
+    Inject<IPoolManager> poolManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<ISoundManager> soundManager;
+    Inject<IUniversalDialer> universalDialer;
+    Inject<INPCShootManager> shootManager;
+    Inject<IPlayerManager> playerManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IPoliceManager> policeManager;
+    Inject<IQuestManager> questManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IWaterManager> waterManager;
+    Inject<IStatusEffectManager> statusEffectManager;
+    Inject<IBattlefieldManager> battlefieldManager;
+    Inject<IMapMarks> mapMarks;
+    Inject<IGameplayTrackingManager> gameplayTrackingManager;
+
+    NPCList containers;  // who may act first comes first
+    NPCTargets targets;
+    NPCPaths paths;
+    SlowUpdateProc npcStatesSlowUpdate{[this] { ProcessStates(); }, 1};
+    size_t waterCheckIndex = 0;
+    double lastTauntTime = 0;  // s, of all of them
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager, IPoolManager>(); }
+    void PostResolved() override {
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this),
+                                                                   EventContextType::Scene);
+    }
+    void OnActorChanged() { targets.PlayerActorChanged(); }
+
+    // Who is there.
+    std::shared_ptr<NPCContainer> Find(int id) const override {
+        const auto found = std::ranges::find(containers, id, [](const auto& each) { return each->Status->NPCID; });
+        return found == containers.end() ? nullptr : *found;
+    }
+    const NPCList& All() const override { return containers; }
+    bool IsContainsID(int id) const override { return Find(id) != nullptr; }
+    int GetManagedNPCCount() const override { return static_cast<int>(containers.size()); }
+
+    // How they come and go.
+    int SpawnSmartNPC(const std::string& npcName, Vec3 position, Quat rotation, int priority) override {
+        const auto& info = databaseManager->GetInfo<NPCInfo>(npcName);
+        Object& model = poolManager->GetFromPool(info.modelPrefab, position, rotation);
+        auto status = NPCStatus::Create(info, runtimeGeneratorID->GetUniqueID());
+        const int id = status->NPCID;
+        TakeControllAboveNPC(model, std::move(status), priority);
+        return id;
+    }
+    void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status, int priority) override {
+        const int id = status->NPCID;
+        const NPCInfo& info = *status->Info;
+        auto controller = std::make_unique<NPCController>(BodySurroundings(), status, MakeWeapons(info));
+        auto mind = std::make_unique<NPCBehaviourController>(MindSurroundings(), *controller, id);
+        const auto npc = std::make_shared<NPCContainer>(std::move(status), std::move(controller), std::move(mind));
+        npc->IconType = info.preferedIconType;
+        npc->NPCModelInstance = &model;
+        npc->AdditionalActivityPriority = priority;
+        SetBehaviour(*npc, info.preferedBehaviour);
+        containers.push_back(npc);
+        questManager->GetActionReceiver().ActivateSmartNPCAction(id);
+        ChangeNPCState(*npc, NPCState::Waiting);
+        npcStatesSlowUpdate.CallTickAndReset();
+    }
+    NPCController::Surroundings BodySurroundings() {
+        return {{GetWorld(), *soundManager, groundLayerMask, highFrictionMaterial, zeroFrictionMaterial},
+                {GetWorld(), *universalDialer, *soundManager, groundLayerMask},
+                *shootManager,
+                paths,
+                npcReactionCurve};
+    }
+    NPCBehaviourController::Surroundings MindSurroundings() {
+        return {GetWorld(), *this, *this, *playerManager, *currentActorProcessor, *policeManager};
+    }
+    std::vector<NPCWeaponConfig> MakeWeapons(const NPCInfo& info) const {
+        std::vector<NPCWeaponConfig> weapons;
+        for (const NPCWeaponSettings& settings : info.usedWeapons) {
+            NPCWeaponConfig& weapon =
+                weapons.emplace_back(&databaseManager->GetInfo<NPCWeaponInfo>(settings.weaponName));
+            weapon.PositionOffset = settings.PositionOffset;
+            weapon.RotationOffset = settings.RotationOffset;
+            weapon.IsCanUse = !settings.NotUseByDefault;
+        }
+        return weapons;
+    }
+
+    Person RemoveNPCControl(int id) override {
+        const auto npc = Find(id);
+        if (!npc) return {};
+        LetGo(*npc);
+        return {npc->Status, npc->NPCModelInstance.Get()};
+    }
+    void LetGo(NPCContainer& npc) {
+        npc.IsHeld = false;
+        npc.RagdollController.reset();
+        npc.Controller->ForgetPresenter();
+        paths.Cancel(*npc.Controller);
+        targets.Forget(npc.Status->NPCID);
+        npc.Presenter->DeInit();
+        poolManager->ReturnToPool(npc.Presenter.Get());
+        std::erase_if(containers, [&](const auto& each) { return each.get() == &npc; });
+    }
+    void RemoveNPC(NPCContainer& npc) {
+        if (!npc.IsHeld) return;
+        statusEffectManager->RemoveAllTargetStatusEffects(npc.Status->NPCID);
+        LetGo(npc);
+        poolManager->ReturnToPool(npc.NPCModelInstance.Get());
+    }
+    void RemoveAllNotQuestActorNPC() override {
+        for (const auto& npc : NPCList(containers)) {
+            if (npc->Status->Info->preferedBehaviour != NPCBehaviourType::QuestActor1) RemoveNPC(*npc);
+        }
+    }
+    void ClearAreaFromObject(int idObject, Vec3, float, bool) override {
+        if (const auto npc = Find(idObject)) RemoveNPC(*npc);
+    }
+
+    // What state they are in.
+    void ChangeNPCState(NPCContainer& npc, NPCState newState) override {
+        if (npc.CurrentState == newState) return;
+        npc.RagdollController.reset();
+        switch (newState) {
+            case NPCState::Smart:
+                Activate(npc);
+                break;
+            case NPCState::Ragdoll:
+                Drop(npc);
+                break;
+            default:
+                Deactivate(npc);
+        }
+        npc.CurrentState = newState;
+    }
+    void Deactivate(NPCContainer& npc) {
+        BaseNPCPresenter& presenter = SetNPCNewPresenter(npc, dummyPresenterPrefab, NPCState::Waiting);
+        const NPCWaitingType type = npc.Status->Info->waitingAnimType;
+        const auto row = std::ranges::find(waitingAnimators, type, &NPCWaitingAnimators::waitingType);
+        if (row == waitingAnimators.end()) {
+            throw std::runtime_error("Not found NPC waiting animation with type: '" + ToText(type) + "'.");
+        }
+        presenter.GetAnimator().SetController(row->Animator);
+    }
+    void Activate(NPCContainer& npc) {
+        auto& presenter =
+            dynamic_cast<SmartNPCPresenter&>(SetNPCNewPresenter(npc, smartPresenterPrefab, NPCState::Smart));
+        presenter.GetAnimator().SetController(SmartAnimatorOf(npc));
+        npc.Controller->SetPresenter(presenter);
+    }
+    const AnimatorController& SmartAnimatorOf(const NPCContainer& npc) const {
+        const AnimatorController& own = npc.Status->Info->smartOverrideAnimator;
+        return own ? own : defaultSmartAnimatorController;
+    }
+    void Drop(NPCContainer& npc) {
+        BaseNPCPresenter& presenter = SetNPCNewPresenter(npc, ragdollNPCPresenter, NPCState::Ragdoll);
+        npc.RagdollController =
+            std::make_unique<NPCRagdollController>(*this, npc.Status->NPCID, presenter.GetAnimator(), presenter.Owner(),
+                                                   presenter.GetModelHelper(), groundLayerMask);
+    }
+
+    BaseNPCPresenter& SetNPCNewPresenter(NPCContainer& npc, const Template& prefab, NPCState newState) {
+        const bool falls = newState == NPCState::Ragdoll;
+        const bool changesModel =
+            npc.CurrentState != NPCState::None && falls != (npc.CurrentState == NPCState::Ragdoll);
+        BaseNPCPresenter* const old = npc.Presenter.Get();
+        npc.Controller->ForgetPresenter();
+        Object& oldModel = *npc.NPCModelInstance;
+        if (old) old->DeInit();
+        if (changesModel) ReplaceModel(npc, falls ? npc.Status->Info->ragdollPrefab : npc.Status->Info->modelPrefab);
+        auto& presenter = *poolManager->GetFromPool<BaseNPCPresenter>(prefab, oldModel.Pose().Position());
+        presenter.Setup(SceneContext::Instance(GetWorld()), *npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
+                        npc.Status->NPCID);
+        npc.Presenter = &presenter;
+        if (old) poolManager->ReturnToPool(old);
+        if (changesModel && falls) KickRagdoll(npc);
+        return presenter;
+    }
+    void ReplaceModel(NPCContainer& npc, const Template& prefab) {
+        Object& old = *npc.NPCModelInstance;
+        Object& model = poolManager->GetFromPool(prefab, old.Pose().Position(), old.Pose().Rotation());
+        model.SetActive(false);
+        CopyModelTransforms(*FindComponent<ModelHelper>(old), *FindComponent<ModelHelper>(model));
+        model.SetActive(true);
+        npc.NPCModelInstance = &model;
+        poolManager->ReturnToPool(&old);
+    }
+    void KickRagdoll(NPCContainer& npc) override {
+        constexpr float LastHitLiveTime = 1;  // s
+        constexpr float RagdollKickForce = 250;
+        const double now = GetTime().Now();
+        const std::vector<Body*>& bodies = npc.Rigidbodies();
+        if (now - npc.LastHit.Time >= LastHitLiveTime || bodies.empty()) return;
+        const Vec3 place = npc.LastHit.HitPosition;
+        for (Body* const body : bodies) body->SetVelocity({});
+        if (npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(now);
+        Body* const nearest = *std::ranges::min_element(
+            bodies, {}, [&](const Body* body) { return Distance(body->Pose().Position(), place); });
+        nearest->AddForceAt(npc.LastHit.HitDirection.Normalized() * RagdollKickForce, place, ForceMode::Impulse);
+    }
+    void KnockDown(NPCContainer& npc) override {
+        if (npc.RagdollController) {
+            npc.RagdollController->SetStandUpState(false);
+        } else {
+            ChangeNPCState(npc, NPCState::Ragdoll);
+        }
+    }
+    void DropNPCToRagdoll(int id, Vec3 kickForce) override {
+        const auto npc = Find(id);
+        if (!npc) return;
+        KnockDown(*npc);
+        const auto bodies = static_cast<float>(npc->Rigidbodies().size());
+        for (Body* const body : npc->Rigidbodies()) body->AddForce(kickForce / bodies, ForceMode::Impulse);
+    }
+
+    // From his ragdoll controller, which may end with the answer.
+    bool CanStandUp(int id) const override { return !Find(id)->Status->IsDead; }
+    void StandsAgain(int id) override { standing.push_back(id); }
+    void HasNoRoomToStandUp(int id) override { NPCDie(*Find(id)); }
+    std::vector<int> standing;  // whose ragdoll controllers are to go once they have returned
+
+    void NPCDie(NPCContainer& npc) override {
+        if (std::exchange(npc.Status->IsDead, true)) return;
+        npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
+        npc.Controller->CurrentMapIcon = MapIconType::None;
+        gameplayTrackingManager->TrackEvent(TrackingId::NPCKilled, 1);
+        if (const auto kind = TrackingOf(npc.Status->Info->fraction)) gameplayTrackingManager->TrackEvent(*kind, 1);
+        KnockDown(npc);
+        paths.Cancel(*npc.Controller);
+    }
+    static std::optional<TrackingId> TrackingOf(FractionType fraction) {
+        switch (fraction) {
+            case FractionType::Army:
+                return TrackingId::ArmyNPCKilled;
+            case FractionType::Police:
+                return TrackingId::PoliceNPCKilled;
+            case FractionType::Civilian:
+                return TrackingId::CivilianNPCKilled;
+            case FractionType::Gangster:
+                return TrackingId::GangsterNPCKilled;
+            default:
+                return {};
+        }
+    }
+
+    /// The ten who matter most act; the others wait.
+    void ProcessStates() {
+        constexpr float Ring = 20;  // m: within it nobody counts as nearer
+        const Vec3 player = playerManager->GetPlayerPosition();
+        const auto rank = [&](const std::shared_ptr<NPCContainer>& npc) {
+            const bool lies = npc->CurrentState == NPCState::Ragdoll;
+            const int priority = lies ? 0 : npc->Status->Info->startPriority + npc->AdditionalActivityPriority;
+            return std::pair(-priority, std::floor(Distance(npc->Presenter->Pose().Position(), player) / Ring));
+        };
+        std::ranges::stable_sort(containers, {}, rank);
+        int place = 0;
+        for (const auto& npc : NPCList(containers)) {
+            const bool mayAct = place++ < MaxActiveNPC;
+            if (mayAct && npc->CurrentState == NPCState::Waiting) ChangeNPCState(*npc, NPCState::Smart);
+            if (!mayAct && npc->CurrentState == NPCState::Smart) ChangeNPCState(*npc, NPCState::Waiting);
+        }
+    }
+
+    // What they do.
+    void OnStep() override {
+        for (const auto& npc : NPCList(containers)) {
+            if (npc->IsHeld && npc->CurrentState == NPCState::Smart) Act(*npc);
+        }
+        npcStatesSlowUpdate.ProceedOnFixedUpdate(GetTime().Delta());
+        targets.Process(GetTime().Delta());
+        CheckWater();
+    }
+    void Act(NPCContainer& npc) {
+        npc.Controller->Process();
+        if (const auto speed = npc.Controller->TakeHardLanding()) return Land(npc, *speed);
+        try {
+            npc.BehaviourController->ProcessUpdate();
+        } catch (const std::exception& error) {  // the others go on
+            if (!std::exchange(npc.HasFailed, true)) LogError(error.what());
+        }
+        Taunt(npc);
+    }
+    void Land(NPCContainer& npc, float verticalSpeed) {
+        const int id = npc.Status->NPCID;
+        universalDialer->Dial<IHitReceiverManager>(id).Hit(id, -1, -2 * verticalSpeed, DamageType::Simple,
+                                                           npc.Presenter->Pose().Position(), -Vec3::Up(),
+                                                           BodyPartType::Body);
+        DropNPCToRagdoll(id, {});
+    }
+    void Taunt(const NPCContainer& npc) {
+        constexpr double tauntDeltaTime = 5;  // s
+        const std::string& sound = npc.Status->Info->vocalizeTaunt;
+        if (sound == "None" || GetTime().Now() - lastTauntTime <= tauntDeltaTime) return;
+        soundManager->Play(sound, npc.Presenter->Owner());
+        lastTauntTime = GetTime().Now();
+    }
+    /// One of them each step.
+    void CheckWater() {
+        if (containers.empty()) return;
+        if (waterCheckIndex >= containers.size()) waterCheckIndex = 0;
+        const auto npc = containers[waterCheckIndex++];
+        const Vec3 position = npc->Presenter->Pose().Position();
+        const bool isUnder = waterManager->GetWaterInteraction(position).type == WaterInteractionType::Underwater;
+        if (!isUnder || npc->Status->IsDead) return;
+        NPCDie(*npc);
+        questManager->GetActionReceiver().NpcKilledAction(npc->Status->NPCID, -1, position,
+                                                          npc->Status->Info->fraction);
+    }
+
+    void OnFrame() override {
+        paths.Process();
+        for (const auto& npc : NPCList(containers)) {
+            if (npc->IsHeld) ShowOnMap(*npc);
+            if (npc->IsHeld && npc->RagdollController) npc->RagdollController->ProcessUpdate();
+            if (npc->IsHeld) RemoveIfOver(*npc);
+        }
+        for (const int id : std::exchange(standing, {})) {
+            if (const auto npc = Find(id)) ChangeNPCState(*npc, NPCState::Waiting);
+        }
+    }
+    void OnAfterFrame() override {
+        for (const auto& npc : containers) {
+            if (npc->RagdollController) npc->RagdollController->ProcessLateUpdate();
+        }
+    }
+    void ShowOnMap(const NPCContainer& npc) {
+        if (npc.Controller->CurrentMapIcon == MapIconType::None) return;
+        mapMarks->SetMapIcon(npc.Status->NPCID, npc.Controller->CurrentMapIcon, npc.Presenter->GetSourcePosition(),
+                             npc.Presenter->GetSourceRotation(), MapIconTemplateType::Common);
+    }
+    void RemoveIfOver(NPCContainer& npc) {
+        const int id = npc.Status->NPCID;
+        if (npc.Status->IsDead && GetTime().Now() - npc.Status->NPCDieTime >= DeadRagdollLifeTime) {
+            RemoveNPC(npc);
+        } else if (npc.RemovableInactiveSector && !sectorManager->IsInActiveSector(npc.Presenter->Pose().Position())) {
+            RemoveNPC(npc);
+            questManager->GetActionReceiver().NPCRemoveFromInactiveSector(id);
+        }
+    }
+
+    // Questions.
+    Vec3 PositionOf(const NPCContainer& npc) const override {
+        if (npc.CurrentState != NPCState::Ragdoll) return npc.Presenter->Pose().Position();
+        return npc.Presenter->GetModelHelper().GetBoneTransform(HumanBone::Hips)->Pose().Position();
+    }
+    Vec3 GetNPCPosition(int id, Vec3& headOffset) const override {
+        headOffset = {};
+        const auto npc = Find(id);
+        if (!npc) return {};
+        ModelHelper& model = npc->Presenter->GetModelHelper();
+        const Vec3 position = PositionOf(*npc);
+        headOffset =
+            model.GetBoneTransform(HumanBone::Head)->Pose().Position() + Vec3::Up() * model.HeadSize() - position;
+        return position;
+    }
+    bool IsNPCAllRight(int id) const override {
+        const auto npc = Find(id);
+        return npc && !npc->Status->IsDead && npc->CurrentState != NPCState::Ragdoll;
+    }
+    float GetNPCHealth(int id, float& maxHealth) const override {
+        const auto npc = Find(id);
+        maxHealth = npc ? npc->Status->Info->maxHealth * npc->Status->CurrentHealthMultipler : 1;
+        return npc ? npc->Status->CurrentHP : 0;
+    }
+    Object* GetTargetTransform(int id) const override {
+        const auto npc = Find(id);
+        return npc ? &npc->Presenter->Owner() : nullptr;
+    }
+    bool NeedDisplayNPCHealthBar(int id) const override {
+        const auto npc = Find(id);
+        return npc && !npc->Status->Info->notDisplayHealthBar;
+    }
+    std::vector<Target> GetPresentersForFight() const override {
+        std::vector<Target> all;
+        for (const auto& npc : containers) {
+            if (!npc->Status->IsDead) all.push_back({npc->Status->NPCID, &npc->Presenter->Owner()});
+        }
+        return all;
+    }
+    NPCTarget GetBestTargetForNPC(int idNPC) override {
+        const auto npc = Find(idNPC);
+        if (!npc) throw std::runtime_error("Not found NPC container with id '" + std::to_string(idNPC) + "'.");
+        return targets.GetBestTargetForNPC(*npc, GetTime().Now());
+    }
+    void FillNPCTargetsList(std::vector<NPCTarget>& targetsList) const override {
+        for (const auto& npc : containers) {
+            if (npc->Status->IsDead) continue;
+            const NPCInfo& info = *npc->Status->Info;
+            const bool fights = npc->CurrentState == NPCState::Smart;
+            targetsList.push_back({npc->Status->NPCID, &npc->Presenter->Owner(), info.npcShootOffset, info.fraction,
+                                   fights ? NPCTargetState::Active : NPCTargetState::Passive});
+        }
+    }
+    void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
+        const auto npc = Find(objID);
+        if (!npc) return;
+        std::vector<int>& known = *npc->BattlefieldMembers;
+        for (const BattlefieldMemberInfo& member : battlefieldManager->GetBattlefieldMembers(bfID)) {
+            if (std::ranges::find(known, member.CreatorID) == known.end()) known.push_back(member.CreatorID);
+        }
+    }
+
+    void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const override {
+        positions.clear();
+        for (const auto& npc : containers) {
+            if (!npc->Status->IsDead && IsPolice(*npc)) {
+                positions.push_back({{npc->Status->NPCID, npc->Presenter->Pose().Position()}, PolicemanType::Npc});
+            }
+        }
+    }
+    static bool IsPolice(const NPCContainer& npc) { return npc.Status->Info->fraction == FractionType::Police; }
+    bool MakePolicemanActive(int) override { return false; }
+    bool IsIDPoliceman(int ID) const override {
+        const auto npc = Find(ID);
+        return npc && IsPolice(*npc);
+    }
+
+    // Settings of single people.
+    void SetBehaviour(NPCContainer& npc, NPCBehaviourType type) override {
+        const auto row = std::ranges::find(behaviours, type, &NPCBehaviourRow::behaviourType);
+        if (row == behaviours.end()) {
+            throw std::runtime_error("Not found behaviour graph with type '" + ToText(type) + "'");
+        }
+        npc.BehaviourController->SetBehaviourGraph(row->Graph);
+    }
+    template <class Use>
+    void With(int id, Use use) {
+        if (const auto npc = Find(id)) use(*npc);
+    }
+    void SetNPCBehaviour(int idNPC, NPCBehaviourType behaviourType) override {
+        With(idNPC, [&](NPCContainer& npc) { SetBehaviour(npc, behaviourType); });
+    }
+    void SetNPCRemovableInactiveSector(int idNPC, bool removable) override {
+        With(idNPC, [&](NPCContainer& npc) { npc.RemovableInactiveSector = removable; });
+    }
+    void SetMapIconForNPC(int id, MapIconType iconType) override {
+        With(id, [&](NPCContainer& npc) { npc.IconType = npc.Controller->CurrentMapIcon = iconType; });
+    }
+    MapIconType GetMapIconTypeForNPC(int id) const override {
+        const auto npc = Find(id);
+        return npc ? npc->IconType : MapIconType::None;
+    }
+    void SetNPCHealthMultipler(int id, float multipler) override {
+        if (multipler == 0) multipler = 1;
+        With(id, [&](NPCContainer& npc) {
+            npc.Status->CurrentHP *= multipler;
+            npc.Status->CurrentHealthMultipler = multipler;
+        });
+    }
+    void SetForceWeaponToNPC(int id, const std::string& weaponName) override {
+        With(id, [&](NPCContainer& npc) {
+            const auto& weapons = npc.Status->Info->usedWeapons;
+            const bool isHis = std::ranges::find(weapons, weaponName, &NPCWeaponSettings::weaponName) != weapons.end();
+            if (isHis) npc.Controller->ForceUseWeapon(weaponName);
+        });
+    }
+    void ToggleWeaponNPC(int id, const std::string& weaponName, bool isActive) override {
+        With(id, [&](NPCContainer& npc) { npc.Controller->ToggleWeapon(weaponName, isActive); });
+    }
+    void SetNPCAdditionalActivityPriority(int id, int priority) override {
+        With(id, [&](NPCContainer& npc) { npc.AdditionalActivityPriority = priority; });
+    }
+    void AddAttackerIDtoNPC(int npcID, int attackerID) override {
+        With(npcID, [&](NPCContainer& npc) { npc.Status->AttackedByID(attackerID); });
+    }
+    void LinkNPCTargetsList(int sourceID, int targetID) override {
+        const auto source = Find(sourceID), target = Find(targetID);
+        if (!source || !target || sourceID == targetID) return;
+        target->Status->LinkAttackersList(*source->Status);
+        target->BattlefieldMembers = source->BattlefieldMembers;
+    }
+    void SetNPCAreaSettings(int npcID, const AreaReputationContainer& newSettings) override {
+        With(npcID, [&](NPCContainer& npc) { npc.Status->AreaSettings = newSettings; });
+    }
+    void DisableCriminalForNPC(int npcID) override {
+        With(npcID, [](NPCContainer& npc) { npc.CriminalDisabled = true; });
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::NPC

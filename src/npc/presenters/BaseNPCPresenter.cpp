@@ -1,0 +1,73 @@
+#include "npc/presenters/BaseNPCPresenter.h"
+
+#include "combat/universaldialing/EntityId.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "combat/weapon/WeaponParts.h"
+#include "core/container/BindoraContext.h"
+#include "core/pool/IPoolManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/objects/Search.h"
+#include "npc/shoot/NPCWeaponConfig.h"
+
+namespace Vontra::Zan::Mission::NPC {
+
+void BaseNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
+    id = npcId;
+    modelInstance = &model;
+    modelHelper = FindComponent<ModelHelper>(model);
+    universalDialer = &context.GetBean<IUniversalDialer>();
+    poolManager = &context.GetBean<IPoolManager>();
+    muzzlePoint = {};
+    if (NPCSource* const source = Source()) source->Init(npcId, Owner());
+    Pose().SetPose(model.Pose().Position(), model.Pose().Rotation());
+    model.SetParent(&Owner());
+    GetAnimator().SetAvatar(modelAvatar);
+    modelHelper->SetCollisionReceiver(this);
+}
+
+void BaseNPCPresenter::DeInit() {
+    id = -1;
+    muzzlePoint = {};
+    if (currentWeaponInHand) poolManager->ReturnToPool(currentWeaponInHand.Get());
+    currentWeaponInHand = {};
+    modelHelper->SetCollisionReceiver(nullptr);
+    modelInstance->SetParent(nullptr);
+    GetAnimator().SetAvatar({});
+    modelInstance = {};
+    modelHelper = {};
+}
+
+void BaseNPCPresenter::PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) {
+    if (currentWeaponInHand) poolManager->ReturnToPool(currentWeaponInHand.Get());
+    currentWeaponInHand = muzzlePoint = {};
+    const Template& prefab = weaponConfig.Weapon->Values().gameplayModelPrefab;
+    if (!prefab) return;  // his fists
+    Object& model = poolManager->GetFromPool(prefab);
+    currentWeaponInHand = &model;
+    model.SetParent(&modelHelper->WeaponPlaceholder(), Keep::LocalPose);
+    model.Pose().SetLocal(weaponConfig.PositionOffset, weaponConfig.RotationOffset, model.Pose().LocalScale());
+    if (weaponConfig.Weapon->Values().weaponType == WeaponType::Melee) return;
+    const auto* const muzzle = FindComponentBelow<WeaponMuzzlePseudoTag>(model, Inactive::Included);
+    if (muzzle) muzzlePoint = &muzzle->Owner();
+}
+
+Animator& BaseNPCPresenter::GetAnimator() const { return *FindComponent<Animator>(Owner()); }
+NPCSource* BaseNPCPresenter::Source() const { return FindComponentBelow<NPCSource>(Owner(), Inactive::Included); }
+Collider* BaseNPCPresenter::GetMainCollider() const {
+    const std::vector<Collider*>& colliders = modelHelper->Colliders();
+    return colliders.empty() ? nullptr : colliders.front();
+}
+Vec3 BaseNPCPresenter::GetSourcePosition() const {
+    const NPCSource* const source = Source();
+    return source ? source->GetMainObjectPosition() : Pose().Position();
+}
+Quat BaseNPCPresenter::GetSourceRotation() const {
+    const NPCSource* const source = Source();
+    return source ? source->GetMainObjectRotation() : Pose().Rotation();
+}
+
+void BaseNPCPresenter::CollisionEnterReceived(const Collision& collision) {
+    if (id != -1) collisionEnterFilter.Send(id, EntityIdOf(collision.other), collision, *universalDialer);
+}
+
+}  // namespace Vontra::Zan::Mission::NPC

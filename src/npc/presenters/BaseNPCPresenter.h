@@ -1,0 +1,67 @@
+#pragma once
+
+#include "combat/universaldialing/CollisionEnterFilter.h"
+#include "combat/universaldialing/ICollisionEnter.h"
+#include "engine/objects/Component.h"
+#include "engine/physics/Collision.h"
+#include "npc/INPCPresenter.h"
+#include "player/humanoid/BaseSource.h"
+#include "player/humanoid/ModelHelper.h"
+
+namespace Vontra::Zan::Common::Pool {
+class IPoolManager;
+}
+namespace Vontra::Zan::Mission::UniversalDialing {
+class IUniversalDialer;
+}
+
+namespace Vontra::Zan::Mission::NPC {
+
+/// By it whoever comes near knows that this is a person.
+class NPCSource final : public Mission::Common::BaseSource {
+    COMPONENT()
+public:
+    SourceOwnerType GetSourceOwnerType() const override { return SourceOwnerType::NPC; }
+    void SetTransform(Object& newTransform) { Init(GetID(), newTransform); }
+};
+
+/// What all presenters of people share.
+class BaseNPCPresenter : public Component,
+                         public virtual INPCPresenter,
+                         public virtual ICollisionEnter,
+                         public ContactReceiver {
+public:
+    int ID() const override { return id; }
+    void Setup(Bindora::Core::BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar,
+               int npcId) override;
+    void DeInit() override;
+    void PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) override;
+    Animator& GetAnimator() const override;
+    Collider* GetMainCollider() const override;
+    Object& GetTransform() const override { return Owner(); }
+    Object& GetModel() const override { return *modelInstance; }
+    Mission::Common::ModelHelper& GetModelHelper() const override { return *modelHelper; }
+    Object* GetWeaponMuzzle() const override { return muzzlePoint.Get(); }
+    Vec3 GetSourcePosition() const override;
+    Quat GetSourceRotation() const override;
+    void CollisionEnterReceived(const Collision& collision) override;
+
+protected:
+    NPCSource* Source() const;
+
+private:
+    void OnContact(const Collision& collision) override { CollisionEnterReceived(collision); }
+
+    int id = -1;
+    Ref<Object> modelInstance, currentWeaponInHand, muzzlePoint;
+    Ref<Mission::Common::ModelHelper> modelHelper;
+    CollisionEnterFilter collisionEnterFilter;
+    UniversalDialing::IUniversalDialer* universalDialer = nullptr;  // beans of the same mission
+    Zan::Common::Pool::IPoolManager* poolManager = nullptr;
+};
+
+}  // namespace Vontra::Zan::Mission::NPC
+
+namespace Vontra {
+using namespace Zan::Mission::NPC;
+}

@@ -1,0 +1,22 @@
+#include "npc/presenters/TransportNPCPresenter.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+
+namespace Vontra::Zan::Mission::NPC {
+
+void TransportNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
+    BaseNPCPresenter::Setup(context, model, modelAvatar, npcId);
+    SwitchColliders(false);
+}
+void TransportNPCPresenter::DeInit() {
+    SwitchColliders(true);
+    BaseNPCPresenter::DeInit();
+}
+void TransportNPCPresenter::SwitchColliders(bool areOn) const {
+    for (Collider* const collider : GetModelHelper().Colliders()) collider->SetEnabled(areOn);
+}
+void TransportNPCPresenter::ApplyDieTriggerOnAnimator() { GetAnimator().SetTrigger("deadInCar"); }
+void TransportNPCPresenter::SetDeadStateInstant() { GetAnimator().CrossFade("DeadInCar", 0); }
+
+}  // namespace Vontra::Zan::Mission::NPC

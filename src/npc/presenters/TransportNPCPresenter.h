@@ -1,0 +1,25 @@
+#pragma once
+
+#include "npc/presenters/BaseNPCPresenter.h"
+
+namespace Vontra::Zan::Mission::NPC {
+
+/// Carries who sits in a vehicle.
+class TransportNPCPresenter final : public BaseNPCPresenter {
+    COMPONENT()
+public:
+    void Setup(Bindora::Core::BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar,
+               int npcId) override;
+    void DeInit() override;
+    void ApplyDieTriggerOnAnimator();
+    void SetDeadStateInstant();  ///< he was dead before
+
+private:
+    void SwitchColliders(bool areOn) const;
+};
+
+}  // namespace Vontra::Zan::Mission::NPC
+
+namespace Vontra {
+using namespace Zan::Mission::NPC;
+}

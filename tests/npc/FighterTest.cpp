@@ -1,0 +1,63 @@
+#include <doctest/doctest.h>
+
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "npc/INPCManager.h"
+#include "player/exp/IExpManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "tests/player/Mission.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Street : Mission {
+    IPlayerManager& player = Bean<IPlayerManager>();
+    INPCManager& people = Bean<INPCManager>();
+
+    Street() { player.TeleportPlayer({-2, 0.1f, -40}, {}, true); }
+    void Shoot(int id, float damage) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, player.GetPlayerID(), damage, DamageType::Bullet,
+                                                                   {}, Vec3::Forward(), BodyPartType::Body);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a while") {
+    const int thug = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
+    Run(2);
+    CHECK_FALSE(people.GetBestTargetForNPC(thug));
+    Shoot(thug, 10);
+    Run(2);
+    CHECK(people.GetBestTargetForNPC(thug).ID == player.GetPlayerID());
+    Run(6);
+    CHECK(player.GetPlayerHP() < player.GetPlayerMaxHP());
+
+    auto& experience = Bean<IExpManager>();
+    const float before = experience.GetLevelProgress();
+    Shoot(thug, 100);
+    CHECK_FALSE(people.IsNPCAllRight(thug));
+    CHECK(experience.GetLevelProgress() > before);
+    Run(6);
+    CHECK(people.GetManagedNPCCount() == 0);
+}
+
+TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to another") {
+    std::vector<int> crowd;
+    for (int i = 0; i < 12; ++i) {
+        const float side = static_cast<float>(i % 4) * 2, row = static_cast<float>(i / 4) * 3;
+        crowd.push_back(people.SpawnSmartNPC("NPC/Home/Lvl-1", {side - 4, 0, row - 32}, {}, 0));
+    }
+    Run(1.1f);
+    const auto active = [&] {
+        std::vector<NPCTarget> all;
+        people.FillNPCTargetsList(all);
+        return std::ranges::count(all, NPCTargetState::Active, &NPCTarget::TargetState);
+    };
+    CHECK(active() == 10);
+    people.DropNPCToRagdoll(crowd[0], {});
+    people.DropNPCToRagdoll(crowd[1], {});
+    Run(1.1f);
+    CHECK(active() == 10);
+}

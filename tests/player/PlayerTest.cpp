@@ -1,0 +1,104 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Body.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/exp/IExpManager.h"
+#include "player/input/IInputManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
+#include "services/storage/IStorageManager.h"
+#include "tests/Heard.h"
+#include "tests/player/Mission.h"
+
+using namespace Vontra;
+using doctest::Approx;
+
+namespace {
+
+struct PlayerFixture : Mission {
+    IPlayerManager& player = Bean<IPlayerManager>();
+    IInputManager& input = Get<IInputManager>();
+
+    void Hurt(float damage, DamageType type = DamageType::Blunt) {
+        player.Hit(player.GetPlayerID(), -1, damage, type, player.GetPlayerPosition() + Vec3::Up(), Vec3::Forward(),
+                   BodyPartType::Body);
+    }
+    bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
+    PlayerFixture() { player.TeleportPlayer({-4, 0.1f, -60}, {}, true); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(PlayerFixture, "armour takes a part of each hit, and health comes back") {
+    Hurt(20);
+    CHECK(player.GetPlayerHP() == Approx(80));
+    player.AddArmor(10);
+    Hurt(50);  // 15 of it go into 5 points of armour
+    CHECK(player.GetPlayerHP() == Approx(45));
+    CHECK(player.GetPlayerArmor() == Approx(5));
+    Hurt(100, DamageType::Slice);  // the armour would have taken 30 with 10 points, and has 5
+    CHECK(player.GetPlayerArmor() == 0);
+    CHECK_FALSE(player.IsAlive());
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where that death leads") {
+    const auto deaths = Hear<PlayerDieEvent>(player);
+    player.FreezeHp(true);
+    Hurt(500);
+    player.CallDie();
+    CHECK(player.IsAlive());
+    player.FreezeHp(false);
+    Hurt(500, DamageType::Water);
+    Hurt(500);
+    CHECK(deaths.all.size() == 1);
+    CHECK(IsLimp());
+    Run(12);  // time goes slower meanwhile
+    CHECK(player.IsAlive());
+    CHECK_FALSE(IsLimp());
+    CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
+    CHECK(Distance(player.GetPlayerPosition(), {-11.6f, 0.15f, 20}) < 1);  // the hospital: the last hit counts
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
+    input.RaiseInputEvent(InputType::VerticalMove, 1);
+    Run(1);
+    const Vec3 start = player.GetPlayerPosition();
+    Run(1);
+    CHECK(Distance(player.GetPlayerPosition(), start) == Approx(6).epsilon(0.1));
+    input.RaiseInputEvent(InputType::Sprint, 1);
+    Run(2);
+    const float breath = player.GetPlayerStamina();
+    CHECK(breath == Approx(100 - 0.16f * 100).epsilon(0.05));
+    CHECK(player.GetPlayerVelocity().Length() == Approx(7.2f).epsilon(0.1));
+    Run(12);
+    CHECK(player.IsExhausted());
+    input.RaiseInputEvent(InputType::Sprint, 0);
+    Run(12);
+    CHECK_FALSE(player.IsExhausted());
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "a fall hurts before it kills") {
+    const auto fallFrom = [&](float height) {
+        player.TeleportPlayer({-4, height, -60}, {}, true);
+        Run(0.2f);
+        Run(3);
+        return player.GetPlayerHP();
+    };
+    CHECK(fallFrom(2) == player.GetPlayerMaxHP());
+    const float health = fallFrom(6);
+    CHECK(health < 80);
+    CHECK(health > 30);
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "what he learns raises his level, heals him and gives skill points") {
+    auto& experience = Bean<IExpManager>();
+    auto& storage = Get<IStorageManager>();
+    const int points = storage.SkillPoints();
+    Hurt(50);
+    experience.AddExperience(120);
+    CHECK(experience.GetCurrentLevel() == 2);
+    CHECK(storage.SkillPoints() == points + 5);
+    CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
+    experience.AddExperience(ExperienceGainEventType::KillNpc);  // 10, and a tenth for two levels
+    CHECK(experience.GetLevelProgress() == Approx(11.0f / 230));
+}
