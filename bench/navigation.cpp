@@ -28,22 +28,28 @@ NavGeometry City() {
     return city;
 }
 
+NavMesh::Ground Share(NavGeometry city) { return std::make_shared<const NavGeometry>(std::move(city)); }
+
 void Build(benchmark::State& state) {
-    for (auto _ : state) NavMesh(City(), {});
+    for (auto _ : state) NavMesh({}, Share(City()));
 }
 BENCHMARK(Build)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void BuildFromCache(benchmark::State& state) {
     const std::string file = std::filesystem::temp_directory_path() / "zan-bench-nav";
-    const NavGeometry city = City();
-    NavMesh(city, {}, file);
-    for (auto _ : state) NavMesh(city, {}, file);
+    const NavMesh::Ground city = Share(City());
+    const auto build = [&] {
+        NavMesh mesh({});
+        mesh.Finish(*mesh.Join(city, file));
+    };
+    build();
+    for (auto _ : state) build();
     std::filesystem::remove(file);
 }
 BENCHMARK(BuildFromCache)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void FindPath(benchmark::State& state) {
-    const NavMesh mesh(City(), {});
+    const NavMesh mesh({}, Share(City()));
     const auto length = static_cast<float>(state.range(0));
     Random random(2);
     for (auto _ : state) {

@@ -12,6 +12,7 @@ public:
     const Quest* quest = nullptr;
     bool savesPlayer = false;
     int deaths = 0;  ///< of the player, that it was told of
+    std::string items;  ///< that he has picked up
 
     void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
 
@@ -20,6 +21,10 @@ public:
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
     void PlayerWasDie() override { ++deaths; }
+    void PickUpTaskItemAction(const std::string& pickupName, int amount) override {
+        items += pickupName + " " + std::to_string(amount) + " ";
+    }
+    void RemoveItemById(int) override {}
 };
 
 }  // namespace Vontra

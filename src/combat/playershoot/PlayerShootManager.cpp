@@ -432,7 +432,7 @@ class PlayerShootManager final : public Component,
             }
         }
         explosionManager->InitExplosion(owner, explosion, result.HitPosition);
-        voidZoneManager->CreateRoundVoidZone(voidZone, owner, result.HitPosition, voidZoneRadius);
+        voidZoneManager->CreateRoundVoidZone(owner, voidZone, result.HitPosition, voidZoneRadius);
     }
 };
 

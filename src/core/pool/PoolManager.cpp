@@ -12,6 +12,7 @@
 #include "engine/objects/Guard.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
+#include "engine/objects/World.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Vontra::Zan::Common::Pool {
@@ -100,10 +101,18 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
     bool ReturnToPool(Object* obj) override {
         PooledObject* const item = FindItem(obj);
         if (!item || !item->isTaken) return item;
-        const int use = item->use;
-        InvokeBeforeReturnEvents(*item);
-        if (!item->isTaken || item->use != use) return !item->isTaken && FindItem(obj);  // one of them has done it
-        item->pool->PutBack(*item);
+        if (!GetWorld().TellsContacts()) return PutBack(*item);
+        GetWorld().Remove([self = Ref(this), item = Ref(item), use = item->use] {
+            if (self && item && item->isTaken && item->use == use) self->PutBack(*item);
+        });
+        return true;
+    }
+    bool PutBack(PooledObject& item) {
+        Object* const obj = &item.Owner();
+        const int use = item.use;
+        InvokeBeforeReturnEvents(item);
+        if (!item.isTaken || item.use != use) return !item.isTaken && FindItem(obj);  // one of them has done it
+        item.pool->PutBack(item);
         if (auto* helper = FindComponent<ILoadAssetHelper>(*obj)) loadAssetManager->LoadAssetHelperDeactivated(*helper);
         for (IReturnWatcher& each : returnWatchers) each.ReturnedToPool(*obj);
         return true;

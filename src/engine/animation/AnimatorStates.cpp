@@ -1,9 +1,11 @@
 #include "engine/animation/AnimatorStates.h"
 
+#include <algorithm>
 #include <bit>
 #include <cmath>
 
 #include "engine/animation/AnimatorGraph.h"
+#include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
 
 namespace engine {
@@ -31,8 +33,23 @@ double AnimatorStates::Get(NameId parameter) const {
 void AnimatorStates::Set(NameId parameter, ParameterKind kind, double value) {
     for (size_t i = 0; i < values.size(); ++i) {
         const AnimatorParameter& each = controller.Graph().parameters[i];
-        if (each.id == parameter && each.kind == kind) values[i] = value;
+        if (each.id != parameter || each.kind != kind) continue;
+        values[i] = value;
+        return;
     }
+#ifdef DEVELOPMENT
+    if (!values.empty()) ReportUnknown(parameter, kind);
+#endif
+}
+
+void AnimatorStates::ReportUnknown(NameId parameter, ParameterKind kind) {
+    if (std::find(unknown.begin(), unknown.end(), parameter) != unknown.end()) return;
+    unknown.push_back(parameter);
+    static constexpr const char* kinds[] = {"float", "int", "bool", "trigger"};
+    std::string known;
+    for (const AnimatorParameter& each : controller.Graph().parameters) known += " " + each.name;
+    LogError("the animator " + controller.File().Name() + " has no " + kinds[static_cast<int>(kind)] + " " +
+             parameter.Text() + ", only" + known);
 }
 
 void AnimatorStates::SetFloat(NameId parameter, float value) { Set(parameter, ParameterKind::Float, value); }

@@ -17,14 +17,15 @@ struct AnimatorStateInfo {
 };
 
 /// Follows an AnimatorController: parameters, and states that change by them. It needs no model.
-/// Parameters, states and layers that the controller lacks, or has of another kind, are passed over: one figure's code
-/// drives many controllers.
+/// Parameters, states and layers that the controller lacks, or has of another kind, are passed over. The development
+/// build calls such a parameter an error, once.
 class AnimatorStates {
 public:
     AnimatorStates() = default;
     AnimatorStates(const AnimatorStates&) = delete;
 
-    /// Starts anew with all parameters at their first values.
+    /// Starts anew with all parameters at their first values. To go on with other clips, exchange those:
+    /// `animator.Controller().SetClips(other)`.
     void SetController(AnimatorController value);
     AnimatorController& Controller() { return controller; }
     const AnimatorController& Controller() const { return controller; }
@@ -105,6 +106,7 @@ private:
 
     double Get(NameId parameter) const;
     void Set(NameId parameter, ParameterKind kind, double value);
+    void ReportUnknown(NameId parameter, ParameterKind kind);
     double ValueAt(int parameter) const { return parameter < 0 ? 0 : values[parameter]; }
     bool HasLayer(int layer) const { return layer >= 0 && layer < static_cast<int>(layers.size()); }
 
@@ -124,6 +126,7 @@ private:
     std::vector<double> values;     // of the parameters
     std::vector<int> usedTriggers;  // in this run: each layer may use the same one
     std::vector<Layer> layers;
+    std::vector<NameId> unknown;  // that have been asked for
 };
 
 }  // namespace engine

@@ -4,15 +4,6 @@
 
 namespace engine {
 
-float Angle(Vec3 from, Vec3 to) {
-    const float lengths = std::sqrt(from.SquaredLength() * to.SquaredLength());
-    return lengths < 1e-15f ? 0 : std::acos(Clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * ToDegrees;
-}
-
-float SignedAngle(Vec3 from, Vec3 to, Vec3 axis) {
-    return Dot(axis, Cross(from, to)) < 0 ? -Angle(from, to) : Angle(from, to);
-}
-
 Quat Quat::Euler(Vec3 degrees) {
     const Vec3 half = degrees * (ToRadians / 2);
     const Quat pitch(std::sin(half.x), 0, 0, std::cos(half.x));

@@ -60,5 +60,11 @@ inline Vec3 MoveTowards(Vec3 from, Vec3 target, float step) {
 float Angle(Vec3 from, Vec3 to);
 /// Degrees in [-180, 180]: positive when `from` turns into `to` clockwise as seen along -axis.
 float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
+/// Turns from one to the other, where Lerp cuts the corner; lengths change evenly.
+Vec3 Slerp(Vec3 from, Vec3 to, float share);
+/// Turned by at most so many degrees, and longer or shorter by at most `step`.
+Vec3 RotateTowards(Vec3 from, Vec3 to, float degrees, float step = 0);
+/// Moves `value` to `target` in about `smoothTime` seconds without overshoot; `velocity` is kept by the caller.
+Vec3 SmoothDamp(Vec3 value, Vec3 target, Vec3& velocity, float smoothTime, float delta, float maxSpeed = 1e30f);
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/navigation/NavAgent.h"
 
+#include <utility>
+
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/World.h"
@@ -8,8 +10,8 @@ namespace engine {
 
 void NavAgent::Stand(Vec3 point) {
     if (!navigation) navigation = &GetWorld().Get<Navigation>();
-    edition = navigation->Edition();
-    const NavMesh* const mesh = navigation->Mesh();
+    mesh = navigation->Mesh(walker);
+    edition = mesh ? mesh->Edition() : 0;
     const auto foot = mesh ? mesh->Nearest(point, 2, layers) : std::nullopt;
     onMesh = foot.has_value();
     position = foot.value_or(point);
@@ -32,9 +34,10 @@ bool NavAgent::Warp(Vec3 point) {
 
 bool NavAgent::SetDestination(Vec3 point) {
     Stand(Pose().Position());
-    corners = onMesh ? navigation->Mesh()->FindPath(position, point, layers) : std::vector<Vec3>();
+    corners = onMesh ? mesh->FindPath(position, point, layers) : std::vector<Vec3>();
     next = 1;  // the first corner is the start
     destination = point;
+    isCutOff = !corners.empty() && Distance(corners.back(), point) > 1;
     return !corners.empty();
 }
 
@@ -54,14 +57,22 @@ float NavAgent::RemainingDistance() const {
 }
 
 void NavAgent::OnFrame() {
-    const bool meshHasChanged = edition != navigation->Edition();
-    if (meshHasChanged && HasPath()) {
-        SetDestination(destination);
-    } else if (meshHasChanged || !moves) {
+    if (MeshHasChanged()) {
+        HasPath() ? void(SetDestination(destination)) : Stand(Pose().Position());
+    } else if (!moves) {
         Stand(Pose().Position());
     }
     Follow();
     if (moves && onMesh) Walk(GetTime().Delta());
+}
+
+/// Where it stands or on the way that is left. Shorter ways that open are for those who plan anew.
+bool NavAgent::MeshHasChanged() {
+    if (mesh != navigation->Mesh(walker)) return true;
+    if (!mesh || edition == mesh->Edition()) return false;
+    std::vector<Vec3> way{position};
+    if (HasPath()) way.insert(way.end(), corners.begin() + static_cast<std::ptrdiff_t>(next), corners.end());
+    return !onMesh || mesh->HasChanged(std::exchange(edition, mesh->Edition()), way, isCutOff);
 }
 
 /// Passes corners that have been reached.
@@ -84,7 +95,7 @@ void NavAgent::Walk(float delta) {
     velocity = MoveTowards(velocity, wanted, acceleration * delta);
     if (velocity.SquaredLength() == 0) return;
     const Vec3 before = position;
-    position = navigation->Mesh()->Step(position, position + velocity * delta, layers);
+    position = mesh->Step(position, position + velocity * delta, layers);
     velocity = ((position - before) / delta).Flat();
     Pose().SetPosition(position);
     if (velocity.SquaredLength() > 0.01f) {

@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class NavMesh;
 class Navigation;
 
 /// Finds its way over the mesh, and walks it unless it only plans for somebody who moves by himself.
@@ -15,6 +16,7 @@ public:
     float FIELD(acceleration, 8, "m/s2");
     float FIELD(turnSpeed, 120, "degrees/s");
     float FIELD(stoppingDistance, 0.1f, "m");
+    std::string FIELD(walker, "Person");        ///< whose ground it keeps to: one of data/navigation
     LayerMask FIELD(layers, LayerMask::All());  ///< of the ground that it keeps to
     bool FIELD(moves, true);                    ///< false: plans only; its owner says where he is
     bool FIELD(stopped, false);                 ///< keeps its path and stands
@@ -43,8 +45,12 @@ private:
     void Follow();
     void Walk(float delta);
 
+    bool MeshHasChanged();
+
     Navigation* navigation = nullptr;  // once it has been asked
-    int edition = 0;                   // of the mesh that it stands on
+    const NavMesh* mesh = nullptr;     // that it stands on
+    int edition = 0;                   // of that
+    bool isCutOff = false;             // its way ends before the goal
     std::vector<Vec3> corners;
     size_t next = 0;
     Vec3 position, destination, velocity;

@@ -3,13 +3,19 @@
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cmath>
 #include <cstring>
 #include <fstream>
+#include <future>
+#include <map>
+#include <set>
 #include <thread>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "engine/math/RayEntry.h"
 #include "engine/navigation/NavTile.h"
 
 namespace engine {
@@ -17,6 +23,8 @@ namespace engine {
 namespace {
 
 constexpr int longestPath = 512;  // polygons, and corners
+// Together they may take 22 bits of a polygon's number.
+constexpr int mostTiles = 1 << 11, mostPolygons = 1 << 11;
 
 struct DetourFreer {
     void operator()(dtNavMesh* p) const { dtFreeNavMesh(p); }
@@ -36,97 +44,241 @@ uint64_t Mix(uint64_t hash, const void* data, size_t size) {
     return hash;
 }
 
-uint64_t HashOf(const NavGeometry& geometry, const NavSettings& settings) {
-    uint64_t hash = Mix(1, &settings, sizeof settings);
-    for (const auto* boxes : {&geometry.boxes, &geometry.obstacles}) {
-        hash = Mix(hash, boxes->data(), boxes->size() * sizeof(NavGeometry::Box));
+/// A tile that is being made, and what of.
+struct Tile {
+    NavTilePlace place;
+    NavGeometry geometry;
+    NavTileData data;
+
+    uint64_t Source(const NavSettings& settings) const {
+        uint64_t hash = Mix(Mix(1, &settings, sizeof settings), &place, sizeof place);
+        for (const auto* boxes : {&geometry.boxes, &geometry.obstacles}) {
+            hash = Mix(hash, boxes->data(), boxes->size() * sizeof(NavGeometry::Box));
+        }
+        return Mix(hash, geometry.triangles.data(), geometry.triangles.size() * sizeof(Vec3));
     }
-    return Mix(hash, geometry.triangles.data(), geometry.triangles.size() * sizeof(Vec3));
+};
+
+/// Tiles that were made before, by the hash of what they are made of.
+class TileCache {
+public:
+    explicit TileCache(std::string file) : file(std::move(file)) {
+        if (!this->file.empty()) Load();
+    }
+    const NavTileData* Find(uint64_t source) const {
+        const auto found = tiles.find(source);
+        return found == tiles.end() ? nullptr : &found->second;
+    }
+    /// Only these; others will not be asked for again.
+    void Save(const std::vector<Tile>& made, const std::vector<uint64_t>& sources) const {
+        if (file.empty()) return;
+        std::string content;
+        for (size_t i = 0; i < made.size(); ++i) {
+            const auto size = static_cast<uint32_t>(made[i].data.size());
+            content.append(reinterpret_cast<const char*>(&sources[i]), sizeof sources[i]);
+            content.append(reinterpret_cast<const char*>(&size), sizeof size);
+            content.append(made[i].data.begin(), made[i].data.end());
+        }
+        Header header;
+        header.content = Mix(1, content.data(), content.size());
+        std::ofstream stream(file, std::ios::binary);
+        stream.write(reinterpret_cast<const char*>(&header), sizeof header);
+        stream.write(content.data(), static_cast<std::streamsize>(content.size()));
+        if (!stream.flush()) LogWarning("the walkable ground can't be kept in " + file + " and will be built again");
+    }
+
+private:
+    struct Header {
+        char kind[8] = {'z', 'a', 'n', 'n', 'a', 'v', '0', '3'};
+        uint64_t content = 0;  // hash of all that follows
+    };
+
+    /// Nothing of a damaged file.
+    void Load() {
+        std::ifstream stream(file, std::ios::binary);
+        const std::string all((std::istreambuf_iterator<char>(stream)), {});
+        Header header, expected;
+        if (all.size() < sizeof header) return;
+        std::memcpy(&header, all.data(), sizeof header);
+        const std::string_view content = std::string_view(all).substr(sizeof header);
+        if (std::memcmp(header.kind, expected.kind, sizeof header.kind) != 0 ||
+            header.content != Mix(1, content.data(), content.size())) {
+            return;
+        }
+        for (size_t at = 0; at < content.size();) {
+            uint64_t source;
+            uint32_t size;
+            std::memcpy(&source, content.data() + at, sizeof source);
+            std::memcpy(&size, content.data() + at + sizeof source, sizeof size);
+            at += sizeof source + sizeof size;
+            tiles.emplace(source, NavTileData(content.begin() + at, content.begin() + at + size));
+            at += size;
+        }
+    }
+
+    const std::string file;
+    std::unordered_map<uint64_t, NavTileData> tiles;
+};
+
+using Grounds = std::vector<NavMesh::Ground>;
+
+/// Gives each of these tiles what touches it.
+std::vector<Tile> Share(const Grounds& grounds, const NavSettings& settings, const std::set<NavTilePlace>& places) {
+    std::vector<Tile> tiles;
+    std::map<NavTilePlace, size_t> index;
+    for (const NavTilePlace place : places) {
+        index[place] = tiles.size();
+        tiles.push_back({place, {}, {}});
+    }
+    const auto forTouched = [&](const Bounds& bounds, auto give) {
+        NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) {
+            const auto found = index.find(place);
+            if (found != index.end()) give(tiles[found->second].geometry);
+        });
+    };
+    for (const NavMesh::Ground& ground : grounds) {
+        for (const NavGeometry::Box& box : ground->boxes) {
+            forTouched(BoundsOf(box), [&](NavGeometry& tile) { tile.boxes.push_back(box); });
+        }
+        for (size_t i = 0; i + 2 < ground->triangles.size(); i += 3) {
+            const Vec3* const corners = &ground->triangles[i];
+            const Bounds bounds = Bounds{corners[0], {}}.Including({corners[1], {}}).Including({corners[2], {}});
+            forTouched(bounds, [&](NavGeometry& tile) {
+                tile.triangles.insert(tile.triangles.end(), corners, corners + 3);
+            });
+        }
+        for (size_t i = 0; i < ground->obstacles.size(); ++i) {
+            NavGeometry::Box obstacle = ground->obstacles[i];
+            obstacle.layer = NavArea::CoverOf(static_cast<int>(i));
+            forTouched(BoundsOf(obstacle), [&](NavGeometry& tile) { tile.obstacles.push_back(obstacle); });
+        }
+    }
+    return tiles;
+}
+
+std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, const std::set<NavTilePlace>& places,
+                       const std::string& cacheFile) {
+    std::vector<Tile> tiles = Share(grounds, settings, places);
+    const TileCache cache(cacheFile);
+    std::vector<uint64_t> sources;
+    std::vector<Tile*> missing;
+    for (Tile& tile : tiles) {
+        sources.push_back(cacheFile.empty() ? 0 : tile.Source(settings));
+        const NavTileData* const known = cacheFile.empty() ? nullptr : cache.Find(sources.back());
+        known ? tile.data = *known, void() : missing.push_back(&tile);
+    }
+    if (missing.empty()) return tiles;
+
+    std::atomic<size_t> next = 0;
+    const auto work = [&] {
+        for (size_t i; (i = next++) < missing.size();) {
+            missing[i]->data = BuildNavTile(missing[i]->geometry, settings, missing[i]->place);
+        }
+    };
+    std::vector<std::jthread> others;
+    const size_t threads = std::min<size_t>(std::thread::hardware_concurrency(), missing.size());
+    for (size_t i = 1; i < threads; ++i) others.emplace_back(work);
+    work();
+    others.clear();
+    cache.Save(tiles, sources);
+    return tiles;
+}
+
+std::set<NavTilePlace> PlacesOf(const NavGeometry& ground, const NavSettings& settings) {
+    std::set<NavTilePlace> places;
+    const auto add = [&](const Bounds& bounds) {
+        NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) { places.insert(place); });
+    };
+    for (const NavGeometry::Box& box : ground.boxes) add(BoundsOf(box));
+    for (const Vec3 point : ground.triangles) add({point, {}});
+    return places;
 }
 
 Vec3 FromDetour(const float* p) { return {p[0], p[1], p[2]}; }
 
 }  // namespace
 
+struct NavMesh::Work {
+    std::future<std::vector<Tile>> tiles;
+};
+
 struct NavMesh::Parts {
-    const NavGrid grid;
-    const NavGrounds grounds;
-    const std::vector<NavGeometry::Box> obstacles;
+    struct Part {
+        Ground ground;
+        std::set<NavTilePlace> places;
+        std::vector<bool> closed;  // obstacles
+    };
+    struct Change {
+        Bounds where;
+        bool opens;
+    };
+
+    const NavSettings settings;
     const float reach;  // m, that obstacles keep walkers away
     std::unique_ptr<dtNavMesh, DetourFreer> mesh{dtAllocNavMesh()};
     std::unique_ptr<dtNavMeshQuery, DetourFreer> query{dtAllocNavMeshQuery()};
     const dtQueryFilter all;  // lets everything pass
+    std::vector<Part> joined;
+    std::vector<Change> changes;  // one for each edition
 
     struct Foot {  // a place on the mesh
         dtPolyRef polygon = 0;
         float point[3];
     };
 
-    Parts(const NavGeometry& geometry, const NavSettings& settings);
-    std::vector<NavTileData> BuildAll(const NavGeometry& geometry, const NavSettings& settings) const;
-    void Install(const std::vector<NavTileData>& tiles);
+    explicit Parts(const NavSettings& settings);
+    std::shared_ptr<Work> Renew(std::set<NavTilePlace> places, std::string cacheFile);
+    void Remove(NavTilePlace place);
+    void Install(const std::vector<Tile>& tiles);
+    void Mark(const NavGeometry::Box& obstacle, int index, bool closed);
     dtQueryFilter Filter(LayerMask layers) const;
     Foot FootNear(Vec3 point, float radius, const dtQueryFilter& filter) const;
     Vec3 MiddleOf(dtPolyRef polygon) const;
 };
 
-NavMesh::Parts::Parts(const NavGeometry& geometry, const NavSettings& settings)
-    : grid(geometry, settings.cell),
-      grounds(geometry),
-      obstacles(geometry.obstacles),
-      reach(settings.radius + settings.cell) {
+NavMesh::Parts::Parts(const NavSettings& settings) : settings(settings), reach(settings.radius + settings.cell) {
     dtNavMeshParams params{};
-    const Vec3 low = grid.bounds.Low();
-    params.orig[0] = low.x;
-    params.orig[1] = low.y;
-    params.orig[2] = low.z;
-    params.tileWidth = params.tileHeight = grid.tileSize;
-    params.maxTiles = grid.Count();
-    params.maxPolys = 1 << 12;
+    params.tileWidth = params.tileHeight = settings.cell * NavTilePlace::cells;
+    params.maxTiles = mostTiles;
+    params.maxPolys = mostPolygons;
     mesh->init(&params);
     query->init(mesh.get(), 8192);
 }
 
-std::vector<NavTileData> NavMesh::Parts::BuildAll(const NavGeometry& geometry, const NavSettings& settings) const {
-    std::vector<NavTileParts> parts(grid.Count());
-    const auto share = [&](size_t index, const Bounds& bounds, std::vector<int> NavTileParts::*list) {
-        grid.ForTouched(bounds, [&](int tile) { (parts[tile].*list).push_back(static_cast<int>(index)); });
-    };
-    for (size_t i = 0; i < geometry.boxes.size(); ++i) share(i, BoundsOf(geometry.boxes[i]), &NavTileParts::boxes);
-    for (size_t i = 0; i < obstacles.size(); ++i) share(i, BoundsOf(obstacles[i]), &NavTileParts::obstacles);
-    for (size_t i = 0; i + 2 < geometry.triangles.size(); i += 3) {
-        const Vec3* const corners = &geometry.triangles[i];
-        const Bounds bounds = Bounds{corners[0], {}}.Including({corners[1], {}}).Including({corners[2], {}});
-        share(i, bounds, &NavTileParts::triangles);
-    }
-
-    std::vector<NavTileData> tiles(grid.Count());
-    std::atomic<int> next = 0;
-    const auto work = [&] {
-        for (int tile; (tile = next++) < grid.Count();) {
-            tiles[tile] = BuildNavTile(geometry, grounds, parts[tile], settings, grid, tile);
-        }
-    };
-    std::vector<std::jthread> others;
-    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(work);
-    work();
-    others.clear();
-    return tiles;
+std::shared_ptr<NavMesh::Work> NavMesh::Parts::Renew(std::set<NavTilePlace> places, std::string cacheFile) {
+    Grounds grounds;
+    for (const Part& part : joined) grounds.push_back(part.ground);
+    return std::make_shared<Work>(Work{std::async(
+        std::launch::async, [grounds = std::move(grounds), settings = settings, places = std::move(places),
+                             cacheFile = std::move(cacheFile)] { return Make(grounds, settings, places, cacheFile); })});
 }
 
-void NavMesh::Parts::Install(const std::vector<NavTileData>& tiles) {
-    for (const NavTileData& tile : tiles) {
-        if (tile.empty()) continue;
-        const int size = static_cast<int>(tile.size());
+void NavMesh::Parts::Remove(NavTilePlace place) {
+    const dtTileRef old = mesh->getTileRefAt(place.column, place.row, 0);
+    if (old) mesh->removeTile(old, nullptr, nullptr);
+}
+
+void NavMesh::Parts::Install(const std::vector<Tile>& tiles) {
+    for (const Tile& tile : tiles) {
+        Remove(tile.place);
+        if (tile.data.empty()) continue;
+        const int size = static_cast<int>(tile.data.size());
         auto* const copy = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
-        std::memcpy(copy, tile.data(), tile.size());
-        if (dtStatusFailed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) dtFree(copy);
+        std::memcpy(copy, tile.data.data(), tile.data.size());
+        if (dtStatusSucceed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) continue;
+        dtFree(copy);
+        LogWarning("the walkable ground is too large: a part of it is missing");
+    }
+    for (const Part& part : joined) {
+        for (size_t i = 0; i < part.closed.size(); ++i) {
+            if (part.closed[i]) Mark(part.ground->obstacles[i], static_cast<int>(i), true);
+        }
     }
 }
 
 dtQueryFilter NavMesh::Parts::Filter(LayerMask layers) const {
     dtQueryFilter filter;
-    filter.setIncludeFlags(grounds.FlagsOf(layers));
+    filter.setIncludeFlags(NavArea::FlagsOf(layers));
     filter.setExcludeFlags(NavArea::closed);
     return filter;
 }
@@ -148,70 +300,69 @@ Vec3 NavMesh::Parts::MiddleOf(dtPolyRef polygon) const {
     return sum / static_cast<float>(poly->vertCount);
 }
 
-namespace {
-
-struct CacheHeader {
-    char kind[8] = {'z', 'a', 'n', 'n', 'a', 'v', '0', '2'};
-    uint64_t source = 0;   // hash of geometry and settings
-    uint64_t content = 0;  // hash of all that follows
-};
-
-void Save(const std::string& file, uint64_t source, const std::vector<NavTileData>& tiles) {
-    std::string content;
-    for (const NavTileData& tile : tiles) {
-        const auto size = static_cast<uint32_t>(tile.size());
-        content.append(reinterpret_cast<const char*>(&size), sizeof size).append(tile.begin(), tile.end());
-    }
-    CacheHeader header;
-    header.source = source;
-    header.content = Mix(1, content.data(), content.size());
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(&header), sizeof header);
-    stream.write(content.data(), static_cast<std::streamsize>(content.size()));
-    if (!stream.flush()) LogWarning("the walkable ground can't be kept in " + file + " and will be built again");
-}
-
-/// Nothing when the file was made of something else, or is damaged.
-std::vector<NavTileData> Load(const std::string& file, uint64_t source) {
-    std::ifstream stream(file, std::ios::binary);
-    const std::string all((std::istreambuf_iterator<char>(stream)), {});
-    CacheHeader header, expected;
-    if (all.size() < sizeof header) return {};
-    std::memcpy(&header, all.data(), sizeof header);
-    const std::string_view content = std::string_view(all).substr(sizeof header);
-    if (std::memcmp(header.kind, expected.kind, sizeof header.kind) != 0 || header.source != source ||
-        header.content != Mix(1, content.data(), content.size())) {
-        return {};
-    }
-    std::vector<NavTileData> tiles;
-    for (size_t at = 0; at < content.size();) {
-        uint32_t size;
-        std::memcpy(&size, content.data() + at, sizeof size);
-        at += sizeof size;
-        tiles.emplace_back(content.begin() + at, content.begin() + at + size);
-        at += size;
-    }
-    return tiles;
-}
-
-}  // namespace
-
-NavMesh::NavMesh(const NavGeometry& geometry, const NavSettings& settings) : NavMesh(geometry, settings, "") {}
-
-NavMesh::NavMesh(const NavGeometry& geometry, const NavSettings& settings, const std::string& cacheFile)
-    : parts(std::make_unique<Parts>(geometry, settings)) {
-    const uint64_t source = cacheFile.empty() ? 0 : HashOf(geometry, settings);
-    std::vector<NavTileData> tiles;
-    if (!cacheFile.empty()) tiles = Load(cacheFile, source);
-    if (tiles.empty()) {
-        tiles = parts->BuildAll(geometry, settings);
-        if (!cacheFile.empty()) Save(cacheFile, source, tiles);
-    }
-    parts->Install(tiles);
+NavMesh::NavMesh(const NavSettings& settings, Ground ground) : parts(std::make_unique<Parts>(settings)) {
+    if (ground) Finish(*Join(std::move(ground)));
 }
 
 NavMesh::~NavMesh() = default;
 NavMesh::NavMesh(NavMesh&&) noexcept = default;
+
+std::shared_ptr<NavMesh::Work> NavMesh::Join(Ground ground, std::string cacheFile) {
+    std::set<NavTilePlace> places = PlacesOf(*ground, parts->settings);
+    const size_t obstacles = ground->obstacles.size();
+    parts->joined.push_back({std::move(ground), places, std::vector<bool>(obstacles)});
+    return parts->Renew(std::move(places), std::move(cacheFile));
+}
+
+std::shared_ptr<NavMesh::Work> NavMesh::Leave(const Ground& ground) {
+    const auto gone = std::find_if(parts->joined.begin(), parts->joined.end(),
+                                   [&](const Parts::Part& each) { return each.ground == ground; });
+    if (gone == parts->joined.end()) return nullptr;
+    const std::set<NavTilePlace> places = std::move(gone->places);
+    parts->joined.erase(gone);
+    std::set<NavTilePlace> shared;
+    for (const NavTilePlace place : places) {
+        const auto isPart = [&](const Parts::Part& each) { return each.places.contains(place); };
+        if (std::any_of(parts->joined.begin(), parts->joined.end(), isPart)) {
+            shared.insert(place);
+        } else {
+            parts->Remove(place);
+            parts->changes.push_back({place.Area(parts->settings), false});
+        }
+    }
+    return shared.empty() ? nullptr : parts->Renew(std::move(shared), {});
+}
+
+void NavMesh::Finish(Work& work) {
+    const std::vector<Tile> tiles = work.tiles.get();
+    parts->Install(tiles);
+    for (const Tile& tile : tiles) parts->changes.push_back({tile.place.Area(parts->settings), true});
+}
+
+bool NavMesh::IsEmpty() const { return parts->joined.empty(); }
+
+int NavMesh::Edition() const { return static_cast<int>(parts->changes.size()); }
+
+bool NavMesh::HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) const {
+    const auto isOn = [&](const Bounds& where) {
+        for (size_t i = 0; i < way.size(); ++i) {
+            const Vec3 from = way[i].Flat(), to = way[i + 1 < way.size() ? i + 1 : i].Flat();
+            if (where.Contains(from)) return true;
+            const auto entry = Enter({from, (to - from).Normalized()}, where);
+            if (entry && entry->distance <= Distance(from, to)) return true;
+        }
+        return false;
+    };
+    for (size_t i = static_cast<size_t>(edition); i < parts->changes.size(); ++i) {
+        const Parts::Change& change = parts->changes[i];
+        if (change.opens && isCutOff) return true;
+        Bounds where = change.where;
+        where.center.y = 0;
+        where.half = where.half + Vec3(parts->reach, 1, parts->reach);
+        if (isOn(where)) return true;
+    }
+    return false;
+}
 
 std::optional<Vec3> NavMesh::Nearest(Vec3 point, float radius, LayerMask layers) const {
     const Parts::Foot foot = parts->FootNear(point, radius, parts->Filter(layers));
@@ -253,23 +404,32 @@ Vec3 NavMesh::Step(Vec3 from, Vec3 to, LayerMask layers) const {
     return FromDetour(end);
 }
 
-void NavMesh::SetClosed(int obstacle, bool closed) {
-    const NavGeometry::Box& box = parts->obstacles[obstacle];
+void NavMesh::SetClosed(const NavGeometry& ground, int obstacle, bool closed) {
+    for (Parts::Part& part : parts->joined) {
+        if (part.ground.get() != &ground || part.closed[obstacle] == closed) continue;
+        part.closed[obstacle] = closed;
+        const NavGeometry::Box& box = ground.obstacles[obstacle];
+        parts->Mark(box, obstacle, closed);
+        parts->changes.push_back({BoundsOf(box), !closed});
+    }
+}
+
+void NavMesh::Parts::Mark(const NavGeometry::Box& box, int index, bool closed) {
     const Bounds bounds = BoundsOf(box);
     const float center[] = {bounds.center.x, bounds.center.y, bounds.center.z};
-    const float half[] = {bounds.half.x + parts->reach, bounds.half.y + 1, bounds.half.z + parts->reach};
+    const float half[] = {bounds.half.x + reach, bounds.half.y + 1, bounds.half.z + reach};
     dtPolyRef polygons[128];
     int count = 0;
-    parts->query->queryPolygons(center, half, &parts->all, polygons, &count, 128);
+    query->queryPolygons(center, half, &all, polygons, &count, 128);
     for (int i = 0; i < count; ++i) {
         unsigned char number = 0;
-        parts->mesh->getPolyArea(polygons[i], &number);
+        mesh->getPolyArea(polygons[i], &number);
         const NavArea area = NavArea::From(number);
-        const Vec3 middle = box.place.Inverse().Point(parts->MiddleOf(polygons[i]));
-        const bool isUnder = area.cover == NavArea::CoverOf(obstacle) &&
-                             std::fabs(middle.x) < box.half.x + parts->reach &&
-                             std::fabs(middle.z) < box.half.z + parts->reach;
-        if (isUnder) parts->mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::closed : area.Flag());
+        const Vec3 middle = box.place.Inverse().Point(MiddleOf(polygons[i]));
+        const bool isUnder = area.cover == NavArea::CoverOf(index) &&
+                             std::fabs(middle.x) < box.half.x + reach &&
+                             std::fabs(middle.z) < box.half.z + reach;
+        if (isUnder) mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::closed : area.Flag());
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -11,8 +12,10 @@
 
 namespace engine {
 
-/// The walkers that a mesh is made for.
+/// Who a mesh is made for: data/navigation/<name>.json5
 struct NavSettings {
+    static constexpr const char* folder = "navigation";
+
     float FIELD(radius, 0.35f, "m", {0.05, 5});
     float FIELD(height, 1.8f, "m", {0.1, 10});
     float FIELD(climb, 0.4f, "m", {0, 5});       ///< the highest step
@@ -20,15 +23,26 @@ struct NavSettings {
     float FIELD(cell, 0.3f, "m", {0.05, 2});     ///< the mesh follows walls this closely
 };
 
-/// The ground that can be walked on, and the ways over it.
+/// The ground that one kind of walkers can walk on, and the ways over it. Grounds join and leave it, and where two meet
+/// one can walk from one to the other. It is made in square tiles, on all cores; the result is always the same.
 class NavMesh {
 public:
-    /// Uses all cores; the result is always the same.
-    NavMesh(const NavGeometry& geometry, const NavSettings& settings);
-    /// From the cache file if it was made of the same geometry and settings, else built and written there.
-    NavMesh(const NavGeometry& geometry, const NavSettings& settings, const std::string& cacheFile);
+    using Ground = std::shared_ptr<const NavGeometry>;
+
+    /// At first of that ground, if any.
+    explicit NavMesh(const NavSettings& settings, Ground ground = nullptr);
     ~NavMesh();
     NavMesh(NavMesh&&) noexcept;
+
+    /// Tiles that other threads make while the game goes on.
+    struct Work;
+    /// A ground is there from the moment its work is finished. Tiles that the cache file knows aren't made anew.
+    std::shared_ptr<Work> Join(Ground ground, std::string cacheFile = {});
+    /// A ground goes at once; what it shared with others is open again when the work is finished.
+    std::shared_ptr<Work> Leave(const Ground& ground);
+    /// Waits for it if need be. Works must be finished in their order.
+    void Finish(Work& work);
+    bool IsEmpty() const;
 
     // All of these keep to ground on the given layers.
     std::optional<Vec3> Nearest(Vec3 point, float radius, LayerMask layers = LayerMask::All()) const;
@@ -38,8 +52,13 @@ public:
     /// Where a short step ends: on the ground, and sliding along edges instead of leaving the mesh.
     Vec3 Step(Vec3 from, Vec3 to, LayerMask layers = LayerMask::All()) const;
 
-    /// Whether one of the geometry's obstacles closes the ground under it. At first none does.
-    void SetClosed(int obstacle, bool closed);
+    /// Whether one of a ground's obstacles closes what is under it. At first none does.
+    void SetClosed(const NavGeometry& ground, int obstacle, bool closed);
+
+    /// Another number after each change.
+    int Edition() const;
+    /// Whether something has changed on that way since that edition, or a way that is cut off may go on now.
+    bool HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) const;
 
 private:
     struct Parts;

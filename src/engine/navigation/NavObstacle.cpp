@@ -11,16 +11,14 @@ NavGeometry::Box NavObstacle::Box() const {
     return {Matrix::From(place.Point(center), Pose().Rotation()), size * scale / 2};
 }
 
-void NavObstacle::Join(std::shared_ptr<NavMesh> newMesh, int newIndex) {
-    mesh = std::move(newMesh);
+void NavObstacle::Join(NavMesh::Ground newGround, int newIndex) {
+    ground = std::move(newGround);
     index = newIndex;
     Tell();
 }
 
 void NavObstacle::Tell() {
-    if (!mesh) return;
-    mesh->SetClosed(index, IsRunning());
-    GetWorld().Get<Navigation>().MeshChanged();
+    if (ground) GetWorld().Get<Navigation>().SetClosed(*ground, index, IsRunning());
 }
 
 }  // namespace engine

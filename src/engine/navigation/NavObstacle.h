@@ -17,15 +17,15 @@ class NavObstacle final : public Component {
 
 public:
     NavGeometry::Box Box() const;
-    void Join(std::shared_ptr<NavMesh> mesh, int index);
+    void Join(NavMesh::Ground ground, int index);
 
 private:
     void OnEnabled() override { Tell(); }
     void OnDisabled() override { Tell(); }
     void Tell();
 
-    std::shared_ptr<NavMesh> mesh;  // that it is part of
-    int index = 0;                  // there
+    NavMesh::Ground ground;  // that it is part of
+    int index = 0;           // there
 };
 
 }  // namespace engine

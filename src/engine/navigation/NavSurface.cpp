@@ -10,35 +10,42 @@
 
 namespace engine {
 
-/// Makes the ground of its scene walkable, out of everything there that collides and stands still. Stands in locations.
+/// Lets people find their way over its scene, and whoever else it names: over everything there that collides and stands
+/// still. It joins the ground of other scenes that are loaded. Stands in locations.
 class NavSurface final : public Component {
     COMPONENT()
 
-    NavSettings FIELD(walker);
+    LayerMask FIELD(layers, LayerMask::Visible());   ///< of what is ground or stands in the way
+    std::vector<Asset<NavSettings>> FIELD(walkers);  ///< besides people
 
-    std::shared_ptr<NavMesh> mesh;
+    NavMesh::Ground ground;
 
     void OnStarted() override {
         const Scene& scene = Owner().GetScene();
-        NavGeometry geometry = StaticGeometry(scene);
-        if (geometry.boxes.empty() && geometry.triangles.empty()) return;
+        auto geometry = std::make_shared<NavGeometry>(StaticGeometry(scene, layers));
+        if (geometry->boxes.empty() && geometry->triangles.empty()) return;
         std::vector<NavObstacle*> obstacles;
         for (const Object* root : scene.Roots()) {
             ForEachComponent<NavObstacle>(*root, Inactive::Included, [&](NavObstacle& each) {
                 obstacles.push_back(&each);
-                geometry.obstacles.push_back(each.Box());
+                geometry->obstacles.push_back(each.Box());
             });
         }
-        mesh = GetWorld().Get<Navigation>().SetMesh(NavMesh(geometry, walker, CacheFile()));
-        for (size_t i = 0; i < obstacles.size(); ++i) obstacles[i]->Join(mesh, static_cast<int>(i));
+        ground = std::move(geometry);
+        Join(Navigation::people, {});
+        for (const Asset<NavSettings>& walker : walkers) Join(walker.Name(), *walker);
+        for (size_t i = 0; i < obstacles.size(); ++i) obstacles[i]->Join(ground, static_cast<int>(i));
     }
-    void OnDestroyed() override { GetWorld().Get<Navigation>().Forget(mesh); }
+    void OnDestroyed() override {
+        if (ground) GetWorld().Get<Navigation>().Leave(ground);
+    }
 
-    std::string CacheFile() const {
+    void Join(const std::string& walker, const NavSettings& settings) {
         const std::filesystem::path folder =
             std::filesystem::path(GetWorld().Get<Device>().DataFolder()) / "navigation";
         std::filesystem::create_directories(folder);
-        return folder / (Owner().GetScene().Name() + ".mesh");
+        GetWorld().Get<Navigation>().Join(walker, settings, ground,
+                                          folder / (Owner().GetScene().Name() + "." + walker + ".mesh"));
     }
 };
 

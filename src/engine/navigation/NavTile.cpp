@@ -6,39 +6,37 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <optional>
+
+#include "engine/math/Scalar.h"
 
 namespace engine {
 
 Bounds BoundsOf(const NavGeometry::Box& box) { return Bounds{{}, box.half}.Moved(box.place); }
 
-NavGrid::NavGrid(const NavGeometry& geometry, float cell) : tileSize(cell * cellsPerTile) {
-    bool first = true;
-    const auto include = [&](const Bounds& part) {
-        bounds = first ? part : bounds.Including(part);
-        first = false;
-    };
-    for (const NavGeometry::Box& box : geometry.boxes) include(BoundsOf(box));
-    for (const Vec3 point : geometry.triangles) include({point, {}});
-    columns = static_cast<int>(bounds.half.x * 2 / tileSize) + 1;
-    rows = static_cast<int>(bounds.half.z * 2 / tileSize) + 1;
+namespace {
+
+int RadiusInCells(const NavSettings& settings) {
+    // Rounded up, a walker would find no mesh on narrow pavements where he has room.
+    return std::max(1, RoundToInt(settings.radius / settings.cell));
 }
 
-NavGrounds::NavGrounds(const NavGeometry& geometry) {
-    for (const NavGeometry::Box& box : geometry.boxes) {
-        const bool isKnown = std::find(layers.begin(), layers.end(), box.layer) != layers.end();
-        if (!isKnown && layers.size() < 15) layers.push_back(box.layer);
-    }
+}  // namespace
+
+float NavTilePlace::Margin(const NavSettings& settings) {
+    return static_cast<float>(RadiusInCells(settings) + 3) * settings.cell;
 }
 
-int NavGrounds::Of(int layer) const {
-    const auto found = std::find(layers.begin(), layers.end(), layer);
-    return static_cast<int>(std::min(found, layers.end() - 1) - layers.begin());
+Bounds NavTilePlace::Area(const NavSettings& settings) const {
+    const float size = settings.cell * cells;
+    return {{(static_cast<float>(column) + 0.5f) * size, 0, (static_cast<float>(row) + 0.5f) * size},
+            {size / 2, 0, size / 2}};
 }
 
-unsigned short NavGrounds::FlagsOf(LayerMask mask) const {
+unsigned short NavArea::FlagsOf(LayerMask mask) {
     unsigned short flags = 0;
-    for (size_t i = 0; i < layers.size(); ++i) {
-        if (mask.Has(layers[i])) flags |= NavArea{static_cast<int>(i)}.Flag();
+    for (int layer = 0; layer < 32; ++layer) {
+        if (mask.Has(layer)) flags |= NavArea{GroundOf(layer)}.Flag();
     }
     return flags;
 }
@@ -58,7 +56,7 @@ using Owned = std::unique_ptr<T, Freer>;
 /// Recast's steps for one tile, in their order.
 class TileBuilder {
 public:
-    TileBuilder(const NavSettings& settings, const NavGrid& grid, int column, int row);
+    TileBuilder(const NavSettings& settings, NavTilePlace place, const Bounds& heights);
 
     void AddBox(const NavGeometry::Box& box);
     void AddTriangle(Vec3 a, Vec3 b, Vec3 c);
@@ -78,7 +76,7 @@ private:
     NavTileData Pack();
 
     const NavSettings& settings;
-    const int column, row;
+    const NavTilePlace place;
     rcContext context{false};
     rcConfig config{};
     Owned<rcHeightfield> heights{rcAllocHeightfield()};
@@ -87,33 +85,34 @@ private:
     Owned<rcPolyMeshDetail> detail{rcAllocPolyMeshDetail()};
 };
 
-TileBuilder::TileBuilder(const NavSettings& settings, const NavGrid& grid, int column, int row)
-    : settings(settings), column(column), row(row) {
+TileBuilder::TileBuilder(const NavSettings& settings, NavTilePlace place, const Bounds& whole)
+    : settings(settings), place(place) {
     config.cs = settings.cell;
     config.ch = settings.cell / 2;
     config.walkableSlopeAngle = settings.slope;
     config.walkableHeight = static_cast<int>(std::ceil(settings.height / config.ch));
     config.walkableClimb = static_cast<int>(settings.climb / config.ch);
-    config.walkableRadius = static_cast<int>(std::ceil(settings.radius / config.cs));
+    config.walkableRadius = RadiusInCells(settings);
     config.maxEdgeLen = static_cast<int>(12 / config.cs);
-    config.maxSimplificationError = 1.3f;
+    config.maxSimplificationError = 1;
     config.minRegionArea = 8 * 8;
     config.mergeRegionArea = 20 * 20;
     config.maxVertsPerPoly = 6;
     config.detailSampleDist = config.cs * 6;  // 0 crashes
     config.detailSampleMaxError = config.ch;
-    config.tileSize = NavGrid::cellsPerTile;
+    config.tileSize = NavTilePlace::cells;
     config.borderSize = config.walkableRadius + 3;
     config.width = config.height = config.tileSize + config.borderSize * 2;
 
-    const Vec3 low = grid.bounds.Low(), high = grid.bounds.High();
-    const float border = static_cast<float>(config.borderSize) * config.cs;
-    config.bmin[0] = low.x + static_cast<float>(column) * grid.tileSize - border;
-    config.bmin[1] = low.y;
-    config.bmin[2] = low.z + static_cast<float>(row) * grid.tileSize - border;
-    config.bmax[0] = low.x + static_cast<float>(column + 1) * grid.tileSize + border;
-    config.bmax[1] = high.y + 1;
-    config.bmax[2] = low.z + static_cast<float>(row + 1) * grid.tileSize + border;
+    const Bounds area = place.Area(settings);
+    const float border = NavTilePlace::Margin(settings);
+    config.bmin[0] = area.Low().x - border;
+    // Neighbours count their heights alike. Ground lies just below one of these, not on it: kerbs have round heights too.
+    config.bmin[1] = (std::floor(whole.Low().y / config.ch) - 0.9f) * config.ch;
+    config.bmin[2] = area.Low().z - border;
+    config.bmax[0] = area.High().x + border;
+    config.bmax[1] = whole.High().y + 1;
+    config.bmax[2] = area.High().z + border;
     rcCreateHeightfield(&context, *heights, config.width, config.height, config.bmin, config.bmax, config.cs,
                         config.ch);
 }
@@ -233,8 +232,8 @@ NavTileData TileBuilder::Pack() {
     params.walkableHeight = settings.height;
     params.walkableRadius = settings.radius;
     params.walkableClimb = settings.climb;
-    params.tileX = column;
-    params.tileY = row;
+    params.tileX = place.column;
+    params.tileY = place.row;
     std::copy_n(mesh->bmin, 3, params.bmin);
     std::copy_n(mesh->bmax, 3, params.bmax);
     params.cs = config.cs;
@@ -252,27 +251,30 @@ bool StandsUpright(const NavGeometry::Box& box) { return box.place.up.Normalized
 
 }  // namespace
 
-NavTileData BuildNavTile(const NavGeometry& geometry, const NavGrounds& grounds, const NavTileParts& parts,
-                         const NavSettings& settings, const NavGrid& grid, int tile) {
-    TileBuilder builder(settings, grid, tile % grid.columns, tile / grid.columns);
+NavTileData BuildNavTile(const NavGeometry& geometry, const NavSettings& settings, NavTilePlace place) {
+    std::optional<Bounds> whole;
+    const auto include = [&](const Bounds& part) { whole = whole ? whole->Including(part) : part; };
+    for (const NavGeometry::Box& box : geometry.boxes) include(BoundsOf(box));
+    for (const Vec3 point : geometry.triangles) include({point, {}});
+    if (!whole) return {};
+
+    TileBuilder builder(settings, place, *whole);
     std::vector<const NavGeometry::Box*> solids;
-    for (const int index : parts.boxes) {
-        const NavGeometry::Box& box = geometry.boxes[index];
+    for (const NavGeometry::Box& box : geometry.boxes) {
         builder.AddBox(box);
         if (StandsUpright(box)) solids.push_back(&box);  // a tilted one is a ramp or lies about: hollow will do
     }
-    for (const int index : parts.triangles) {
-        const Vec3* const corners = &geometry.triangles[index];
-        builder.AddTriangle(corners[0], corners[1], corners[2]);
+    for (size_t i = 0; i + 2 < geometry.triangles.size(); i += 3) {
+        builder.AddTriangle(geometry.triangles[i], geometry.triangles[i + 1], geometry.triangles[i + 2]);
     }
     if (!builder.Open()) return {};
     for (const NavGeometry::Box* solid : solids) builder.CutOut(*solid);
-    if (grounds.Count() > 1) {
+    if (std::any_of(solids.begin(), solids.end(), [](auto* solid) { return solid->layer != 0; })) {
         const auto isLower = [](auto* a, auto* b) { return BoundsOf(*a).High().y < BoundsOf(*b).High().y; };
         std::stable_sort(solids.begin(), solids.end(), isLower);  // what lies on others covers them
-        for (const NavGeometry::Box* solid : solids) builder.SetGround(*solid, grounds.Of(solid->layer));
+        for (const NavGeometry::Box* solid : solids) builder.SetGround(*solid, NavArea::GroundOf(solid->layer));
     }
-    for (const int index : parts.obstacles) builder.SetCover(geometry.obstacles[index], NavArea::CoverOf(index));
+    for (const NavGeometry::Box& each : geometry.obstacles) builder.SetCover(each, each.layer);
     return builder.Build();
 }
 

@@ -1,34 +1,45 @@
 #pragma once
 
+#include <deque>
+#include <map>
 #include <memory>
+#include <string>
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/objects/System.h"
 
 namespace engine {
 
-/// Knows the walkable ground of the location that is loaded.
+/// Knows the ground of all loaded scenes that can be walked on, or driven on: there is a mesh for each kind of walkers,
+/// by the names of their settings.
 class Navigation final : public System {
 public:
-    /// Null where nobody can walk.
-    const NavMesh* Mesh() const { return mesh.get(); }
-    std::shared_ptr<NavMesh> SetMesh(NavMesh value) {
-        ++edition;
-        return mesh = std::make_shared<NavMesh>(std::move(value));
-    }
-    /// Nothing happens when there is another one by now.
-    void Forget(const std::shared_ptr<NavMesh>& gone) {
-        if (mesh != gone) return;
-        mesh.reset();
-        ++edition;
-    }
-    void MeshChanged() { ++edition; }
-    /// Another number after each change: ways that were found before may be closed.
-    int Edition() const { return edition; }
+    static constexpr const char* people = "Person";
+
+    /// Null where nobody of that kind can go.
+    const NavMesh* Mesh(const std::string& walker = people) const;
+
+    /// The first ground of a mesh is there at once. Further ones come half a second later, since other threads make
+    /// their tiles while the game goes on.
+    void Join(const std::string& walker, const NavSettings& settings, NavMesh::Ground ground, std::string cacheFile = {});
+    void Leave(const NavMesh::Ground& ground);
+    /// See NavMesh::SetClosed; in all meshes that this ground is part of.
+    void SetClosed(const NavGeometry& ground, int obstacle, bool closed);
 
 private:
-    std::shared_ptr<NavMesh> mesh;
-    int edition = 0;
+    struct Pending {
+        NavMesh& mesh;
+        std::shared_ptr<NavMesh::Work> work;
+        int due;  // frame
+    };
+
+    void Frame() override;
+    void Finish(size_t count);
+    void Begin(NavMesh& mesh, std::shared_ptr<NavMesh::Work> work);
+
+    std::map<std::string, NavMesh> meshes;
+    std::deque<Pending> pending;
+    int frame = 0;
 };
 
 }  // namespace engine

@@ -59,6 +59,7 @@ public:
     virtual void OnAfterFrame() {} ///< after everything has moved, before drawing
     virtual void OnMoved() {}      ///< its object or one above it got another pose; reading the pose asks for the next call
     virtual void OnRearranged(Keep) {}  ///< its object got another parent or place among its siblings; also while inactive
+    virtual void OnLayerChanged() {}    ///< while it runs
     virtual void OnDisabled() {}   ///< each time it ceases to run
     virtual void OnDestroyed() {}  ///< once, if it was ever created
 

@@ -23,8 +23,16 @@ World& Object::GetWorld() const { return scene->GetWorld(); }
 
 std::string Object::Path() const { return parent ? parent->Path() + "/" + name : name; }
 
-void Object::SetLayerOfTree(int value) {
+void Object::SetLayer(int value) {
+    if (layer == value) return;
     layer = value;
+    for (Component* each : components) {
+        if (each && each->IsRunning()) each->OnLayerChanged();
+    }
+}
+
+void Object::SetLayerOfTree(int value) {
+    SetLayer(value);
     for (Object* child : children) child->SetLayerOfTree(value);
 }
 
@@ -69,6 +77,14 @@ void Object::CollectActivityChanges(std::vector<Component*>& changed) {
 }
 
 void Object::Destroy() {
+    World& world = GetWorld();
+    if (!world.tellsContacts) return DestroyNow();
+    world.Remove([self = Ref(this)] {
+        if (self) self->DestroyNow();
+    });
+}
+
+void Object::DestroyNow() {
     if (IsDestroyed()) return;
     std::vector<Object*> tree;
     MarkTreeDestroyed(tree);

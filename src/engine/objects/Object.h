@@ -27,7 +27,7 @@ public:
     void SetName(std::string value) { name = std::move(value); }
     int Id() const { return id; }  ///< unique in one run
     int Layer() const { return layer; }
-    void SetLayer(int value) { layer = value; }  ///< 0 to 31, of this object alone
+    void SetLayer(int value);  ///< 0 to 31, of this object alone
     void SetLayerOfTree(int value);
     const std::string& Tag() const { return tag; }
     void SetTag(std::string value) { tag = std::move(value); }
@@ -43,7 +43,8 @@ public:
     bool IsActiveInHierarchy() const { return activeInHierarchy; }  ///< and those of all above it
     /// The callbacks of everything below run before this returns.
     void SetActive(bool value);
-    /// Gone for all queries and references at once; its memory lasts until the frame ends.
+    /// Gone for all queries and references at once (see World::Remove for the exception); its memory lasts until the
+    /// frame ends.
     void Destroy();
 
     Object* Parent() const { return parent; }
@@ -83,6 +84,7 @@ private:
     std::vector<Object*>& Siblings() const;
     /// First the flags of all trees, then the callbacks: these see each other's objects as they will be.
     static void RefreshActivity(const std::vector<Object*>& roots);
+    void DestroyNow();
     void CollectActivityChanges(std::vector<Component*>& changed);
     void MoveToScene(Scene& target);
     void Rearranged(Keep keep);

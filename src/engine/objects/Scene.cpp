@@ -23,7 +23,7 @@ Object& Scene::CreateQuietly(std::string objectName, Object* parent) {
 Object* Scene::Find(std::string_view path) const { return FindByPath(roots, path); }
 
 void Scene::DestroyObjects() {
-    while (!roots.empty()) roots.front()->Destroy();
+    while (!roots.empty()) roots.front()->DestroyNow();
 }
 
 }  // namespace engine

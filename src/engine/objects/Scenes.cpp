@@ -31,9 +31,10 @@ Scenes::~Scenes() {
     delete permanent;
 }
 
-std::shared_ptr<SceneOperation> Scenes::Load(const std::string& name, LoadMode mode) {
+std::shared_ptr<SceneOperation> Scenes::Load(const std::string& name, LoadMode mode, Pace pace) {
     auto operation = std::make_shared<SceneOperation>();
     operation->mode = mode;
+    operation->pace = pace;
     if (!world.GetTemplates().HasScene(name)) {
         LogError("there is no scene \"" + name + "\"");
         operation->done = operation->failed = true;
@@ -89,7 +90,7 @@ void Scenes::Advance(SceneOperation& operation) {
         Remove(*operation.scene);
         operation.done = true;
     } else if (operation.data) {
-        if (!operation.held) Activate(operation);
+        if (!operation.held || !operation.resting.empty()) Activate(operation);
     } else {
         try {
             operation.data = world.GetTemplates().ReadScene(operation.scene->name);
@@ -101,7 +102,35 @@ void Scenes::Advance(SceneOperation& operation) {
     }
 }
 
+namespace {
+
+int CountTree(const Object& object) {
+    int count = 1;
+    for (const Object* child : object.Children()) count += CountTree(*child);
+    return count;
+}
+
+}  // namespace
+
 void Scenes::Activate(SceneOperation& operation) {
+    constexpr int objectsInPiece = 25;
+    std::vector<Ref<Object>>& resting = operation.resting;
+    if (resting.empty()) MakeObjects(operation);
+    std::vector<Object*> next;
+    for (int count = 0; !resting.empty() && (operation.pace == Pace::AtOnce || count < objectsInPiece);) {
+        Object* const root = resting.back().Get();
+        resting.pop_back();
+        if (!root) continue;  // one that came to life before has destroyed it
+        count += CountTree(*root);
+        next.push_back(root);
+    }
+    Object::RefreshActivity(next);
+    if (!resting.empty()) return;
+    operation.done = true;
+    if (operation.scene) loadedSignal.Raise(logged, *operation.scene, operation.mode);
+}
+
+void Scenes::MakeObjects(SceneOperation& operation) {
     Scene& scene = *operation.scene;
     if (operation.mode == LoadMode::Single) {
         // The last loaded goes first. Scenes that are still on their way stay.
@@ -112,9 +141,8 @@ void Scenes::Activate(SceneOperation& operation) {
         world.Emptied();
     }
     scene.loaded = true;
-    TemplateCopier(scene).CopyScene(*operation.data);
-    operation.done = true;
-    if (operation.scene) loadedSignal.Raise(logged, scene, operation.mode);
+    const std::vector<Object*> roots = TemplateCopier(scene).CopyScene(*operation.data);
+    operation.resting.assign(roots.rbegin(), roots.rend());
 }
 
 void Scenes::Remove(Scene& scene) {

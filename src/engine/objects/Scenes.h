@@ -13,6 +13,8 @@ class World;
 struct TemplateData;
 
 enum class LoadMode { Single, Additive };
+/// In pieces a scene's roots come to life a few in each frame, in their order: for what is loaded while one plays.
+enum class Pace { AtOnce, InPieces };
 
 /// A load or unload on its way. Loads work while others wait for their release.
 class SceneOperation {
@@ -31,8 +33,10 @@ private:
     enum class Kind { Load, Unload };
     Kind kind = Kind::Load;
     LoadMode mode = LoadMode::Single;
+    Pace pace = Pace::AtOnce;
     Ref<Scene> scene;
     std::unique_ptr<TemplateData> data;
+    std::vector<Ref<Object>> resting;  // roots that are made, but not alive yet; the next one stands last
     bool held = false, done = false, failed = false;
 };
 
@@ -43,7 +47,7 @@ public:
     ~Scenes();
 
     /// A scene without data fails at once and is logged.
-    std::shared_ptr<SceneOperation> Load(const std::string& name, LoadMode mode);
+    std::shared_ptr<SceneOperation> Load(const std::string& name, LoadMode mode, Pace pace = Pace::AtOnce);
     std::shared_ptr<SceneOperation> Unload(Scene& scene);
     /// The whole load before this returns.
     Scene& LoadNow(const std::string& name, LoadMode mode);
@@ -70,6 +74,7 @@ private:
     void DestroyAll();
     void Advance(SceneOperation& operation);
     void Activate(SceneOperation& operation);
+    void MakeObjects(SceneOperation& operation);
     void Remove(Scene& scene);
 
     World& world;

@@ -16,8 +16,6 @@ Object& TemplateCopier::CopyTemplate(const TemplateData& data, Object* parent, c
     return root;
 }
 
-void TemplateCopier::CopyScene(const TemplateData& data) { Object::RefreshActivity(CopyRoots(data, nullptr)); }
-
 std::vector<Object*> TemplateCopier::CopyRoots(const TemplateData& data, Object* parent) {
     std::vector<Object*> roots;
     std::vector<Link> links;

@@ -21,7 +21,8 @@ public:
 
     /// Without a pose the template's own one counts.
     Object& CopyTemplate(const TemplateData& data, Object* parent, const Vec3* position, const Quat* rotation);
-    void CopyScene(const TemplateData& data);
+    /// Its roots, which have to be brought to life.
+    std::vector<Object*> CopyScene(const TemplateData& data) { return CopyRoots(data, nullptr); }
 
 private:
     struct Link {

@@ -40,8 +40,21 @@ void World::RunStep() {
     steps.Run(&Component::OnStep, "OnStep");
     for (const auto& system : systems) system->Animate();
     for (const auto& system : systems) system->Solve();
-    for (const auto& system : systems) system->Deliver();
+    TellContacts();
     waits.RunStep();
+}
+
+void World::TellContacts() {
+    tellsContacts = true;
+    for (const auto& system : systems) system->Deliver();
+    tellsContacts = false;
+    for (size_t i = 0; i < removals.size(); ++i) removals[i]();
+    removals.clear();
+}
+
+void World::Remove(Action<void()> removal) {
+    if (!tellsContacts) return removal();
+    removals.push_back(std::move(removal));
 }
 
 void World::Join(Component& component) {

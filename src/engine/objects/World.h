@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/base/Action.h"
 #include "engine/data/Assets.h"
 #include "engine/data/TypeName.h"
 #include "engine/math/Random.h"
@@ -60,6 +61,11 @@ public:
 
     const std::list<std::unique_ptr<System>>& Systems() const { return systems; }
 
+    /// Calls what makes an object disappear: at once, or if contacts are being told, after the last one. Both parties
+    /// shall hear of each other.
+    void Remove(Action<void()> removal);
+    bool TellsContacts() const { return tellsContacts; }
+
     /// Changes with every pose, name and activity: two runs that agree have the same.
     uint64_t Hash() const;
 
@@ -79,6 +85,7 @@ private:
     void Emptied();
 
     void RunStep();
+    void TellContacts();
     void StartComponents();
     void Free();
 
@@ -94,6 +101,8 @@ private:
     std::vector<Component*> freedComponents;
     std::vector<Object*> freedObjects;
     std::vector<Scene*> freedScenes;
+    std::vector<Action<void()>> removals;  // that wait for the last contact
+    bool tellsContacts = false;
     int lastId = 0;
     Scenes scenes{*this};
 };

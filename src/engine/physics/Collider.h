@@ -54,6 +54,7 @@ private:
 
     void OnEnabled() override;
     void OnMoved() override;
+    void OnLayerChanged() override { OnMoved(); }
     void OnDisabled() override;
 
     bool FIELD(trigger);

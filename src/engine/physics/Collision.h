@@ -22,11 +22,14 @@ struct Collision {
     std::vector<CollisionPoint> points;  ///< at least one
     Vec3
         relativeVelocity;  ///< m/s, the other's less one's own, before the impact: along the normals when they approach
-    Vec3 impulse;          ///< N·s, what the impact gives to the receiver
+    /// N·s, what the other body gives to the receiver's in this step, wherever the two touch: a car that hits a wall with
+    /// two colliders is told twice, each time of the whole crash.
+    Vec3 impulse;
 };
 
 /// Component that wants to know what its object bumps into. It is told after the physics step, if it stands on the
-/// object with the body or on that of the touched collider.
+/// object with the body or on that of the touched collider. Objects that are destroyed meanwhile, or go back to their
+/// pool, are there until the last one has been told (see World::Remove).
 class ContactReceiver {
 public:
     virtual ~ContactReceiver() = default;

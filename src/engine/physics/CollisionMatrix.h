@@ -10,6 +10,7 @@ public:
     explicit CollisionMatrix(const std::vector<LayersApart>& apart);
 
     bool Collide(int layer, int otherLayer) const { return collides[layer & 31].Has(otherLayer); }
+    bool MeetsAnything(int layer) const { return collides[layer & 31] != LayerMask(); }
 
 private:
     LayerMask collides[32];

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+void TypeIo<Layer>::Read(const Value& from, Layer& to, Reader& reader) {
+    if (const auto layer = ReadLayer(from, reader)) to.number = *layer;
+}
+
+void TypeIo<Layer>::Write(const Layer& from, Value& to) { to = from.number; }
+
 void TypeIo<LayerMask>::Read(const Value& from, LayerMask& to, Reader& reader) {
     const std::string* const text = from.AsText();
     if (text && *text == "All") {

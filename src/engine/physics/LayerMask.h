@@ -29,11 +29,20 @@ public:
         mask.bits = bits;
         return mask;
     }
+    constexpr uint32_t Bits() const { return bits; }
 
 private:
     uint32_t bits = 0;
 };
 
+/// One of them. Data names it: "Person".
+struct Layer {
+    int number = -1;  ///< -1: none
+
+    explicit operator bool() const { return number >= 0; }
+};
+
+DECLARE_TYPE_IO(Layer)
 DECLARE_TYPE_IO(LayerMask)  // "Shots", ["Person", 4], {allBut: ["Map"]} or "All"; see LayerNames
 
 }  // namespace engine

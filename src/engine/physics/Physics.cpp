@@ -38,9 +38,14 @@ private:
         const Actor& actor = Actor::Of(*static_cast<const btCollisionObject*>(proxy->m_clientObject));
         if (actor.trigger && filter.triggers == Triggers::Ignored) return true;
         for (size_t i = 0; i < actor.fixtures.size(); ++i) {
-            if (filter.layers.Has(actor.fixtures[i]->Layer())) visit(*actor.fixtures[i], actor.PlaceOf(i));
+            if (Concerns(*actor.fixtures[i])) visit(*actor.fixtures[i], actor.PlaceOf(i));
         }
         return true;
+    }
+    bool Concerns(const Fixture& fixture) const {
+        if (!filter.layers.Has(fixture.Layer())) return false;
+        if (filter.leftOutTree && fixture.collider->Owner().IsUnder(*filter.leftOutTree)) return false;
+        return std::find(filter.leftOut.begin(), filter.leftOut.end(), fixture.collider) == filter.leftOut.end();
     }
 
     const Queries::Filter filter;

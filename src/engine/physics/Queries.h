@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <variant>
 #include <vector>
 
@@ -12,6 +13,7 @@ namespace engine {
 
 class Body;
 class Collider;
+class Object;
 
 struct Sphere {
     Vec3 center;
@@ -33,14 +35,30 @@ enum class Triggers { Met, Ignored };
 /// It sees every collider as it stands at the moment of the call.
 class Queries {
 public:
-    /// What may be met. A mask alone does as well; triggers are met unless said otherwise.
+    /// What may be met. A mask alone does as well; triggers are met unless said otherwise. Who asks for himself leaves
+    /// himself out: `Raycast(ray, 100, Filter(shots).Except(Owner()))`.
     struct Filter {
         LayerMask layers = LayerMask::Visible();
         Triggers triggers = Triggers::Met;
+        std::span<Collider* const> leftOut;
+        const Object* leftOutTree = nullptr;
 
         Filter() {}
         Filter(LayerMask layers, Triggers triggers = Triggers::Met) : layers(layers), triggers(triggers) {}
         Filter(Triggers triggers) : triggers(triggers) {}
+
+        /// The list has to last as long as the query.
+        Filter Except(std::span<Collider* const> colliders) const {
+            Filter filter = *this;
+            filter.leftOut = colliders;
+            return filter;
+        }
+        /// All that is on this object or below it.
+        Filter Except(const Object& tree) const {
+            Filter filter = *this;
+            filter.leftOutTree = &tree;
+            return filter;
+        }
     };
     struct Hit {
         Vec3 point;

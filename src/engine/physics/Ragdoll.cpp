@@ -27,31 +27,43 @@ void Ragdoll::ForEachBone(Visit visit) const {
 
 void Ragdoll::GoLimp() {
     if (state == State::Limp) return;
-    Vec3 speeds[humanBoneCount];
-    if (const Body* const own = FindComponent<Body>(Owner())) {
-        ForEachBone([&](int i, const Object& bone) { speeds[i] = own->VelocityAt(bone.Pose().Position()); });
-    }
     state = State::Limp;
     SwitchBodies();
-    ForEachBone([&](int i, const Object& bone) {
-        if (Body* const body = FindComponent<Body>(bone)) body->SetVelocity(speeds[i]);
+    ForEachBone([&](int, const Object& bone) {
+        Body* const body = FindComponent<Body>(bone);
+        if (body) body->SetVelocity(speed + Cross(turnSpeed, bone.Pose().Position() - Pose().Position()));
     });
 }
 
+namespace {
+
+void Switch(const Object& object, bool bodies, bool colliders) {
+    for (Component* each : object.Components()) {
+        if (dynamic_cast<Body*>(each)) each->SetEnabled(bodies);
+        if (dynamic_cast<Collider*>(each)) each->SetEnabled(colliders);
+    }
+}
+
+}  // namespace
+
 void Ragdoll::SwitchBodies() {
-    const auto set = [](const Object& object, bool enabled) {
-        for (Component* each : object.Components()) {
-            if (dynamic_cast<Body*>(each) || dynamic_cast<Collider*>(each)) each->SetEnabled(enabled);
-        }
-    };
-    const bool limp = state == State::Limp;
-    GetAnimator().SetEnabled(!limp);
-    set(Owner(), !limp);
-    ForEachBone([&](int, const Object& bone) { set(bone, limp); });
+    const bool isLimp = state == State::Limp;
+    GetAnimator().SetEnabled(!isLimp);
+    Switch(Owner(), !isLimp, !isLimp);
+    SwitchBones();
+}
+
+void Ragdoll::SwitchBones() {
+    const bool isLimp = state == State::Limp;
+    const Layer layer = isLimp ? limp : upright;
+    ForEachBone([&](int, Object& bone) {
+        if (layer) bone.SetLayer(layer.number);
+        Switch(bone, isLimp, isLimp || upright);
+    });
 }
 
 void Ragdoll::OnStep() {
-    if (state != State::Limp) return;
+    if (state != State::Limp) return RememberSpeed();
     constexpr float slack = 0.05f;             // m; each move wakes the bodies
     constexpr Vec3 hipsFromGround(0, 0.1f, 0);  // of one who lies
     Transform& hips = Bone(HumanBone::Hips).Pose();
@@ -60,6 +72,12 @@ void Ragdoll::OnStep() {
     if (Distance(place - hipsFromGround, Pose().Position()) < slack) return;
     Pose().SetPosition(place - hipsFromGround);
     hips.SetPose(place, rotation);
+}
+
+void Ragdoll::RememberSpeed() {
+    const Body* const own = FindComponent<Body>(Owner());
+    speed = own ? own->Velocity() : Vec3();
+    turnSpeed = own ? own->AngularVelocity() : Vec3();
 }
 
 bool Ragdoll::LiesOnChest() const { return Bone(HumanBone::Hips).Pose().Forward().y <= 0; }

@@ -27,11 +27,11 @@ void Add(const Collider& collider, NavGeometry& geometry) {
 
 }  // namespace
 
-NavGeometry StaticGeometry(const Scene& scene) {
+NavGeometry StaticGeometry(const Scene& scene, LayerMask layers) {
     NavGeometry geometry;
     for (const Object* root : scene.Roots()) {
         ForEachComponent<Collider>(*root, Inactive::Skipped, [&](const Collider& each) {
-            const bool isStatic = each.IsRunning() && !each.IsTrigger() && !each.GetBody() &&
+            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() && !each.GetBody() &&
                                   !FindComponentAbove<NavObstacle>(each.Owner());
             if (isStatic) Add(each, geometry);
         });

@@ -1,9 +1,16 @@
 #include "engine/render/Camera.h"
 
+#include "engine/objects/FindShown.h"
+#include "engine/objects/Search.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
+
+Camera* Camera::Main(const World& world) {
+    const Object* const object = FindShown(world, "MainCamera");
+    return object ? FindComponent<Camera>(*object) : nullptr;
+}
 
 View Camera::GetView() const {
     const Vec2 size = target ? Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height()))
@@ -26,8 +33,8 @@ void Camera::Refresh() {
     filming->target = target;
     filming->subject = subject;
     filming->order = order;
-    filming->layers = layers.empty() ? ~0u : 0;
-    for (const int layer : layers) filming->layers |= 1u << (layer & 31);
+    filming->layers = layers.Bits();
+    filming->plain = plain;
     RefreshLater();  // whatever changes, the next picture shows it
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/data/Enum.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/render/StageCamera.h"
 #include "engine/render/StagePart.h"
 
@@ -23,9 +24,13 @@ class Camera final : public StagePart {
     ClearFlags FIELD(clear);
     Color FIELD(background, Color::Hex(0x0f131c));
     float FIELD(order);              ///< later ones draw over earlier ones
-    std::vector<int> FIELD(layers);  ///< that it sees; none said: all
+    LayerMask FIELD(layers, LayerMask::All());  ///< that it sees; others throw no shadows for it either
+    bool FIELD(plain);  ///< no sun shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
 public:
+    /// The one that films the game: that of the first active object with the name "MainCamera", or null.
+    static Camera* Main(const World& world);
+
     /// As the camera is now; it answers all questions about points and rays.
     View GetView() const;
 
@@ -35,6 +40,8 @@ public:
     void SetOrthographicSize(float metres) { orthographicSize = metres; }  ///< 0: perspective
     float FarPlane() const { return farPlane; }
     void SetPlanes(float nearest, float farthest) { nearPlane = nearest, farPlane = farthest; }
+    LayerMask Layers() const { return layers; }
+    void SetLayers(LayerMask value) { layers = value; }
     void SetClear(ClearFlags flags) { clear = flags; }
     void SetBackground(Color color) { background = color; }
     /// What comes between it and that place isn't shown.

@@ -29,6 +29,7 @@ struct FrameBlock {
 
     void SetView(const View& view);
     void SetSky(const Sky& sky);
+    void LeaveOutHaze() { zenith[3] = 1e18f; }
 
     // Matrices by columns, as shaders want them:
     static void WorldToClip(const View& view, float (&matrix)[16]);

@@ -154,13 +154,14 @@ void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const 
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
 }
 
-void PartLists::CollectShadows(const Stage& stage, const View& fromSun, Shadows which) {
+void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which) {
     Forget();
     const Frustum frustum(fromSun);
     const float pixels = frustum.PixelsPerMetre(1);
     for (const ModelInstance* model : stage.models) {
         if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
-        if (!model->visible || !frustum.Touches(model->Center(), model->Radius())) continue;
+        if (!model->visible || !(layers >> model->layer & 1)) continue;
+        if (!frustum.Touches(model->Center(), model->Radius())) continue;
         if (model->Radius() * pixels < smallestShadow) continue;
         const std::vector<Part>& parts = model->GetModel().parts;
         const std::vector<PartData>& data = model->Parts();

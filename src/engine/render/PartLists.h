@@ -23,7 +23,7 @@ public:
     void Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject = {});
     enum class Shadows { All, Kept, NotKept };
     /// What throws shadows into a flat view from the sun.
-    void CollectShadows(const Stage& stage, const View& fromSun, Shadows which);
+    void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which);
 
     /// A part with a pattern of its own.
     struct Patterned {

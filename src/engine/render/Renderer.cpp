@@ -55,7 +55,7 @@ struct Renderer::Passes {
     SmoothPass smooth{screen};
 
     void Show(const Window& window);
-    void Light(const Stage& stage, const View& view);
+    void Light(const Stage& stage, const StageCamera& camera);
     void Draw(const Stage& stage, const StageCamera& camera, const gl::Target& target);
 };
 
@@ -93,7 +93,8 @@ void Renderer::Passes::Show(const Window& window) {
 }
 
 /// Everything that shaders must know before they draw what the view shows.
-void Renderer::Passes::Light(const Stage& stage, const View& view) {
+void Renderer::Passes::Light(const Stage& stage, const StageCamera& camera) {
+    const View& view = camera.view;
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame.Id());
     block.SetView(view);
     block.eye[3] = static_cast<float>(std::fmod(stage.time, 3600));
@@ -101,11 +102,12 @@ void Renderer::Passes::Light(const Stage& stage, const View& view) {
     const bool night = stage.GetSky().night;
     if (night) {
         lamps.PlaceMap(view, block);
-    } else if (detail.sunShadows) {
-        shadows.Draw(stage, view, parts.Parts(), block);
+    } else if (detail.sunShadows && !camera.plain) {
+        shadows.Draw(stage, camera, parts.Parts(), block);
     } else {
         ShadowPass::LeaveOut(block);
     }
+    if (camera.plain) block.LeaveOutHaze();
     frame.Fill(&block, sizeof block);
     if (block.lampMap[3] > 0) lamps.DrawMap(stage, block);
 }
@@ -114,7 +116,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);  // the world is left-handed
-    Light(stage, camera.view);
+    Light(stage, camera);
 
     target.Begin();
     if (camera.ground == StageCamera::Ground::Color) {

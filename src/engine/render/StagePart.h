@@ -26,6 +26,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnMoved() override { RefreshLater(); }
+    void OnLayerChanged() override { RefreshLater(); }
     void OnFieldAnimated() override { RefreshLater(); }
 
 private:

@@ -196,7 +196,7 @@ class NPCShootManager final : public Component, public virtual INPCShootManager,
                                                                 result.ShootDirection, BodyPartType::Body);
         }
         explosionManager->InitExplosion(owner, explosion, result.HitPosition);
-        voidZoneManager->CreateRoundVoidZone(voidZone, owner, result.HitPosition, radius);
+        voidZoneManager->CreateRoundVoidZone(owner, voidZone, result.HitPosition, radius);
     }
 };
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "combat/fraction/FractionType.h"
+#include "core/Names.h"
 #include "engine/math/Vec3.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -14,6 +17,8 @@ public:
     virtual void ActivateSmartNPCAction(int /*npcID*/) {}
     virtual void NPCRemoveFromInactiveSector(int /*npcID*/) {}
     virtual void NpcKilledAction(int /*npcID*/, int /*killerID*/, Vec3 /*position*/, Fraction::FractionType) {}
+    virtual void PickUpTaskItemAction(const std::string& /*pickupName*/, int /*amount*/) {}
+    virtual void RemoveItemById(int /*id*/) {}  ///< that pickup lies there no more
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

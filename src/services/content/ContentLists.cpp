@@ -17,7 +17,7 @@ const std::vector<ContentList> contentLists{
     {"weapons", "WeaponInfo", "Weapon"},
     {"stattypes", "StatTypeInfo", "StatType"},
     {"npcweapons", "NPCWeaponInfo", "NPCWeapon"},
-    {"pickups", "PickupInfo", "PickupName", ToCome},
+    {"pickups", "PickupInfo", "PickupName"},
     {"radiostations", "RadioStationInfo"},
     {"hitanimations", "HitAnimationInfo"},
     {"shoppreviewanimations", "ShopPreviewAnimationInfo", "ShopPreviewAnim", ToCome},

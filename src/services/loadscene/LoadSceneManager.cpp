@@ -59,7 +59,8 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
             while (!(pack = assetDeliveryManager->LoadSceneBundle(container.SceneName)).isLoaded) co_await NextFrame();
             sceneToLoad = pack.bundleSceneName;
         }
-        const std::shared_ptr<SceneOperation> operation = scenes->Load(sceneToLoad, loadMode);
+        const std::shared_ptr<SceneOperation> operation = scenes->Load(
+            sceneToLoad, loadMode, container.sceneType == SceneType::SubLocation ? Pace::InPieces : Pace::AtOnce);
         co_await Until([&] { return operation->IsDone(); });
         if (!operation->HasFailed()) co_return;
         std::erase(loadingScenes, container.SceneName);

@@ -1,15 +1,19 @@
 #pragma once
 
 #include "core/container/Bean.h"
-#include "engine/math/Vec3.h"
+#include "engine/math/Quat.h"
 #include "world/voidzone/VoidZoneType.h"
 
 namespace Vontra::Zan::Mission::VoidZone {
 
-/// Areas that hurt whoever stands in them, for a while.
+/// Areas that hurt whoever stands in them, for a while, but not who has made them.
 class IVoidZoneManager : public virtual IBean {
 public:
-    virtual void CreateRoundVoidZone(VoidZoneType type, int ownerID, Vec3 position, float radius) = 0;
+    virtual void CreateRoundVoidZone(int initiatorID, VoidZoneType type, Vec3 point, float radius) = 0;
+    /// `size`: from side to side.
+    virtual void CreateBoxVoidZone(int initiatorID, VoidZoneType type, Vec3 point, Quat rotation, Vec3 size) = 0;
+    /// Hurts once, and leaves nothing behind.
+    virtual void ProcessBoxZone(int initiatorID, VoidZoneType type, Vec3 point, Quat rotation, Vec3 size) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::VoidZone

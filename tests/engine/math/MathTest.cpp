@@ -97,3 +97,17 @@ TEST_CASE("a damped value arrives without passing its target") {
     }
     CHECK(value == doctest::Approx(10).epsilon(0.001));
 }
+
+TEST_CASE("vectors turn, grow and come to rest gently") {
+    CHECK(Slerp(Vec3(2, 0, 0), Vec3(0, 0, 4), 0.5f) == Vec3(3, 0, 3) / std::sqrt(2.0f));
+    CHECK(RotateTowards({0, 0, 2}, {5, 0, 0}, 90) == Vec3(2, 0, 0));
+    CHECK(Angle(RotateTowards({0, 0, 2}, {5, 0, 0}, 30, 1), {0, 0, 1}) == doctest::Approx(30));
+    CHECK(RotateTowards({0, 0, 2}, {5, 0, 0}, 30, 1).Length() == doctest::Approx(3));
+    Vec3 place, speed(0, 3, 0);
+    const Vec3 target(4, 0, 3);
+    for (int i = 0; i < 200; ++i) {
+        place = SmoothDamp(place, target, speed, 0.3f, 0.02f);
+        CHECK(Dot(target - place, target) > -0.001f);
+    }
+    CHECK(place == target);
+}

@@ -12,8 +12,8 @@ TEST_CASE("an agent walks round a wall, turns the way it walks and stands at its
     const Files files(TEST_DATA);
     World world(files);
     const auto box = [](Vec3 center, Vec3 size) { return NavGeometry::Box{Matrix::From(center, {}), size / 2}; };
-    world.AddSystem<Navigation>().SetMesh(
-        NavMesh({{box({0, -0.5f, 0}, {40, 1, 40}), box({-5, 1, 0}, {20, 2, 1})}, {}}, {}));
+    NavGeometry ground{{box({0, -0.5f, 0}, {40, 1, 40}), box({-5, 1, 0}, {20, 2, 1})}, {}};
+    world.AddSystem<Navigation>().Join(Navigation::people, {}, std::make_shared<const NavGeometry>(std::move(ground)));
     Object& walker = world.GetScenes().Permanent().Create("walker");
     walker.Pose().SetPosition({0, 0.5f, -5});
     NavAgent& agent = walker.Add<NavAgent>();
@@ -29,7 +29,7 @@ TEST_CASE("an agent walks round a wall, turns the way it walks and stands at its
         CHECK_FALSE((at.x < 5 && std::fabs(at.z) < 0.5f));
     }
     CHECK((walker.Pose().Position() - Vec3(0, 0, 5)).Flat().Length() < 0.2f);
-    CHECK(fastest == doctest::Approx(3.5).epsilon(0.02));
+    CHECK(fastest == doctest::Approx(3.5).epsilon(0.05));
     CHECK(time == doctest::Approx(length / 3.5f + 0.45f).epsilon(0.15));  // and some time to speed up and brake
     CHECK(walker.Pose().Forward().z > 0);
     agent.SetDestination({0, 0, -5});

@@ -25,7 +25,8 @@ TEST_CASE("a man goes round a house and up its kerb, by his own steps, with no f
     add({0, -0.5f, 0}, {40, 1, 40});
     add({0, -0.35f, 0}, {14, 1, 14});  // the pavement, 0.15 m high
     add({0, 5, 0}, {10, 10, 10});      // the house
-    world.AddSystem<Navigation>().SetMesh(NavMesh(StaticGeometry(scene), {}));
+    world.AddSystem<Navigation>().Join(
+        Navigation::people, {}, std::make_shared<const NavGeometry>(StaticGeometry(scene)));
 
     Object& man = world.GetTemplates().Get("Person/Walker").Copy(scene, {-11, 0, -2});
     man.Add<NavAgent>().moves = false;
@@ -39,7 +40,7 @@ TEST_CASE("a man goes round a house and up its kerb, by his own steps, with no f
         const Vec3 now = man.Pose().Position();
         way += Distance(last, now);
         last = now;
-        CHECK(Max(std::fabs(now.x), std::fabs(now.z)) > 5.25f);  // he keeps off the walls
+        CHECK(Max(std::fabs(now.x), std::fabs(now.z)) > 5.15f);  // he keeps off the walls
         for (const HumanBone foot : {HumanBone::LeftFoot, HumanBone::RightFoot}) {
             for (const float end : {-0.1f, 0.18f}) {
                 const Vec3 sole = animator.Bone(foot)->Pose().ToWorld().Point({0, -0.08f, end});

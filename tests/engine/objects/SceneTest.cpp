@@ -96,6 +96,22 @@ TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothi
     CHECK(scenes.Find("City")->Find("Street/Crossing/Left"));
 }
 
+TEST_CASE_FIXTURE(Fixture, "a scene in pieces comes to life over several frames, and is announced when it is all there") {
+    int announced = 0;
+    scenes.loadedSignal.Listen(scenes.Permanent().Create("listener"), [&](Scene&, LoadMode) { ++announced; });
+    const auto load = scenes.Load("Crowd", LoadMode::Additive, Pace::InPieces);
+    Run(2);
+    const Scene& crowd = *scenes.Find("Crowd");
+    CHECK(crowd.Find("First")->IsActiveInHierarchy());
+    CHECK_FALSE(crowd.Find("Last")->IsActiveInHierarchy());
+    CHECK_FALSE(load->IsDone());
+    CHECK(announced == 0);
+    Run(1);
+    CHECK(crowd.Find("Last")->IsActiveInHierarchy());
+    CHECK(load->IsDone());
+    CHECK(announced == 1);
+}
+
 TEST_CASE_FIXTURE(Fixture, "a scene ends once, whoever asks for it, and takes along what is made in it later") {
     static std::vector<std::string> ended;
     ended.clear();

@@ -51,6 +51,25 @@ TEST_CASE("contacts reach the object with the body and that of the touched colli
     CHECK(car.Pose().Position().y == doctest::Approx(0.5f).epsilon(0.02));
 }
 
+TEST_CASE("each collider that a crash concerns reports the whole crash") {
+    PhysicsWorld world;
+    BoxCollider& wall = world.AddBox({0, 0, 5}, {8, 8, 1});
+    Body& car = world.AddLooseBox({0, 0, 0}, {2, 1, 4});
+    car.SetGravity(false);
+    car.SetMass(1000);
+    Object& cabin = world.Add({0, 1, 0.2f}, &car.Owner());
+    cabin.Add<BoxCollider>().SetSize({2, 1, 3.6f});
+    TouchRecorder &atCar = Record(car), &atWall = Record(wall);
+    std::vector<float> told;
+    atCar.onTouch = [&](TouchRecorder& self) { told.push_back(-self.impulse.z); };
+    car.SetVelocity({0, 0, 10});
+    world.Run(1);
+    REQUIRE(told.size() == 2);
+    CHECK(told[0] > 9000);
+    CHECK(told[1] == told[0]);
+    CHECK(atWall.impulse.z == told[0]);
+}
+
 TEST_CASE("a collider without a body pushes sleeping bodies where its object goes") {
     PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {40, 1, 40});
@@ -132,13 +151,18 @@ TEST_CASE("whoever is told may do away with anything") {
     world.AddBox({0, -0.5f, 0}, {20, 1, 20});
     Body &first = world.AddLooseBox({0, 0.6f, 0}), &second = world.AddLooseBox({3, 0.6f, 0});
     TouchRecorder &atFirst = Record(first), &atSecond = Record(second);
-    SUBCASE("destroyed objects get no more calls") {
-        int told = 0;
-        const auto destroy = [&told](Body& other) { return [&](TouchRecorder&) { ++told, other.Owner().Destroy(); }; };
-        atFirst.onTouch = destroy(second);
-        atSecond.onTouch = destroy(first);
+    SUBCASE("and the others still hear of it") {
+        first.Pose().SetPosition({3, 3, 0});
+        first.SetVelocity({0, -8, 0});
+        const Body* met = nullptr;
+        const auto destroy = [](TouchRecorder& self) { self.otherBody ? self.otherBody->Owner().Destroy() : void(); };
+        atFirst.onTouch = destroy;
+        atSecond.onTouch = [&](TouchRecorder& self) { met = self.otherBody ? self.otherBody.Get() : met, destroy(self); };
+        const Ref<Body> both[] = {&first, &second};
         world.Run(1);
-        CHECK(told == 1);
+        CHECK(met == &first);
+        CHECK(!both[0]);
+        CHECK(!both[1]);
     }
     SUBCASE("objects can be swapped and get bodies") {
         int told = 0;

@@ -103,6 +103,9 @@ TEST_CASE("queries meet the layers and triggers that they ask for") {
     CHECK(first(Triggers::Ignored) == &person);
     CHECK(first(LayerMask{15}) == &person);
     CHECK(first({~LayerMask{15}, Triggers::Ignored}) == &hidden);
+    Collider* const nearest[] = {&trigger, &person};
+    CHECK(first(Queries::Filter().Except(nearest)) == &wall);
+    CHECK(first(Queries::Filter().Except(trigger.Owner())) == &person);
     person.Owner().SetLayer(4);  // counts at once: explosions hide colliders in this way
     CHECK(first({LayerMask{0, 15}, Triggers::Ignored}) == &wall);
     CHECK(world.queries.Overlap(Sphere{{0, 0, 7.5f}, 100}, Triggers::Ignored) ==

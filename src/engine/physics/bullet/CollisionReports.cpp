@@ -21,6 +21,24 @@ btVector3 PointOf(const btManifoldPoint& contact, const btPersistentManifold& ma
     return (contact.getPositionWorldOnA() + contact.getPositionWorldOnB()) / 2;
 }
 
+/// Bullet makes contacts a little before things meet: it is one from the first push.
+bool IsReal(const btManifoldPoint& point) { return point.getDistance() <= 0 || point.m_appliedImpulse > 0; }
+
+/// What these two got from each other in the step, at all places where they touch.
+Vec3 WholeImpulse(const Actor& on, const Actor& from, const std::vector<BulletWorld::Touch>& touches) {
+    Vec3 impulse;
+    for (const BulletWorld::Touch& touch : touches) {
+        const Actor *const first = touch.first->actor, *const second = touch.second->actor;
+        const bool swapped = first == &from && second == &on;
+        if (!swapped && (first != &on || second != &from)) continue;
+        for (int i = 0; i < touch.manifold->getNumContacts(); ++i) {
+            const btManifoldPoint& point = touch.manifold->getContactPoint(i);
+            impulse += FromBullet(point.m_normalWorldOnB) * (swapped ? -point.m_appliedImpulse : point.m_appliedImpulse);
+        }
+    }
+    return impulse;
+}
+
 /// Calls `call(Receiver&)` for all receivers that an event on this collider concerns.
 template <class Receiver, class Call>
 void ForEachReceiver(const Collider& collider, const Body* body, const char* name, Call call) {
@@ -54,14 +72,10 @@ void CollisionReports::CollectContacts(BulletWorld& world) {
             continue;
         }
         std::vector<CollisionPoint> points;
-        Vec3 impulse;
         for (int i = 0; i < touch.manifold->getNumContacts(); ++i) {
             const btManifoldPoint& point = touch.manifold->getContactPoint(i);
-            // Bullet makes contacts a little before things meet: it is one from the first push.
-            if (point.getDistance() > 0 && point.m_appliedImpulse <= 0) continue;
-            const Vec3 normal = FromBullet(point.m_normalWorldOnB);
-            points.push_back({FromBullet(PointOf(point, *touch.manifold)), normal});
-            impulse += normal * point.m_appliedImpulse;
+            if (!IsReal(point)) continue;
+            points.push_back({FromBullet(PointOf(point, *touch.manifold)), FromBullet(point.m_normalWorldOnB)});
         }
         if (points.empty()) continue;
         now.push_back(pair);
@@ -70,7 +84,7 @@ void CollisionReports::CollectContacts(BulletWorld& world) {
                             {touch.second->collider, touch.second->actor->body},
                             std::move(points),
                             FromBullet(touch.velocity),
-                            impulse});
+                            WholeImpulse(*touch.first->actor, *touch.second->actor, world.Touches())});
     }
     std::sort(now.begin(), now.end());
     touching = std::move(now);

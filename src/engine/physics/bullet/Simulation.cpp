@@ -130,7 +130,8 @@ void Simulation::Update(Fixture& fixture) {
     const Collider& collider = *fixture.collider;
     const Vec3 scale = ScaleOf(collider.Pose().ToWorld());
     Body* const body = collider.GetBody();
-    const bool alone = !body || collider.IsTrigger();
+    // What only queries meet weighs nothing, and its body needn't carry it from pair to pair.
+    const bool alone = !body || collider.IsTrigger() || !matrix.MeetsAnything(fixture.Layer());
 
     const bool changesBody = !fixture.actor || fixture.actor->body != body;
     if (changesBody) fixture.id = ++lastId;

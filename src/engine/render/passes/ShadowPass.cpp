@@ -14,10 +14,11 @@ namespace engine {
 ShadowPass::ShadowPass()
     : program("shadow", {shaders::light, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
 
-void ShadowPass::Draw(const Stage& stage, const View& eye, gl::Instances& parts, FrameBlock& block) {
-    Follow(far, eye, stage);
-    Follow(near, eye, stage);
-    Follow(wide, eye, stage);
+void ShadowPass::Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block) {
+    Follow(far, camera.view, stage);
+    Follow(near, camera.view, stage);
+    Follow(wide, camera.view, stage);
+    if (std::exchange(layers, camera.layers) != camera.layers) far.isNew = true;  // and the others with it
     if (stage.keptShadowsAreOld || far.isNew) {
         for (const ModelInstance* model : stage.models) model->shadowIsKept = model->StandsStill();
         stage.keptShadowsAreOld = false;
@@ -91,7 +92,7 @@ void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& s
     float toSun[16];
     FrameBlock::WorldToClip(area.view, toSun);
     glUniformMatrix4fv(program.Find("worldToSun"), 1, GL_FALSE, toSun);
-    casters.CollectShadows(stage, area.view, which);
+    casters.CollectShadows(stage, area.view, layers, which);
     for (int mesh = 0; mesh < solidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
 }

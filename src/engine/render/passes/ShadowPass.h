@@ -8,6 +8,7 @@
 namespace engine {
 
 class Stage;
+class StageCamera;
 struct FrameBlock;
 
 /// What the sun sees: a fine picture of what is near the camera, and a coarse one of the street behind it. Each is
@@ -17,7 +18,7 @@ class ShadowPass {
 public:
     ShadowPass();
 
-    void Draw(const Stage& stage, const View& eye, gl::Instances& parts, FrameBlock& block);
+    void Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block);
     /// Instead of Draw: the sun reaches everything.
     static void LeaveOut(FrameBlock& block);
     unsigned Map() const { return map.Texture(); }
@@ -49,6 +50,7 @@ private:
     gl::Program program;
     gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536 + 1024}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;
+    unsigned layers = ~0u;  // of the camera that the kept shadows are for
     bool farIsNext = true;
 };
 
