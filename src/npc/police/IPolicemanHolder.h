@@ -25,6 +25,8 @@ public:
     virtual bool MakePolicemanActive(int ID) = 0;
     /// Also of a vehicle with one in it, alive or dead.
     virtual bool IsIDPoliceman(int ID) const = 0;
+    /// Whether its policemen are after the player; all others go about their day.
+    virtual bool ArePursuers() const { return false; }
 };
 
 }  // namespace Vontra::Zan::Mission::Police

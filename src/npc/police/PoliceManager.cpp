@@ -1,0 +1,240 @@
+#include <algorithm>
+#include <cmath>
+
+#include "combat/battlefield/IBattlefieldManager.h"
+#include "core/Manager.h"
+#include "engine/math/Curve.h"
+#include "npc/police/CopSpawner.h"
+#include "npc/police/CriminalAction.h"
+#include "npc/police/IPoliceManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/factmanager/IFactManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "services/timetracking/IGameplayTrackingManager.h"
+
+namespace Vontra::Zan::Mission::Police {
+
+class PoliceManager final : public Component, public virtual IPoliceManager, public virtual IPostResolved {
+    COMPONENT()
+
+    Curve FIELD(criminalCurve, Curve::Linear({{0, 0}, {1000, 5}}));  ///< stars by points; the second key is the first
+    Curve FIELD(battlefieldRangeCurve, Curve::Linear({{0, 0}, {5, 15}}));  ///< m by stars
+    float FIELD(nearCopsRadius, 40, "m");
+    float FIELD(searchPlayerRadius, 125, "m");
+    float FIELD(updateSearchDelay, 0.5f, "s");
+    float FIELD(sendCopsActivationDelay, 1, "s");
+    float FIELD(resetCriminalPointsDelay, 30, "s");  ///< out of their sight, until they give up
+    float FIELD(zeroStarsCriminalPointDecreaseSpeed, 0.2f, "1/s");
+
+    InjectAll<IPolicemanHolder> policemansHolders;
+    Inject<IPlayerManager> playerManager;
+    Inject<IBattlefieldManager> battlefieldManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IFactManager> factManager;
+    Inject<IGameplayTrackingManager> gameplayTrackingManager;
+    Inject<IAchievementManager> achievementManager;
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<Random> random;
+
+    std::vector<const CriminalAction*> criminalActions;
+    CopSpawner spawner;
+    int currentCriminalPoints = 0;
+    bool isFreezeCriminalPoints = false;
+    bool playerInSearchRadius = false;  // as last told
+    Vec3 searchCriminalPosition;
+    float zeroStarsCriminalPointDecreaseTimer = 0;                                 // points
+    double resetCriminalTime = 0, nextSearchTime = 0, nextCopsActivationTime = 0;  // s
+    int nextActivateManager = 0;
+    std::vector<Policeman> copsTemp;
+
+    void PostResolved() override {
+        SubscribeOnSceneUnload(*loadSceneManager);
+        criminalActions = databaseManager->GetAllInfoByType<CriminalAction>();
+        spawner.Start(databaseManager->GetAllInfoByType<CopSpawnSetInfo>(), MaxCriminalStars());
+    }
+
+    void OnFrame() override {
+        const int stars = CurrentCriminalStars();
+        if (currentCriminalPoints > 0 && !IsStillWanted(stars)) return;
+        if (stars > 0) Pursue(stars);
+    }
+
+    // -- What he has done.
+
+    /// Rounding may leave a value below the star that it is: by less than a point is worth.
+    int CurrentCriminalStars() const override {
+        constexpr float Rounding = 1e-4f;
+        return static_cast<int>(
+            std::floor(criminalCurve.Evaluate(static_cast<float>(currentCriminalPoints)) + Rounding));
+    }
+    int MaxCriminalStars() const override { return static_cast<int>(criminalCurve.Keys().back().value); }
+    int CurrentCriminalPoints() const override { return currentCriminalPoints; }
+    int MaxCriminalPoints() const override { return static_cast<int>(criminalCurve.Keys().back().time); }
+    int FirstStarPoints() const { return static_cast<int>(criminalCurve.Keys()[1].time); }
+
+    void PlayerCreateCriminal(Criminal criminalType, int injuredID, Vec3 positionCriminal) override {
+        static const CriminalAction unknown;
+        const auto found = std::ranges::find(criminalActions, criminalType, &CriminalAction::CriminalType);
+        const CriminalAction& action = found != criminalActions.end() ? **found : unknown;
+        if (action.CriminalPoints > 0) SearchAt(positionCriminal);
+        ChangeCriminalPoints(PointsFor(action, injuredID, positionCriminal));
+    }
+    int PointsFor(const CriminalAction& action, int injuredID, Vec3 position) {
+        if (IsIDCop(injuredID)) {
+            const bool isWanted = CurrentCriminalStars() > 0;
+            return isWanted ? action.CriminalPoints * action.PolicemanMultiplier
+                            : FirstStarPoints() - currentCriminalPoints + 1;
+        }
+        return action.CriminalPoints * (IsSeenByCop(position) ? action.NearPolicemanMultiplier : 1);
+    }
+    bool IsSeenByCop(Vec3 position) {
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            if (IsCopNear(holder, position)) return true;
+        }
+        return false;
+    }
+    bool IsCopNear(const IPolicemanHolder& holder, Vec3 position) {
+        holder.GetAlivePolicemansPositions(copsTemp);
+        return std::ranges::any_of(
+            copsTemp, [&](const Policeman& each) { return Distance(each.IdPosition.pos, position) < nearCopsRadius; });
+    }
+    bool IsIDCop(int ID) const override {
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            if (holder.IsIDPoliceman(ID)) return true;
+        }
+        return false;
+    }
+
+    void ChangeCriminalPoints(int amount) override {
+        if (isFreezeCriminalPoints) return;
+        const int before = CurrentCriminalStars();
+        currentCriminalPoints = std::clamp(currentCriminalPoints + amount, 0, MaxCriminalPoints());
+        const int stars = CurrentCriminalStars();
+        if (stars != before) TellStars(stars, stars - before);
+    }
+    void TellStars(int stars, int rise) {
+        constexpr TrackingId starsTrackingIds[] = {TrackingId::PoliceStar1, TrackingId::PoliceStar2,
+                                                   TrackingId::PoliceStar3, TrackingId::PoliceStar4,
+                                                   TrackingId::PoliceStar5};
+        StarsChanged();
+        factManager->SendEvent(CopStarsReached{stars});
+        if (stars >= 1 && stars <= 5) gameplayTrackingManager->TrackEvent(starsTrackingIds[stars - 1], 1);
+        if (rise > 0) achievementManager->SendEvent(AchievementType::GetPoliceStars, static_cast<float>(rise));
+    }
+    void StarsChanged() {
+        spawner.SetStars(CurrentCriminalStars());
+        RaiseEvent<PoliceStarsChangeEvent>({CurrentCriminalStars(), false});
+    }
+
+    void ResetCriminalPoints() override {
+        achievementManager->SendEvent(AchievementType::ResetPoliceRate, static_cast<float>(CurrentCriminalStars()));
+        zeroStarsCriminalPointDecreaseTimer = 0;
+        currentCriminalPoints = 0;
+        StarsChanged();
+    }
+    void ToggleFreezeCriminalPoints(bool status) override {
+        if (status) ResetCriminalPoints();
+        isFreezeCriminalPoints = status;
+    }
+    bool IsCriminalPointsFreezed() const override { return isFreezeCriminalPoints; }
+
+    // -- Where they look for him.
+
+    Vec3 SearchCriminalPosition() const override { return searchCriminalPosition; }
+    bool PlayerInSearchRadius() const override {
+        return Distance(playerManager->GetPlayerPosition(), searchCriminalPosition) < searchPlayerRadius;
+    }
+    void SearchAt(Vec3 position) {
+        searchCriminalPosition = position;
+        resetCriminalTime = GetTime().Now() + resetCriminalPointsDelay;
+    }
+
+    /// False when all is forgotten: he has died, or they have lost him.
+    bool IsStillWanted(int stars) {
+        if (!playerManager->IsAlive()) {
+            ResetCriminalPoints();
+            return false;
+        }
+        ForgetSlowly(stars);
+        const bool isInside = PlayerInSearchRadius();
+        if (isInside != playerInSearchRadius) RaiseEvent<PolicePlayerInSearchRadiusEvent>({0, isInside});
+        playerInSearchRadius = isInside;
+        if (isInside) {
+            resetCriminalTime = GetTime().Now() + resetCriminalPointsDelay;
+        } else if (GetTime().Now() > resetCriminalTime) {
+            ResetCriminalPoints();
+            factManager->SendEvent(LeftTheCops{});
+            return false;
+        }
+        return true;
+    }
+    void ForgetSlowly(int stars) {
+        float& timer = zeroStarsCriminalPointDecreaseTimer;
+        timer = stars != 0 ? 0 : timer + GetTime().Delta() * zeroStarsCriminalPointDecreaseSpeed;
+        if (timer < 1) return;
+        timer = 0;
+        --currentCriminalPoints;
+    }
+
+    void Pursue(int stars) {
+        const double now = GetTime().Now();
+        if (now > nextSearchTime) {
+            nextSearchTime = now + updateSearchDelay;
+            LookAround();
+        }
+        if (now > nextCopsActivationTime && spawner.MayPursue(CountPolicemen())) {
+            nextCopsActivationTime = now + sendCopsActivationDelay;
+            ActivateCop();
+        }
+        battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerPoliceAttention,
+                                           playerManager->GetPlayerPosition(),
+                                           battlefieldRangeCurve.Evaluate(static_cast<float>(stars)));
+    }
+    void LookAround() {
+        const Vec3 position = playerManager->GetPlayerPosition();
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            if (!holder.ArePursuers() || !IsCopNear(holder, position)) continue;
+            SearchAt(position);
+            return;
+        }
+    }
+    /// One at a time: the managers take turns.
+    void ActivateCop() {
+        IPolicemanHolder& holder = policemansHolders[nextActivateManager];
+        nextActivateManager = (nextActivateManager + 1) % policemansHolders.Count();
+        holder.GetAlivePolicemansPositions(copsTemp);
+        for (const Policeman& cop : copsTemp) {
+            const bool isNear = Distance(cop.IdPosition.pos, searchCriminalPosition) < searchPlayerRadius;
+            if (isNear && holder.MakePolicemanActive(cop.IdPosition.ID)) return;
+        }
+    }
+
+    // -- Who comes.
+
+    PolicemenCount CountPolicemen() {
+        PolicemenCount count;
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            if (!holder.ArePursuers()) continue;
+            holder.GetAlivePolicemansPositions(copsTemp);
+            for (const Policeman& cop : copsTemp) {
+                const PolicemanType type = cop.Entity;
+                count.Pursuers += type == PolicemanType::Npc || type == PolicemanType::NpcInVehicle;
+                count.Helicopters += type == PolicemanType::Helicopter;
+                count.Tanks += type == PolicemanType::Tank;
+            }
+        }
+        return count;
+    }
+    const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
+    const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
+    const CarForSpawn* NeedSpawnPoliceHelicopter() override {
+        return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);
+    }
+    const CarForSpawn* NeedSpawnPoliceTank() override {
+        return spawner.Tank(CountPolicemen(), GetTime().Now(), *random);
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Police
