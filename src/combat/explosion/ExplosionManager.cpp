@@ -21,6 +21,8 @@
 
 namespace Vontra::Zan::Mission::Explosion {
 
+namespace {
+
 struct ExplosionParametrs {
     ExplosionType FIELD_AS(explosionType, "Type");
     float FIELD(Range, 0, "m", {0, 100});
@@ -34,6 +36,8 @@ struct ExplosionParametrs {
     Curve FIELD(DistanceToMultipler);  ///< by the share of the range
     bool FIELD(UseDefferedDamage);
 };
+
+}  // namespace
 
 class ExplosionManager final : public Component, public virtual IExplosionManager {
     COMPONENT()

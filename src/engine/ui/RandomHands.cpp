@@ -29,10 +29,12 @@ bool FindMiddle(const Selectable& widget, Widgets& widgets, Vec2& middle) {
 
 }  // namespace
 
-RandomHands::RandomHands(World& world, uint64_t seed) : world(world), random(seed) {
+RandomHands::RandomHands(World& world, uint64_t seed, std::string leftAlone)
+    : world(world), random(seed), leftAlone(std::move(leftAlone)) {
     for (const Binding& each : Bindings::Read(world.GetFiles()).controls) {
         for (const auto* some : {&each.keys, &each.up, &each.down, &each.left, &each.right}) {
-            std::copy_if(some->begin(), some->end(), std::back_inserter(keys), [](Key key) { return !IsPadKey(key); });
+            const auto isUsual = [](Key key) { return !IsPadKey(key) && key != Key::Escape; };
+            std::copy_if(some->begin(), some->end(), std::back_inserter(keys), isUsual);
         }
     }
 }
@@ -47,7 +49,9 @@ void RandomHands::Frame() {
     if (now < next) return;
     next = now + random.Range(0.05f, 0.4f);
     const float choice = random.Share();
-    if (choice < 0.6f) {
+    if (choice < 0.01f) {
+        Hold(Key::Escape, 0.1f);  // rarely: he would hardly ever leave the menus
+    } else if (choice < 0.6f) {
         Hold(keys[random.Range(0, static_cast<int>(keys.size()))], random.Range(0.05f, 2.5f));
     } else if (choice < 0.85f) {
         MoveMouse();
@@ -79,6 +83,7 @@ void RandomHands::ClickSomething() {
     std::vector<Vec2> places;
     for (const Object* root : AllRoots(world)) {
         ForEachComponent<Selectable>(*root, Inactive::Skipped, [&](const Selectable& widget) {
+            if (widget.Owner().Name() == leftAlone) return;
             if (Vec2 middle; FindMiddle(widget, widgets, middle)) places.push_back(middle);
         });
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/input/Key.h"
@@ -13,7 +14,8 @@ class World;
 /// The same seed does the same to the same game.
 class RandomHands {
 public:
-    RandomHands(World& world, uint64_t seed);
+    /// He never clicks on widgets with the name `leftAlone`: the way out of the game.
+    RandomHands(World& world, uint64_t seed, std::string leftAlone = {});
 
     void Frame();
     void LetGo();
@@ -30,6 +32,7 @@ private:
 
     World& world;
     Random random;
+    const std::string leftAlone;
     std::vector<Key> keys;
     std::vector<Held> held;
     double next = 0;  // s, when he does something again

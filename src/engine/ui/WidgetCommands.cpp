@@ -65,7 +65,8 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         const double now = world.GetTime().UnscaledNow();
         const float seconds = words.Number();
         if (!hands) {
-            hands.emplace(world, static_cast<uint64_t>(words.Number()));
+            const auto seed = static_cast<uint64_t>(words.Number());
+            hands.emplace(world, seed, words.Any() ? words.Text() : "");
             end = now + seconds;
         }
         if (now < end && !world.Get<Device>().IsQuitting()) {

@@ -10,7 +10,7 @@ class World;
 ///     press 640 360 | move 700 360 | release 700 360
 ///     key Space | hold W | let go W
 ///     type "some words"
-///     random 60 7                       plays at random for 60 s, or until the game ends; 7 is the seed
+///     random 60 7 Exit                  plays at random for 60 s, from the seed 7, and never clicks on "Exit"
 ///     read Menu/Title Market            fails when it says something else
 void AddWidgetCommands(ScriptPlayer& player, World& world);
 

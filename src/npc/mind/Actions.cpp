@@ -9,10 +9,14 @@
 // What people do.
 namespace Vontra::Zan::Mission::NPC::NPCBehaviour::Actions {
 
+namespace {
+
 ENUM(ChaseTargetType, Player = 0, ClosestEnemy = 1)
 ENUM(FightTargetType, None = 0, Player = 1, ClosestEnemy = 2)
 ENUM(SelectIconType, Prefered = 0, Selected = 1)
 ENUM(RunDirection, Back = 0, Forward = 1, Right = 2, Left = 3)
+
+}  // namespace
 
 using Mind = NPCBehaviourController;
 

@@ -12,8 +12,12 @@
 // What people decide by.
 namespace Vontra::Zan::Mission::NPC::NPCBehaviour::Decisions {
 
+namespace {
+
 ENUM(RangeTargetType, Player = 0, BestTarget = 1, SelectedShootTarget = 2)
 ENUM(VisionTargetType, ShootTarget = 0, BestTarget = 1)
+
+}  // namespace
 
 using Mind = NPCBehaviourController;
 

@@ -39,14 +39,19 @@
 
 namespace Vontra::Zan::Mission::NPC {
 
+namespace {
+
 struct NPCBehaviourRow {
     NPCBehaviourType FIELD_AS(behaviourType, "Type");
     Asset<NPCBehaviourGraph> FIELD(Graph);
 };
+
 struct NPCWaitingAnimators {
     NPCWaitingType FIELD_AS(waitingType, "Type");
     AnimatorController FIELD(Animator);
 };
+
+}  // namespace
 
 class NPCManager final : public Component,
                          public virtual INPCManager,

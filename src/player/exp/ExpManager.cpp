@@ -16,12 +16,16 @@
 
 namespace Vontra::Zan::Mission::Player::ExpManager {
 
+namespace {
+
 struct ExperienceGainEventInfo {
     int FIELD(PlayerLevelRequirement);
     ExperienceGainEventType FIELD(eventType);
     float FIELD(BaseExperience);
     float FIELD(AdditionalExperiencePercent);  ///< of the base, for each level of the player
 };
+
+}  // namespace
 
 class ExpManager final : public Component, public virtual IExpManager, public virtual IPostResolved {
     COMPONENT()

@@ -23,7 +23,7 @@ const std::vector<ContentList> contentLists{
     {"shoppreviewanimations", "ShopPreviewAnimationInfo", "ShopPreviewAnim", ToCome},
     {"vehiclecolors", "VehicleColorsInfo", "VehicleColorsName"},
     {"ambients", "LocationAmbient", nullptr, ToCome},
-    {"pedestriananimations", "PedestrianAnimationSetInfo", "PedestrianAnimationSet", ToCome},
+    {"pedestriananimations", "PedestrianAnimationSetInfo", "PedestrianAnimationSet"},
     {"copspawns", "CopSpawnSetInfo", nullptr, ToCome},
     {"districts", "LocationDistricts", nullptr, ToCome},
     {"targetmarks", "TargetMarkInfo", "TargetMarkNames"},

@@ -22,10 +22,14 @@
 
 namespace Vontra::Zan::Mission::SpecialVehicle {
 
+namespace {
+
 struct SpawnInfo {
     std::string FIELD(NameVehicle, "", "Vehicle");
     Ref<Object> FIELD(SpawnPoint);
 };
+
+}  // namespace
 
 class SpecialVehicleManager final : public VehicleOwner,
                                     public virtual ISpecialVehicleManager,

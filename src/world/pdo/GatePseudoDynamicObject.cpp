@@ -10,19 +10,25 @@
 
 namespace Vontra::Zan::Mission::PDOManager {
 
+namespace {
+
 struct Coordinates {
     Vec3 FIELD(Position, {}, "m");
     Vec3 FIELD(Rotation, {}, "degrees");
 };
+
 struct MovablePart {
     Ref<Object> FIELD(TargetTransform);
     Coordinates FIELD(OpenCoordinates);
     Coordinates FIELD(CloseCoordinates);
 };
+
 struct CheckArea {
     Vec3 FIELD(Position, {}, "m");  ///< seen from the gate
     Vec3 FIELD(Size, Vec3::One(), "m");
 };
+
+}  // namespace
 
 /// Opens for vehicles, and closes behind them. In motion it breaks at the slightest touch.
 class GatePseudoDynamicObject final : public HittablePseudoDynamicObject {

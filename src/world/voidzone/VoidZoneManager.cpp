@@ -15,6 +15,8 @@
 
 namespace Vontra::Zan::Mission::VoidZone {
 
+namespace {
+
 struct VoidZoneParametrs {
     VoidZoneType FIELD(Type);
     Vontra::DamageType FIELD_AS(damageType, "DamageType");
@@ -25,6 +27,8 @@ struct VoidZoneParametrs {
     float FIELD(HitForce, 0, "N·s");
     std::string FIELD(EffectType, "None", "VisualEffect");
 };
+
+}  // namespace
 
 class VoidZoneManager final : public Component, public virtual IVoidZoneManager {
     COMPONENT()

@@ -1,0 +1,178 @@
+#include "npc/pedestrians/PedestrianController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Names.h"
+#include "engine/animation/Animator.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Object.h"
+#include "engine/objects/Time.h"
+#include "engine/physics/Queries.h"
+#include "npc/NPCInfo.h"
+#include "traffic/roads/IRoadManager.h"
+
+namespace Vontra::Zan::Mission::Pedestrian {
+
+namespace {
+
+constexpr float stepLength = 0.6f;            // s
+constexpr float avoidRayLength = 1.3f;        // m
+constexpr float groundRayLength = 1.3f;       // m
+constexpr double raycastOnGroundDelay = 0.1;  // s
+constexpr float turningSpeed = 282.74335f;    // degrees/s, while he looks for a way round something
+const NameId velocity = "Velocity";           // m/s: the animator mixes standing and walking by it
+
+}  // namespace
+
+PedestrianController::PedestrianController(Surroundings surroundings, Object& body, Animator& animator,
+                                           const NPC::NPCInfo& info,
+                                           std::vector<const PedestrianAnimationSetInfo*> animationSets)
+    : around(surroundings),
+      body(body),
+      animator(animator),
+      info(info),
+      animations(animator, surroundings.random, std::move(animationSets)),
+      transitionTime(surroundings.random.Range(0.1f, 1.0f)) {
+    animator.SetFloat(velocity, 0);
+}
+
+void PedestrianController::UpdateProcess() {
+    HandleState();
+    animations.Process(around.time.Now());
+}
+
+void PedestrianController::HandleState() {
+    switch (state) {
+        case State::Inactive:
+            return;
+        case State::TimedTransition:
+            transitionTime -= around.time.Delta();
+            if (transitionTime <= 0) state = nextState;
+            return;
+        case State::WalkToNextPoint:
+            return WalkToNextPoint();
+        case State::WalkToAvoidPoint:
+            return WalkToAvoidPoint();
+        case State::SearchAvoidPointRight:
+            return Search(1);
+        case State::SearchAvoidPointLeft:
+            return Search(-1);
+        case State::SetNewNextPoint:
+            return SetNewNextPoint();
+        case State::SetAvoidPoint:
+            return SetAvoidPoint();
+    }
+}
+
+void PedestrianController::WalkToNextPoint() {
+    if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
+    if (IsObstacleAhead()) {  // it may go by itself, as a red light does
+        searchTime = around.random.Range(0.5f, 2.0f);
+        return Stop(around.random.Range(2.0f, 5.0f), State::SearchAvoidPointRight);
+    }
+    if ((nextRoadPoint->Point - body.Pose().Position()).SquaredLength() <
+        nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
+        state = State::SetNewNextPoint;
+        return;
+    }
+    GoTo(nextRoadPoint->Point);
+}
+
+void PedestrianController::WalkToAvoidPoint() {
+    if (IsObstacleAhead()) {
+        searchTime = around.random.Range(0.5f, 2.0f);
+        return Stop(0.5f, State::SearchAvoidPointLeft);
+    }
+    if ((avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f) return Stop(0.5f, State::WalkToNextPoint);
+    GoTo(avoidPosition);
+}
+
+void PedestrianController::Search(float side) {
+    const float delta = around.time.Delta();
+    animator.SetFloat(velocity, 0);
+    body.Pose().SetRotation(body.Pose().Rotation() * Quat::Euler(0, side * turningSpeed * delta, 0));
+    if (!IsObstacleAhead()) {
+        state = State::SetAvoidPoint;
+        return;
+    }
+    searchTime -= delta;
+    if (searchTime >= 0) return;
+    searchTime = around.random.Range(0.5f, 2.0f);
+    if (side > 0) {
+        Stop(around.random.Range(0.1f, 1.0f), State::SearchAvoidPointLeft);
+    } else {
+        Stop(5, State::SearchAvoidPointRight);
+    }
+}
+
+void PedestrianController::SetAvoidPoint() {
+    animator.SetFloat(velocity, 0);
+    const auto ground = around.queries.Raycast({SensorPosition(), -body.Pose().Up()}, avoidRayLength,
+                                               {around.groundLayerMask, Triggers::Ignored});
+    if (!ground) {
+        state = State::SearchAvoidPointRight;
+        return;
+    }
+    avoidPosition = ground->point;
+    Stop(around.random.Range(0.0f, 0.2f), State::WalkToAvoidPoint);
+}
+
+void PedestrianController::SetNewNextPoint() {
+    const std::vector<int>& next = nextRoadPoint->LinkedPointIndexes;
+    if (next.empty()) {
+        animator.SetFloat(velocity, 0);
+        state = State::Inactive;
+        return;
+    }
+    const int index = next[around.random.Range(0, static_cast<int>(next.size()))];
+    nextRoadPoint = &around.roadManager.GetRoadPoint(index, RoadSystem::RoadMapType::Pedestrian);
+    state = State::WalkToNextPoint;
+}
+
+void PedestrianController::Stop(float seconds, State next) {
+    animator.SetFloat(velocity, 0);
+    transitionTime = seconds;
+    nextState = next;
+    state = State::TimedTransition;
+}
+
+Vec3 PedestrianController::SensorPosition() const { return body.Pose().ToWorld().Point(info.forwardSensorOffset); }
+
+bool PedestrianController::IsObstacleAhead() const {
+    return around.queries.TouchesAny(Box{SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()},
+                                     {around.obstacleLayerMask, Triggers::Ignored});
+}
+
+void PedestrianController::GoTo(Vec3 target) {
+    constexpr float slowest = 180;  // degrees/s for each radian that he looks past the target
+    const float delta = around.time.Delta();
+    const Vec3 way = body.Pose().PointToLocal(target);
+    const float turning = slowest + (way.z < 0 ? 0 : slowest * std::min(way.z, 1.0f));
+    body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * MoveSpeed * delta,
+                        body.Pose().Rotation() * Quat::Euler(0, std::atan2(way.x, way.z) * turning * delta, 0));
+    StayOnGround();
+    animator.SetFloat(velocity, MoveSpeed, 0.1f, delta);
+}
+
+void PedestrianController::StayOnGround() {
+    if (around.time.Now() < nextRaycastOnGroundTime) return;
+    nextRaycastOnGroundTime = around.time.Now() + raycastOnGroundDelay;
+    const auto ground = around.queries.Raycast({body.Pose().Position() + Vec3::Up(), -Vec3::Up()}, groundRayLength,
+                                               {around.groundLayerMask, Triggers::Ignored});
+    if (ground) body.Pose().SetPosition(ground->point);
+}
+
+std::optional<Vec3> PedestrianController::UpdateStepTimer(float deltaTime) {
+    if (!IsWalking() || !nextRoadPoint) {
+        stepTimer = stepLength;
+    } else if (stepTimer > 0) {
+        stepTimer -= deltaTime;
+    } else {
+        stepTimer = stepLength;
+        return body.Pose().Position();
+    }
+    return {};
+}
+
+}  // namespace Vontra::Zan::Mission::Pedestrian

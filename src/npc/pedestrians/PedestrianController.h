@@ -1,0 +1,87 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/physics/LayerMask.h"
+#include "npc/pedestrians/PedestrianAnimations.h"
+
+namespace engine {
+class Object;
+class Queries;
+class Time;
+}  // namespace engine
+
+namespace Vontra::Zan::Mission::NPC {
+struct NPCInfo;
+}
+namespace Vontra::Zan::Mission::RoadSystem {
+class IRoadManager;
+struct RoadPoint;
+}  // namespace Vontra::Zan::Mission::RoadSystem
+
+namespace Vontra::Zan::Mission::Pedestrian {
+
+/// Walks someone from road point to road point, round what stands in his way.
+class PedestrianController {
+public:
+    struct Surroundings {
+        const RoadSystem::IRoadManager& roadManager;
+        const Queries& queries;
+        const Time& time;
+        Random& random;
+        LayerMask groundLayerMask;    ///< what he stands on
+        LayerMask obstacleLayerMask;  ///< what he walks round
+    };
+
+    PedestrianController(Surroundings surroundings, Object& body, Animator& animator, const NPC::NPCInfo& info,
+                         std::vector<const PedestrianAnimationSetInfo*> animationSets);
+
+    float MoveSpeed = 0;  ///< m/s
+    /// Null: he stands.
+    void SetNextRoadPoint(const RoadSystem::RoadPoint* point) { nextRoadPoint = point; }
+
+    void UpdateProcess();
+    /// Where he has just put his foot down.
+    std::optional<Vec3> UpdateStepTimer(float deltaTime);
+
+private:
+    enum class State {
+        Inactive,  // he has come to an end of all ways
+        TimedTransition,
+        WalkToNextPoint,
+        WalkToAvoidPoint,
+        SearchAvoidPointRight,
+        SearchAvoidPointLeft,
+        SetNewNextPoint,
+        SetAvoidPoint
+    };
+
+    void HandleState();
+    void WalkToNextPoint();
+    void WalkToAvoidPoint();
+    /// Turns until nothing is before him.
+    void Search(float side);
+    void SetAvoidPoint();
+    void SetNewNextPoint();
+    /// He stands for so long, and then does that.
+    void Stop(float seconds, State next);
+    bool IsObstacleAhead() const;
+    void GoTo(Vec3 target);
+    void StayOnGround();
+    Vec3 SensorPosition() const;
+    bool IsWalking() const { return state == State::WalkToNextPoint || state == State::WalkToAvoidPoint; }
+
+    Surroundings around;
+    Object& body;
+    Animator& animator;
+    const NPC::NPCInfo& info;
+    PedestrianAnimations animations;
+
+    const RoadSystem::RoadPoint* nextRoadPoint = nullptr;
+    Vec3 avoidPosition;
+    State state = State::TimedTransition, nextState = State::WalkToNextPoint;
+    float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s
+    double nextRaycastOnGroundTime = 0;                       // s
+};
+
+}  // namespace Vontra::Zan::Mission::Pedestrian

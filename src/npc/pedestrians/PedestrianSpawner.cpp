@@ -1,0 +1,168 @@
+#include <algorithm>
+
+#include "core/Manager.h"
+#include "core/chance/Ranged.h"
+#include "core/collections/OrderedMap.h"
+#include "engine/physics/Queries.h"
+#include "npc/pedestrians/IPedestrianHolder.h"
+#include "npc/pedestrians/IPedestrianManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "traffic/roads/IRoadManager.h"
+#include "world/district/IDistrictManager.h"
+#include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::Pedestrian {
+
+/// Fills the pavements round the player, and the posts of guards. Those he leaves behind go.
+class PedestrianSpawner final : public Component, public virtual IPostResolved {
+    COMPONENT()
+
+    LayerMask   FIELD(checkSpawnLayer);                       // makes a place taken
+    RangedFloat FIELD(spawnNPCRange, {30, 150}, "m");         // from the player
+    float       FIELD(minDistanceBetweenNPCSpawn, 15, "m");   // of one who walks
+    float       FIELD(checkSpawnCollisionRadius, 2, "m");
+    int         FIELD(maxTrySpawnCount, 5);
+    float       FIELD(spawnPause, 1, "s");                    // after one has come
+    int         FIELD(maxTrySpawnGuardCount, 3);
+    int         FIELD(maxPedestrianCount, 25);                // with all who fight
+    int         FIELD(maxGuardsCount, 10);                    // in one area, with all who fight
+
+    Inject<IPedestrianHolder> holder;
+    Inject<INPCManager> npcManager;
+    Inject<IPlayerManager> playerManager;
+    Inject<IRoadManager> roadManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IDistrictManager> districtManager;
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<Queries> queries;
+    InjectAll<IPedestrianSender> senders;
+
+    struct GuardPost {
+        const RoadPoint* point;
+        int sector;
+        int attempts = 0;
+    };
+    static constexpr uint64_t seed = 1002;
+    Random random{seed};
+    OrderedMap<int, std::vector<const RoadPoint*>> walkersPoints, guardsPoints;  // by sector
+    std::vector<GuardPost> guardPosts;                                          // that wait for their guard
+    size_t nextPost = 0;
+    float pause = 0;  // s, until the next walker is looked for
+    int attempts = 0;
+    bool isPrepared = false;
+
+    void PostResolved() override {
+        sectorManager->AddListener<SectorActivateEvent>(On<&PedestrianSpawner::OnSectorsActive>(this));
+        if (loadSceneManager->IsAnyLocationSceneLoaded()) return Prepare();
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PedestrianSpawner::OnSceneLoaded>(this));
+    }
+    void OnSceneLoaded(const SceneEventParametrs& parameters) {
+        if (isPrepared || !parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        Prepare();
+    }
+    void Prepare() {
+        isPrepared = true;
+        const int count = roadManager->GetCountRoadPoints(RoadMapType::Pedestrian);
+        for (int i = 0; i < count; ++i) {
+            const RoadPoint& point = roadManager->GetRoadPoint(i, RoadMapType::Pedestrian);
+            if (!point.Spawner) continue;
+            (point.IsGuard ? guardsPoints : walkersPoints)[sectorManager->FindSector(point.Point)].push_back(&point);
+        }
+        OnSectorsActive({sectorManager->GetAllActiveSectors()});  // these were never announced
+    }
+    void OnSectorsActive(const SectorEventParametrs& parameters) {
+        for (const int sector : parameters.Sectors) {
+            const auto* const points = guardsPoints.Find(sector);
+            if (!points) continue;
+            std::erase_if(guardPosts, [&](const GuardPost& each) { return each.sector == sector; });
+            for (const RoadPoint* const point : *points) guardPosts.push_back({point, sector});
+        }
+    }
+
+    void OnFrame() override {
+        if (!isPrepared) return;
+        FillNextPost();
+        pause -= GetTime().Delta();
+        if (pause > 0) return;
+        if (attempts < maxTrySpawnCount && HasRoom() && !SpawnWalker()) {
+            ++attempts;
+            return;
+        }
+        attempts = 0;
+        pause = spawnPause;
+        RemoveOneLeftBehind();
+    }
+
+    int Count(bool guards, const std::string* area = nullptr) const {
+        return static_cast<int>(std::ranges::count_if(holder->All(), [&](const auto& each) {
+            return each->IsGuard == guards && (!area || each->SpawnArea == *area);
+        }));
+    }
+    bool HasRoom() const { return Count(false) + npcManager->GetManagedNPCCount() < maxPedestrianCount; }
+
+    bool SpawnWalker() {
+        const std::vector<int> active = sectorManager->GetAllActiveSectors();
+        if (active.empty()) return false;
+        const int sector = active[random.Range(0, static_cast<int>(active.size()))];
+        const auto* const points = walkersPoints.Find(sector);
+        if (!points) return false;
+        const RoadPoint& point = *(*points)[random.Range(0, static_cast<int>(points->size()))];
+        const auto isNear = [&](const auto& each) { return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn; };
+        if (!IsRightDistance(point) || std::ranges::any_of(holder->All(), isNear) || IsTaken(point)) return false;
+        holder->Spawn(ChooseWalker(sector, point.Point), point, false);
+        return true;
+    }
+    std::string ChooseWalker(int sector, Vec3 position) const {
+        std::vector<IPedestrianSender*> inOrder;
+        for (IPedestrianSender& each : senders) inOrder.push_back(&each);
+        std::ranges::stable_sort(inOrder, {}, [](const IPedestrianSender* each) { return each->Order(); });
+        for (IPedestrianSender* const each : inOrder) {
+            if (std::string name = each->NeedSpawnPedestrian(sector, position); !name.empty()) return name;
+        }
+        return districtManager->GetPedestrianForSector(sector);
+    }
+    float DistanceTo(const RoadPoint& point) const { return Distance(playerManager->GetPlayerPosition(), point.Point); }
+    bool IsRightDistance(const RoadPoint& point) const { return spawnNPCRange.InRange(DistanceTo(point)); }
+    bool IsTaken(const RoadPoint& point) const {
+        return queries->TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius}, {checkSpawnLayer, Triggers::Ignored});
+    }
+
+    void RemoveOneLeftBehind() {
+        for (const auto& each : holder->All()) {
+            if (!each->RemovableInActiveSector || sectorManager->IsInActiveSector(each->Position())) continue;
+            return holder->Remove(each->Status->NPCID);
+        }
+    }
+
+    /// One post a frame. One that is too far away is asked again until its sector sleeps; all others have some attempts.
+    void FillNextPost() {
+        if (guardPosts.empty()) return;
+        if (nextPost >= guardPosts.size()) nextPost = 0;
+        GuardPost& post = guardPosts[nextPost];
+        const bool isActive = sectorManager->IsInActiveSector(post.point->Point);
+        if (isActive && DistanceTo(*post.point) > spawnNPCRange.maxValue) {
+            ++nextPost;
+            return;
+        }
+        if (!isActive || TryGuard(post) || ++post.attempts > maxTrySpawnGuardCount) {
+            guardPosts.erase(guardPosts.begin() + static_cast<long>(nextPost));
+        } else {
+            ++nextPost;
+        }
+    }
+    /// Whether the post needs nobody any more.
+    bool TryGuard(const GuardPost& post) {
+        const std::vector<std::string>& types = post.point->NPCsTypes;
+        if (types.empty()) return true;
+        const std::string area = districtManager->GetAreaForSector(post.sector, {});
+        int limit = maxGuardsCount;
+        for (IPedestrianSender& each : senders) limit = std::min(limit, each.MaxGuardsCount(area, maxGuardsCount));
+        if (Count(true, &area) + npcManager->GetManagedNPCCount() >= limit) return true;
+        if (!IsRightDistance(*post.point) || IsTaken(*post.point)) return false;
+        holder->Spawn(types[random.Range(0, static_cast<int>(types.size()))], *post.point, true);
+        return true;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Pedestrian

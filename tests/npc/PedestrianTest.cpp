@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include <map>
+
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/animation/Animator.h"
+#include "npc/NPCInfo.h"
+#include "npc/pedestrians/IPedestrianManager.h"
+#include "npc/pedestrians/PedestrianController.h"
+#include "player/manager/IPlayerManager.h"
+#include "tests/engine/physics/PhysicsWorld.h"
+#include "tests/player/Mission.h"
+#include "traffic/roads/IRoadManager.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Pavement : Mission {
+    IPedestrianManager& pedestrians = Bean<IPedestrianManager>();
+    INPCManager& people = Bean<INPCManager>();
+
+    std::map<int, Vec3> Places() {
+        std::vector<NPCTarget> all;
+        pedestrians.FillNPCTargetsList(all);
+        std::map<int, Vec3> places;
+        for (const NPCTarget& each : all) places[each.ID] = each.Transform->Pose().Position();
+        return places;
+    }
+};
+
+}  // namespace
+
+TEST_CASE("a walker goes from point to point, waits before what is in his way, and walks round it") {
+    struct Path : IRoadManager {
+        std::vector<RoadPoint> points{2};
+        const RoadPoint& GetRoadPoint(int index, RoadMapType) const override { return points[index]; }
+        int GetCountRoadPoints(RoadMapType) const override { return 2; }
+    } path;
+    path.points[0].Point = {0, 0, 10};
+    path.points[0].LinkedPointIndexes = {1};
+    path.points[1].Point = {10, 0, 10};
+
+    PhysicsWorld city;
+    city.AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
+    Object& body = city.Add({});
+    const NPCInfo info;
+    PedestrianController walker({path, city.queries, city.world.GetTime(), city.world.GetRandom(), LayerMask{1}, LayerMask{3}},
+                                body, body.Add<Animator>(), info, {});
+    walker.MoveSpeed = 2;
+    walker.SetNextRoadPoint(&path.points[0]);
+    const auto walk = [&](float seconds) {
+        for (int i = 0; i < RoundToInt(seconds / Time::Step); ++i) {
+            city.Step();
+            walker.UpdateProcess();
+        }
+    };
+    walk(4);
+    CHECK(body.Pose().Position().z > 5);
+    Object& crate = city.AddBox({0, 0.5f, 8.5f}).Owner();
+    crate.SetLayer(3);
+    walk(2);
+    CHECK(body.Pose().Position().z < 8);
+    walk(30);
+    CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.1f);
+}
+
+TEST_CASE_FIXTURE(Pavement, "who is touched thinks from then on") {
+    const int id = pedestrians.SpawnGuardNPCOnPoint("NPC/Home/Lvl-1", {2, 0, -30}, {});
+    Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, Bean<IPlayerManager>().GetPlayerID(), 1, DamageType::Bullet, {},
+                                                               Vec3::Forward(), BodyPartType::Body);
+    CHECK_FALSE(Places().contains(id));
+    float health = 0;
+    CHECK(people.GetNPCHealth(id, health) > 0);
+    CHECK(people.IsNPCAllRight(id));
+}
+
+TEST_CASE_FIXTURE(Pavement, "a guard stays at his post, and who is taken back stands where he was") {
+    const int guard = pedestrians.SpawnGuardNPCOnPoint("NPC/Home/Lvl-1", {2, 0, -30}, {});
+    Run(5);
+    CHECK(Distance(Places().at(guard), {2, 0, -30}) < 0.2f);
+    const INPCManager::Person person = pedestrians.RemovePedestrianControl(guard);
+    REQUIRE(person.model);
+    CHECK_FALSE(Places().contains(guard));
+    pedestrians.AddPedestrianControl(person.status, *person.model);
+    CHECK(Distance(Places().at(guard), {2, 0, -30}) < 0.2f);
+}
