@@ -12,6 +12,9 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
     bool IsCurrentQuest(const std::string&) const override { return false; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return false; }
+    bool IsCanInteractWithVehicle(int) const override { return true; }
+    bool IsVehicleDeliveryBlocked() const override { return false; }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int) const override { return {}; }
 };
 
 }  // namespace Vontra::StandIns

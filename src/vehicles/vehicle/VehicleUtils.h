@@ -85,6 +85,10 @@ void FillPolicemansPositionsFromVehicle(std::vector<Police::Policeman>& position
                                         const VehicleStatus& status);
 /// Whether that impact throws them out.
 bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter);
+/// Whoever sits there goes over to the NPC manager, where he is. His id.
+int LetNPCOutOfVehicle(size_t seat, std::vector<NPC::SitNPC>& npcSits, VehicleStatus& status,
+                       IVehiclePresenter& presenter, NPC::INPCManager& npcManager,
+                       Zan::Common::Pool::IPoolManager& poolManager);
 /// Leaves all seats empty. `now` is the game's time.
 void DropAllNPCToRagdollInVehicle(std::vector<NPC::SitNPC>& npcSits, VehicleStatus& status,
                                   IVehiclePresenter& presenter, NPC::INPCManager& npcManager,
