@@ -21,7 +21,7 @@ public:
     virtual bool IsPlayerFightInCamp() const = 0;
 
     // From whoever looks after those who fight.
-    virtual void SendNPCHitFact(const Common::FactManager::HitNPCContainer& hit) = 0;
+    virtual void SendNPCHitFact(const Zan::Common::FactManager::HitNPCContainer& hit) = 0;
     virtual void NPCBecameSmart(int npcID) = 0;
 
     // The map knows camps by ids.
