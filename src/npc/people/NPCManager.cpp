@@ -31,6 +31,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestSpawns.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/sound/ISoundManager.h"
@@ -133,6 +134,17 @@ class NPCManager final : public Component,
         auto status = NPCStatus::Create(info, runtimeGeneratorID->GetUniqueID());
         const int id = status->NPCID;
         TakeControllAboveNPC(model, std::move(status), priority);
+        return id;
+    }
+    int SpawnQuestNPC(const QwestNPCSpawn& spawn) override {
+        constexpr int Priority = 100;
+        const Transform& place = spawn.SpawnPosition->Pose();
+        const int id = SpawnSmartNPC(spawn.NPCName, place.Position(), place.Rotation(), Priority);
+        SetNPCBehaviour(id, spawn.BehaviourType);
+        SetNPCRemovableInactiveSector(id, false);
+        SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);
+        SetNPCHealthMultipler(id, spawn.HealthMultipler);
+        if (!spawn.ForceUseWeapon.empty()) SetForceWeaponToNPC(id, spawn.ForceUseWeapon);
         return id;
     }
     void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status, int priority) override {

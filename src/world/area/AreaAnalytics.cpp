@@ -13,13 +13,13 @@ class AreaAnalytics final : public Component, public virtual IPostResolved {
 
     Inject<IAreaManager> areaManager;
     Inject<IAnalyticsManager> analyticsManager;
-    Inject<TimeTracking::ITimedAnalyticManager> timedAnalyticManager;
+    Inject<Global::TimeTracking::ITimedAnalyticManager> timedAnalyticManager;
 
     void PostResolved() override {
-        timedAnalyticManager->AddListener<TimeTracking::GamePlayTimeSendEvent>(On<&AreaAnalytics::OnTimePlayed>(this),
-                                                                               EventContextType::Scene);
+        timedAnalyticManager->AddListener<Global::TimeTracking::GamePlayTimeSendEvent>(
+            On<&AreaAnalytics::OnTimePlayed>(this), EventContextType::Scene);
     }
-    void OnTimePlayed(const TimeTracking::GamePlayTimeSendEventParametrs& parameters) {
+    void OnTimePlayed(const Global::TimeTracking::GamePlayTimeSendEventParametrs& parameters) {
         using enum AnalyticsEventType;
         constexpr std::pair<AnalyticsEventType, AnalyticsEventType> analyticTimesForSend[] = {
             {TimeInGame10m, GhettoReputation10Min},

@@ -27,7 +27,7 @@ struct AreaSpawnSet {
 };
 
 /// A district that a gang holds, or held.
-struct AreaInfo final : IInfo, Common::Items::IRewardableInfo {
+struct AreaInfo final : IInfo, Zan::Common::Items::IRewardableInfo {
     RECORD()
     int FIELD(maxReputationValue, 100, nullptr, {1, 1e6});
     int FIELD(lightGreenTimer, 0, "s", {0, 1e6});  ///< until it is his

@@ -1,5 +1,7 @@
 #include "world/area/AreaNotices.h"
 
+#include <utility>
+
 #include "core/extensions/Formatted.h"
 #include "engine/base/TimeSpan.h"
 #include "engine/math/Scalar.h"
