@@ -1,3 +1,4 @@
+#include "core/runtimeid/RuntimeID.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -25,7 +26,7 @@ using engine::TimeSpan;
 
 namespace {
 
-struct Clock final : Tracked, ITimeManager {
+struct ServerClock final : Tracked, ITimeManager {
     std::optional<DateTime> server;
     std::optional<DateTime> GetServerTime() const override { return server; }
     bool IsInited() const override { return true; }
@@ -43,7 +44,7 @@ struct Notices final : Tracked, IGameNotificationsManager {
     void RemoveGameNotification(int) override { texts.push_back("removed"); }
     std::vector<GameNotificationParametrs> GetActualNotifications() const override { return {}; }
 };
-struct Messages final : Tracked, Hud::IGameMessages {
+struct Messages final : Tracked, Zan::Mission::Hud::IGameMessages {
     std::string all;
     void CreateInGameMessage(const std::string& text, MessageType, const std::string&) override { all += text + "; "; }
     void ShowNumericalValues(float value, float amount, MessageType, const std::string&, float most) override {
@@ -68,11 +69,11 @@ struct Purse final : Tracked, ISpendCurrencyManager {
     }
     void ActionAfterReceivingMoreCurrencyByIAP() override {}
 };
-struct Belongings final : Tracked, Global::Storage::IStorageManager {
+struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
     bool IsItemBought(const std::string&) const override { return false; }
     int GetItemCount(const std::string&) const override { return 0; }
-    void SetItemCount(const std::string&, int, Global::Storage::Saving) override {}
-    void ChangeItemCount(const std::string&, int, Global::Storage::Saving) override {}
+    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
+    void ChangeItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
     void GiveReward(const Reward&) override {}
     ItemViewInfo GetUIRewardItem(const Reward& reward) const override {
         ItemViewInfo view;
@@ -118,13 +119,13 @@ struct NoHouses final : Tracked, IBuildingManager {
 struct Areas {
     FakeDatabaseManager database{R"({
         Ghetto: {type: 'AreaInfo', defaultState: 'Gray', maxReputationValue: 100, lightGreenTimer: 3600, skipTimerPrice: 5, linkedAreas: ['Beach'],
-                 areaStateToMaxGuards: [[0, 2.5], [10, 3.5], [30, 3.5]], titleNameKey: 'Rust'},
-        Beach: {type: 'AreaInfo', defaultState: 'Red', lightGreenTimer: 10},
+                 areaStateToMaxGuards: 3.5, titleNameKey: 'Rust'},
+        Beach: {type: 'AreaInfo', defaultState: 'Red', lightGreenTimer: 10, areaStateToMaxGuards: 2.5},
         'Currency/Gems': {type: 'CurrencyInfo'},
     })"};
     FakePreferenceManager preferences;
     FakeLoadSceneManager scenes;
-    Clock clock;
+    ServerClock clock;
     Notices notices;
     Messages messages;
     Language language;
@@ -177,7 +178,7 @@ TEST_CASE_FIXTURE(Areas,
     test.Run(1.1f);
     CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);
 
-    Clock later;
+    ServerClock later;
     later.server = *clock.server + TimeSpan::FromSeconds(1);
     TestContext nextDay(database, preferences, scenes, later, notices, messages, language, purse, belongings,
                         achievements, ids, city, map, houses);

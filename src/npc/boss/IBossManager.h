@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/container/Bean.h"
+#include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Quat.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
@@ -12,7 +13,7 @@ struct BossTaskInfoContainer;
 namespace Vontra::Zan::Mission::Boss {
 
 /// Giants with a health bar of their own. For an id that no boss has, nothing happens, and places are zero.
-class IBossManager : public virtual IBean {
+class IBossManager : public virtual IBean, public virtual ICheckID {
 public:
     /// His id.
     virtual int SpawnBoss(const std::string& bossName, Vec3 position, Quat rotation,
