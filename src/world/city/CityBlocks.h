@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/math/Polygons.h"
+#include "world/city/CityPlan.h"
+
+namespace Vontra::Zan::Mission::City {
+
+class StreetNet;
+
+/// Land between streets, water and rock.
+struct CityBlock {
+    std::string name;  ///< empty where the plan gives none
+    BlockKind kind = BlockKind::houses;
+    const Quarter* quarter = nullptr;
+    const BlockRecord* record = nullptr;  ///< null without a name
+    Polygons area;                        ///< one piece: its outline, and then its holes
+    float height = 0;                     ///< m, of its ground
+
+    const Outline& Edge() const { return area.Outlines().front(); }
+};
+
+std::vector<CityBlock> BlocksOf(const CityPlan& plan);
+std::vector<CityBlock> BlocksOf(const CityPlan& plan, const StreetNet& net);
+
+/// With their pavements, as seen from above.
+Polygons StreetsBetweenBlocks(const StreetNet& net);
+Polygons WaterOf(const CityPlan& plan);
+Polygons RockOf(const CityPlan& plan, const StreetNet& net);
+
+}  // namespace Vontra::Zan::Mission::City
