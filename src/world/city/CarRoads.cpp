@@ -2,8 +2,8 @@
 #include <map>
 
 #include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
-#include "world/city/StreetNet.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -29,7 +29,7 @@ bool IsForCars(const Junction& junction, const StreetNet& net) {
 /// Puts the ways of cars together: first along all streets, then over the junctions.
 class CarRoadBuilder {
 public:
-    explicit CarRoadBuilder(const CityPlan& plan) : plan(plan), net(plan) {}
+    explicit CarRoadBuilder(const CityPlan& plan) : plan(plan), net(plan.Layout().net) {}
 
     std::vector<RoadPoint> Build() {
         for (size_t i = 0; i < net.streets.size(); ++i) {
@@ -273,7 +273,7 @@ private:
     }
 
     const CityPlan& plan;
-    const StreetNet net;
+    const StreetNet& net;
     std::vector<RoadPoint> points;
     std::map<const Arm*, Gate> gates;
     std::vector<Kerb> kerbs;

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "world/city/StreetNet.h"
+#include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -57,9 +58,20 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
 Polygons WaterOf(const CityPlan& plan) { return Join(plan.water); }
 Polygons RockOf(const CityPlan& plan, const StreetNet& net) { return Join(plan.rock) - StreetsBetweenBlocks(net); }
 
-std::vector<CityBlock> BlocksOf(const CityPlan& plan) { return BlocksOf(plan, StreetNet(plan)); }
+const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
 
-std::vector<CityBlock> BlocksOf(const CityPlan& plan, const StreetNet& net) {
+PlanBox BoundsOf(const Polygons& area) {
+    PlanBox box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+    for (const Outline& outline : area.Outlines()) {
+        for (const Vec2 point : outline) {
+            box.low = {Min(box.low.x, point.x), Min(box.low.y, point.y)};
+            box.high = {Max(box.high.x, point.x), Max(box.high.y, point.y)};
+        }
+    }
+    return box;
+}
+
+std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
     const float half = plan.size / 2;
     const Polygons world = Polygons::Rectangle({-half, -half}, {half, half});
     const Polygons land = world - StreetsBetweenBlocks(net) - WaterOf(plan) - Join(plan.rock);
@@ -78,6 +90,7 @@ std::vector<CityBlock> BlocksOf(const CityPlan& plan, const StreetNet& net) {
         }
         block.height = block.quarter->ground;
         block.area = std::move(piece);
+        block.bounds = BoundsOf(block.area);
         blocks.push_back(std::move(block));
     }
     return blocks;

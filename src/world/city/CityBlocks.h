@@ -15,12 +15,16 @@ struct CityBlock {
     const BlockRecord* record = nullptr;  ///< null without a name
     Polygons area;                        ///< one piece: its outline, and then its holes
     float height = 0;                     ///< m, of its ground
+    PlanBox bounds;
 
     const Outline& Edge() const { return area.Outlines().front(); }
 };
 
-std::vector<CityBlock> BlocksOf(const CityPlan& plan);
-std::vector<CityBlock> BlocksOf(const CityPlan& plan, const StreetNet& net);
+const std::vector<CityBlock>& BlocksOf(const CityPlan& plan);
+/// The same, worked out.
+std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net);
+/// The smallest box round an area.
+PlanBox BoundsOf(const Polygons& area);
 
 /// With their pavements, as seen from above.
 Polygons StreetsBetweenBlocks(const StreetNet& net);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Scalar.h"
-#include "world/city/StreetNet.h"
+#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -37,7 +37,7 @@ Approach ApproachOn(const Arm& arm, const StreetNet& net) {
 }  // namespace
 
 std::vector<Crossing> CrossingsOf(const CityPlan& plan) {
-    const StreetNet net(plan);
+    const StreetNet& net = plan.Layout().net;
     std::vector<Crossing> crossings;
     for (const Junction& junction : net.junctions) {
         if (!junction.hasZebras) continue;
@@ -50,7 +50,7 @@ std::vector<Crossing> CrossingsOf(const CityPlan& plan) {
 }
 
 std::vector<RoadPoint> MiddleRoads(const CityPlan& plan) {
-    const StreetNet net(plan);
+    const StreetNet& net = plan.Layout().net;
     std::vector<RoadPoint> points;
     const auto add = [&](Vec3 at) {
         points.emplace_back().Point = at;
