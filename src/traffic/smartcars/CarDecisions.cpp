@@ -70,6 +70,8 @@ struct AlwaysTrueDecision final : CarDecision {
 
 // Compare something with a value.
 
+namespace {
+
 struct CheckFloatValueCarDecision : CarDecision {
     OperationsFunc FIELD(operationsFunc, OperationsFunc::GreaterThan);
     float FIELD(value);
@@ -87,6 +89,8 @@ struct CheckFloatValueCarDecision : CarDecision {
     }
     virtual float GetCheckValue(Mind& mind) const = 0;
 };
+
+}  // namespace
 
 /// Its share of a new one's health.
 struct CheckHealthDecision final : CheckFloatValueCarDecision {

@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "combat/weapon/WeaponInfo.h"
 #include "core/mind/BehaviourGraph.h"
 #include "engine/objects/World.h"
-#include "combat/weapon/WeaponInfo.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/presenters/TransportNPCPresenter.h"
@@ -186,6 +186,8 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         npc->NPCDieTime = static_cast<float>(GetTime().Now());
         factManager->SendEvent(
             KillPassengerContainer{IsByPlayer({Harm::Hit, otherID}), npc->NPCID, IsPoliceCar(status)});
+        brawlScoreManager->OnBrawlAction(
+            {BrawlActionTypes::PeacefulNPC, npc->AreaSettings.Area, npc->AreaSettings.ReputationValue});
         gameplayTrackingManager->TrackEvent(TrackingId::NPCKilledInVehicle, 1);
         if (status.Info->dropRagdollNPCIfDie) {
             Vehicle::VehicleUtils::DropAllNPCToRagdollInVehicle(car.NPCSits, status, *car.Presenter, *npcManager,

@@ -1,10 +1,11 @@
 #include <algorithm>
 #include <map>
 
-#include "core/chance/Pick.h"
 #include "combat/weapon/WeaponInfo.h"
+#include "core/chance/Pick.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "traffic/autopilot/HelicopterAutopilotController.h"
@@ -44,6 +45,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
     Inject<ISectorManager> sectorManager;
     Inject<INPCShootManager> npcShootManager;
     Inject<IMapMarks> mapMarks;
+    Inject<IBrawlScoreManager> brawlScoreManager;
     Inject<IAchievementManager> achievementManager;
 
     std::map<int, std::vector<const RoadPoint*>> sectorsToSpawnPoints;
@@ -144,6 +146,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         return helicopter && Vehicle::Occupants::Find(*helicopter, hitPos, hitDir);
     }
     void OnDestroying(Vehicle::VehicleContainer&, const Harm& harm) override {
+        if (harm.cause == Harm::Hit) brawlScoreManager->OnBrawlAction({BrawlActionTypes::PoliceHelicopter});
         if (!IsByPlayer(harm)) return;
         for (const AchievementType deed : {AchievementType::KillDriverOrPassenger, AchievementType::KillPeople,
                                            AchievementType::DestroyPoliceHelicopters}) {

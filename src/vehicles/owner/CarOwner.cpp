@@ -38,6 +38,10 @@ void CarOwner::CollisionEnter(int ownerID, int otherID, const Collision& collisi
 
 void CarOwner::OnDestroying(VehicleContainer& vehicle, const Harm& harm) {
     const VehicleInfo& info = *vehicle.Status->Info;
+    if (harm.cause != Harm::Collision && IsByPlayer(harm)) {
+        const bool isCivil = info.kindred == Kindred::None;
+        brawlScoreManager->OnBrawlAction({isCivil ? BrawlActionTypes::CivilCar : BrawlActionTypes::PoliceCar});
+    }
     if (harm.cause != Harm::Hit || !info.lootInfo) return;
     pickupManager->DropLoot(info.lootInfo->GetDropLoot(*random), vehicle.Presenter->GetPosition(), {});
 }

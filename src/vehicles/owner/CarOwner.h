@@ -3,6 +3,7 @@
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
 #include "movement/ability/ITelekinesisReactable.h"
 #include "npc/INPCManager.h"
+#include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "services/factmanager/IFactManager.h"
 #include "vehicles/owner/VehicleOwner.h"
@@ -40,6 +41,7 @@ protected:
     void OnDestroying(VehicleContainer& vehicle, const Harm& harm) override;
 
     Inject<INPCManager> npcManager;
+    Inject<IBrawlScoreManager> brawlScoreManager;
     Inject<IFactManager> factManager;
     Inject<IPickupManager> pickupManager;
 };

@@ -65,8 +65,9 @@ bool PossibleGetInInteract(const IVehiclePresenter& presenter, const Player::IPl
                            const VehicleStatus& status);
 /// He shoots with its guns from now on, and has a button for each kind.
 void SetupGuns(PlayerShoot::IPlayerShootManager& shootManager, Inventory::IInventoryManager& inventoryManager,
-               const Global::Content::IDatabaseManager& databaseManager, Zan::Common::PanelManager::UI::IVehicleView& view,
-               const IVehiclePresenter& presenter, const VehicleInfo& info);
+               const Global::Content::IDatabaseManager& databaseManager,
+               Zan::Common::PanelManager::UI::IVehicleView& view, const IVehiclePresenter& presenter,
+               const VehicleInfo& info);
 /// Turns them to where he looks.
 void SetAimGuns(const Camera::ICameraManager& cameraManager, IVehiclePresenter& presenter, float delta);
 

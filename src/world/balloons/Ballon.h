@@ -5,7 +5,6 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/render/LineView.h"
 
-
 namespace Vontra::Zan::Mission::Aerostat {
 
 /// A balloon that lifts what hangs on it: it swells first, and bursts in the end.
