@@ -17,7 +17,7 @@ constexpr float smallestWidth = 2;  // px
 ContactData ToData(const ModelInstance& model) {
     const Contact& contact = model.GetModel().contact;
     const Matrix& place = model.Place();
-    const Vec3 center = model.Foot() + place.Vector({contact.center.x, 0, contact.center.y});
+    const Vec3 center = model.Foot() + place.Direction({contact.center.x, 0, contact.center.y});
     const Vec3 along = place.right.Flat().Normalized();
     const float scale = model.Scale();
     return {{center.x, center.y, center.z},
