@@ -23,11 +23,15 @@ using Sound::IChannelManager;
 using Storage::IStorageManager;
 using Storage::StorageChangeCountEvent;
 
+namespace {
+
 /// When the menu has music of its own.
 ENUM(MenuMusicScenes,
      None,  // never
      All,   // always
      Menu)  // until the first mission has begun
+
+}  // namespace
 
 /// What the player owns, the ways through the menu, and the way back into the game.
 class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
