@@ -25,10 +25,10 @@ public:
 protected:
     friend class PrototypePools;
 
-    std::vector<Template>    FIELD(SingletonBeanPrefabs);        // copied when it starts
+    std::vector<Template> FIELD(SingletonBeanPrefabs);           // copied when it starts
     std::vector<Ref<Object>> FIELD(SingletonBeanPresetObjects);  // activated when all beans have started
-    std::vector<Template>    FIELD(PrototypeBeanPrefabs);
-    bool                     FIELD(IsTestContext);               // test doubles stand in for missing beans
+    std::vector<Template> FIELD(PrototypeBeanPrefabs);
+    bool FIELD(IsTestContext);  // test doubles stand in for missing beans
 
     /// The whole start. A failure ends it where it is.
     void InitBeans();

@@ -15,7 +15,7 @@ struct WallClimbAbilityParametrs final : BaseAbilityParametrs {
     float FIELD(SprintVerticalSpeed, 5, "m/s", {0, 100});
     float FIELD(RotateSpeed, 10, "1/s", {0, 50});           ///< towards the wall
     float FIELD(BreakClimbOnJumpTime, 0.6f, "s", {0, 10});  ///< that he leaves walls alone after jumping off one
-    float FIELD(JumpVelocity, 6.8f, "m/s", {0, 100});          ///< up from the last hold, on to the roof
+    float FIELD(JumpVelocity, 6.8f, "m/s", {0, 100});       ///< up from the last hold, on to the roof
 };
 
 }  // namespace Vontra::Zan::Mission::Ability::WallClimb

@@ -17,12 +17,16 @@
 
 namespace Vontra::Zan::Mission::Ability::Kick {
 
+namespace {
+
 /// For one kind of entity.
 struct KickParametrs {
     EntityType FIELD(TargetType);
     float FIELD(Damage);
     float FIELD(Force, 0, "N·s");
 };
+
+}  // namespace
 
 struct KickAbilityParametrs final : BaseAbilityParametrs {
     RECORD()
@@ -32,6 +36,8 @@ struct KickAbilityParametrs final : BaseAbilityParametrs {
     std::string FIELD(hitEffect, "None", "VisualEffect");
     std::string FIELD(hitSound, "None", "SoundTypes");
 };
+
+namespace {
 
 /// Between two kicks he needs a moment, whichever kicks they are.
 struct KickRest final : System {
@@ -43,7 +49,9 @@ struct KickRest final : System {
     }
 };
 
-ENUM(KickState, Waiting = 0, FindClosestTarget = 1, RotateToTarget = 2, KickAnim = 3, ApplyKick = 4)
+enum class KickState { Waiting, FindClosestTarget, RotateToTarget, KickAnim, ApplyKick };
+
+}  // namespace
 
 /// Kicks what is in front of him: it takes harm, and flies.
 class KickAbilityController final : public BaseAbility {

@@ -16,7 +16,11 @@
 
 namespace Vontra::Zan::Mission::Ability::Rope {
 
-ENUM(ShootRopeState, Waiting = 0, ShootRopeAnim = 1, ApplyShootRope = 2)
+namespace {
+
+enum class ShootRopeState { Waiting, ShootRopeAnim, ApplyShootRope };
+
+}  // namespace
 
 /// Shoots a rope: what it meets comes to him, and where it meets a wall he flies there.
 class RopeAbilityController final : public BaseAbility {

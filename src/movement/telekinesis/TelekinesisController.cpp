@@ -9,7 +9,11 @@
 
 namespace Vontra::Zan::Mission::Ability::Telekinesis {
 
-ENUM(TelekinesisState, Waiting = 0, Process = 1, EndTelekinesis = 2)
+namespace {
+
+enum class TelekinesisState { Waiting, Process, EndTelekinesis };
+
+}  // namespace
 
 /// Lifts what he looks at and moves it with his eyes, until he taps again, walks away or fights.
 class TelekinesisController final : public BaseAbility {

@@ -240,9 +240,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     bool IsMoving() const { return keyInput != Vec2(); }
     bool IsShooting() const { return playerShootManager->IsShooting(); }
     /// With his fists up, waiting for someone. Both mouse buttons raise them: there is nothing to shoot with.
-    bool IsInMeleeStance() const {
-        return !hasRangeWeapon && (aimInput || shootInput) && IsOnGround() && !IsMoving();
-    }
+    bool IsInMeleeStance() const { return !hasRangeWeapon && (aimInput || shootInput) && IsOnGround() && !IsMoving(); }
 
     void ProcessUpdate() override {
         const bool isLanding = movementController->IsLandingState();
