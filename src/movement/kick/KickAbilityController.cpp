@@ -26,19 +26,6 @@ struct KickParametrs {
     float FIELD(Force, 0, "N·s");
 };
 
-}  // namespace
-
-struct KickAbilityParametrs final : BaseAbilityParametrs {
-    RECORD()
-    LayerMask FIELD(layerMaskForKick);
-    float FIELD(cooldown, 1.6f, "s");
-    std::vector<KickParametrs> FIELD(kickParametrs);
-    std::string FIELD(hitEffect, "None", "VisualEffect");
-    std::string FIELD(hitSound, "None", "SoundTypes");
-};
-
-namespace {
-
 /// Between two kicks he needs a moment, whichever kicks they are.
 struct KickRest final : System {
     float readyTime = 0;  // s
@@ -52,6 +39,15 @@ struct KickRest final : System {
 enum class KickState { Waiting, FindClosestTarget, RotateToTarget, KickAnim, ApplyKick };
 
 }  // namespace
+
+struct KickAbilityParametrs final : BaseAbilityParametrs {
+    RECORD()
+    LayerMask FIELD(layerMaskForKick);
+    float FIELD(cooldown, 1.6f, "s");
+    std::vector<KickParametrs> FIELD(kickParametrs);
+    std::string FIELD(hitEffect, "None", "VisualEffect");
+    std::string FIELD(hitSound, "None", "SoundTypes");
+};
 
 /// Kicks what is in front of him: it takes harm, and flies.
 class KickAbilityController final : public BaseAbility {
