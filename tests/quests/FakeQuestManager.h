@@ -12,7 +12,7 @@ public:
     const Quest* quest = nullptr;
     std::optional<QuestTimer> timer;
     bool savesPlayer = false;
-    int deaths = 0;  ///< of the player, that it was told of
+    int deaths = 0;     ///< of the player, that it was told of
     std::string items;  ///< that he has picked up
 
     void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }

@@ -110,6 +110,7 @@ struct Feed : Game {
         Get<IGameModeManager>().RunGameMode("Playground");
         Get<ICanvasManager>().OpenSceneView();
         Run(1.5f);
+        for (const auto& each : manager.GetActualNotifications()) manager.RemoveGameNotification(each.ID);
     }
     GameNotificationParametrs Notice(const std::string& text, int priority = 0) {
         GameNotificationParametrs notice("icons/cash", text, EventContextType::Global, priority);
