@@ -17,7 +17,7 @@ void Add(const Collider& collider, NavGeometry& geometry) {
         const Vec3 scale(place.right.Length(), place.up.Length(), place.forward.Length());
         geometry.boxes.push_back(
             {Matrix::From(place.Point(box->Center()), collider.Pose().Rotation()), box->Size() * scale / 2, layer});
-    } else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider); mesh && !mesh->IsConvex()) {
+    } else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider); mesh && mesh->HasTriangles()) {
         for (const Vec3 corner : mesh->Corners()) geometry.triangles.push_back(place.Point(corner));
     } else {
         const Bounds bounds = collider.WorldBounds();
