@@ -31,8 +31,8 @@ NavGeometry StaticGeometry(const Scene& scene, LayerMask layers) {
     NavGeometry geometry;
     for (const Object* root : scene.Roots()) {
         ForEachComponent<Collider>(*root, Inactive::Skipped, [&](const Collider& each) {
-            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() && !each.GetBody() &&
-                                  !FindComponentAbove<NavObstacle>(each.Owner());
+            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() &&
+                                  !each.GetBody() && !FindComponentAbove<NavObstacle>(each.Owner());
             if (isStatic) Add(each, geometry);
         });
     }

@@ -12,8 +12,8 @@ namespace {
 constexpr float step = 18, stepInBend = 5;                   // m between the points of a lane
 constexpr float slow = 6.5f, brisk = 10;                     // m/s, round a corner and towards a stop line
 constexpr float straightOn = 35, turnsBack = 155, bend = 8;  // degrees
-constexpr float fromCrossing = 12, parkFromCrossing = 5;     // m, of places where cars appear
-constexpr float parkingInterval = 6.2f, parkedFromKerb = 1.1f, aheadOfParked = 7;  // m
+constexpr float fromCrossing = 12;                           // m, of places where cars appear
+constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
 
 /// Whether cars can change from one street to another.
 bool IsForCars(const Junction& junction, const StreetNet& net) {
@@ -218,12 +218,7 @@ private:
 
     void Park(const Kerb& kerb) {
         const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - parkedFromKerb);
-        const float length = kerb.to - kerb.from - 2 * parkFromCrossing;
-        const int count = static_cast<int>(length / parkingInterval);
-        const float first =
-            kerb.from + parkFromCrossing + (length - static_cast<float>(count - 1) * parkingInterval) / 2;
-        for (int i = 0; i < count; ++i) {
-            const float at = first + static_cast<float>(i) * parkingInterval;
+        for (const float at : ParkingPlaces(kerb.from, kerb.to)) {
             if (IsAtMouth(kerb, at)) continue;
             const Vec3 along = kerb.street.Along(at) * static_cast<float>(kerb.way);
             Link(AddParking(kerb.street.At(at, aside), along), AheadOf(kerb, at));
@@ -233,7 +228,8 @@ private:
     bool IsAtMouth(const Kerb& kerb, float at) const {
         for (const Junction& junction : net.junctions) {
             for (const Arm& arm : junction.arms) {
-                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + parkingInterval / 2) return true;
+                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + CityStreet::parkingLength / 2)
+                    return true;
             }
         }
         return false;
@@ -267,7 +263,7 @@ private:
         if (name.starts_with("Vehicle/Special/")) return;
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
-            if (point.Parking && Distance(point.Point, at) < parkingInterval) point.Spawner = false;
+            if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;
         }
         points[AddParking(at, DirectionOf(spot.heading))].SpecificVehicle = name;
     }

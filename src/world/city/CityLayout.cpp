@@ -74,6 +74,16 @@ void CityLayout::AddRuns(int index) {
     }
 }
 
+std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
+    std::vector<StreetPiece> slopes;
+    for (const StreetPiece& piece : pieces) {
+        const Vec3 middle = piece.street->At((piece.from + piece.to) / 2);
+        if (!piece.IsLevel() && !piece.street->kind.above && plan.QuarterAt(FromAbove(middle)) == &quarter)
+            slopes.push_back(piece);
+    }
+    return slopes;
+}
+
 std::vector<PlanBox> CityLayout::PatchesOf(const Quarter& quarter, float size) {
     std::vector<PlanBox> patches;
     for (const PlanBox& box : quarter.boxes) {

@@ -77,6 +77,7 @@ Model GroundBuilder::BuildPlain() {
     AddBlocks();
     AddRock();
     AddRest();
+    AddBeds();
     AddSolids();
     return builder.Finish();
 }
