@@ -4,10 +4,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/data/Class.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "market/slots/ISlotsManager.h"
 #include "movement/ability/AbilityInfo.h"
 #include "movement/ability/IAbility.h"
 #include "movement/climb/IWallClimbPlayerActor.h"
+#include "movement/drone/DronePresenter.h"
 #include "movement/fly/IFlyPlayerActor.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
 #include "movement/impactlanding/IImpactLandingPlayerActor.h"
@@ -21,6 +23,7 @@
 #include "tests/player/Playground.h"
 
 using namespace Vontra;
+using Zan::Mission::Ability::Drone::DronePresenter;
 
 namespace {
 
@@ -129,6 +132,46 @@ TEST_CASE_FIXTURE(Gifted, "a kick throws who is in front, and the next one has t
     Run(1.5f);
     CHECK(Player().GetPlayerStamina() < Player().GetPlayerMaxStamina());
     CHECK(PlaceOf(first).z > 2);
+}
+
+TEST_CASE_FIXTURE(Gifted, "a super kick sends a car away") {
+    Learn("Ability/SuperKick");
+    Put({17.2f, 0.1f, -81.6f});
+    Run(0.5f);
+    const auto car = [&] {
+        return world.Get<Physics>().Raycast({{17.2f, 0.7f, -82}, Vec3::Forward()}, 20, LayerMask{8});
+    };
+    const auto before = car();
+    REQUIRE(before);
+    Tap(InputType::Ability1);
+    Run(2);
+    const auto after = car();
+    CHECK((!after || after->distance > before->distance + 2));
+}
+
+TEST_CASE_FIXTURE(Gifted, "a drone comes, shoots with him and leaves") {
+    Learn("Ability/Drone");
+    const auto drone = [&] { return FindComponentAnywhere<DronePresenter>(world); };
+    REQUIRE(RunUntil(3, [&] { return drone(); }));
+    Run(1);
+    CHECK(Distance(drone()->Pose().Position(), Player().GetPlayerPosition()) < 4);
+    const int person = Meet({0.5f, 0.1f, 8});
+    Press(InputType::Shoot);
+    CHECK(RunUntil(5, [&] { return !Stands(person); }));
+    Press(InputType::Shoot, 0);
+
+    SUBCASE("when he flies") {
+        Learn("Ability/Fly");
+        Run(0.3f);
+        Tap(InputType::Ability1);
+        CHECK(RunUntil(3, [&] { return !drone(); }));
+        Tap(InputType::Ability1);
+        CHECK(RunUntil(3, [&] { return drone(); }));
+    }
+    SUBCASE("when he puts it away") {
+        Forget("Ability/Drone");
+        CHECK_FALSE(drone());
+    }
 }
 
 TEST_CASE_FIXTURE(Gifted, "his rope draws people to him, and him to walls") {
