@@ -4,6 +4,7 @@
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
 #include "engine/physics/Collision.h"
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/climb/WallClimbAbilityParametrs.h"
@@ -25,6 +26,7 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
     bool onSprint = false;
     float distanceToWall = 0;  // m
     Vec3 wallNormal;
+    float sinceGrip = 0;  // m that he has climbed since he last took hold
     bool changingSideProcess = false;  // he goes round a corner ...
     float changingSideDirection = 1;   // ... to the right, or with -1 to the left
     CollisionDetection oldCollisionDetectionMode{};
@@ -94,9 +96,18 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
         OwnBody().SetVelocity(
             BodyPose().Forward() * ((distanceToWall - parametrs->ClimbDistance) * parametrs->HorizontalSpeed) +
             climbingAxis * (vertical * verticalSpeed) + BodyPose().Right() * (side * parametrs->HorizontalSpeed));
+        MakeNoise(Max(std::abs(vertical) * verticalSpeed, std::abs(side) * parametrs->HorizontalSpeed));
         Animator& animator = playerPresenter->GetAnimator();
         animator.SetFloat("Forward", onSprint ? 2 : vertical);
         animator.SetFloat("Side", side);
+    }
+
+    void MakeNoise(float speed) {
+        constexpr float Reach = 0.75f;  // m
+        sinceGrip += speed * Time::Step;
+        if (sinceGrip < Reach) return;
+        sinceGrip = 0;
+        soundManager->Play("Power/Climb", GetPlayerPosition());
     }
 
     void OnPlayerCollisionEnter(int ownerID, int otherID, const Collision& collision) override {
