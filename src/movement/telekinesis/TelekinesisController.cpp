@@ -114,9 +114,7 @@ class TelekinesisController final : public BaseAbility {
     void LetGo() {
         power.Stop();
         Holder().GrabEnd(currentTargetID);
-        SetPowerLayer(0);
-        Presenter().GetAnimator().ResetTrigger(TelekinesisAnimation);
-        Presenter().GetAnimator().SetTrigger(TelekinesisExitAnimation);
+        LowerArm();
         grabbed = false;
         currentState = TelekinesisState::Waiting;
         tkCoolDownStartTime = Now();
@@ -125,6 +123,14 @@ class TelekinesisController final : public BaseAbility {
     void SetPowerLayer(float weight) const {
         Animator& animator = Presenter().GetAnimator();
         animator.SetLayerWeight(animator.LayerIndex(PowerLayer), weight);
+    }
+    /// Unless he is doing something else by now, which knows no such movement.
+    void LowerArm() const {
+        Animator& animator = Presenter().GetAnimator();
+        if (animator.LayerIndex(PowerLayer) == -1) return;
+        SetPowerLayer(0);
+        animator.ResetTrigger(TelekinesisAnimation);
+        animator.SetTrigger(TelekinesisExitAnimation);
     }
 };
 
