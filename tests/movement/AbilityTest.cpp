@@ -38,6 +38,13 @@ struct Gifted : Playground {
         Vec3 head;
         return Bean<INPCManager>().GetNPCPosition(person, head);
     }
+    /// Throws him, and waits until he stands again.
+    void KnockDown() {
+        Bean<ICurrentActorProcessor>().PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
+        CHECK(Does<IRagdollPlayerActor>());
+        REQUIRE(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
+        Run(0.5f);
+    }
     float Height() { return Player().GetPlayerPosition().y; }
 };
 
@@ -67,54 +74,65 @@ TEST_CASE_FIXTURE(Gifted, "who sprints heavily runs people over, and slows nobod
 
 TEST_CASE_FIXTURE(Gifted, "he lifts somebody with his eyes, and lets him fall however that ends") {
     Learn("Ability/Telekinesis");
-    const int person = Meet({0.5f, 0.1f, 5});
-    Run(0.3f);
+    Put({0, 0.1f, 0});
+    const auto lift = [&] {
+        const int person = Meet(Player().GetPlayerPosition() + Vec3(0.5f, 0, 5));
+        Run(0.3f);
+        Tap(InputType::Ability1);
+        REQUIRE(RunUntil(1, [&] { return !Stands(person); }));
+        Run(1);
+        CHECK(PlaceOf(person).y > 0.5f);
+        return person;
+    };
+    const auto falls = [&](int person) {
+        Run(1.5f);
+        const bool isDown = PlaceOf(person).y < 0.5f;
+        Bean<INPCManager>().RemoveNPCControl(person);
+        return isDown;
+    };
+    int person = lift();
     Tap(InputType::Ability1);
-    REQUIRE(RunUntil(1, [&] { return !Stands(person); }));
-    Run(1);
-    CHECK(PlaceOf(person).y > 0.5f);
-
-    SUBCASE("a second tap") { Tap(InputType::Ability1); }
-    SUBCASE("put away") { Forget("Ability/Telekinesis"); }
-    SUBCASE("knocked down") { Bean<IDefaultPlayerActor>().PlayerExplode({0, 0, -1}, {}, 100, ForceMode::Impulse); }
-    Run(1.5f);
-    CHECK(PlaceOf(person).y < 0.5f);
+    CHECK(falls(person));
+    person = lift();
+    Forget("Ability/Telekinesis");
+    CHECK(falls(person));
+    Learn("Ability/Telekinesis");
+    person = lift();
+    KnockDown();
+    CHECK(falls(person));
 }
 
-TEST_CASE_FIXTURE(Gifted,
-                  "one press takes off, and the flight ends by a press, a wall, water or for want of a jetpack") {
+TEST_CASE_FIXTURE(Gifted, "one press takes off; a press, a wall, a blow or the want of a jetpack end the flight") {
     Learn("Ability/Fly");
+    Put({0, 0.1f, 0});
     Run(0.3f);
-    Tap(InputType::Ability1);
-    REQUIRE(Does<IFlyPlayerActor>());
+    const auto takeOff = [&] {
+        Tap(InputType::Ability1);
+        REQUIRE(Does<IFlyPlayerActor>());
+    };
+    takeOff();
     Run(1);
     CHECK(Height() < 0.3f);  // he hangs where he is
+    Tap(InputType::Ability1);
+    CHECK(Does<IDefaultPlayerActor>());
+    takeOff();
+    Forget("Ability/Fly");
+    CHECK(Does<IDefaultPlayerActor>());
+    Learn("Ability/Fly");
+    Run(0.3f);
+    takeOff();
+    KnockDown();
+
+    takeOff();
     Press(InputType::VerticalMove);
     Run(1);
     CHECK(Player().GetPlayerVelocity().Length() == doctest::Approx(8).epsilon(0.02));
-
-    SUBCASE("press") {
-        Tap(InputType::Ability1);
-        CHECK(Does<IDefaultPlayerActor>());
-    }
-    SUBCASE("put away") {
-        Forget("Ability/Fly");
-        CHECK(Does<IDefaultPlayerActor>());
-    }
-    SUBCASE("a wall hurts only in a sprint") {
-        Run(6.5f);
-        CHECK(Does<IFlyPlayerActor>());
-        Press(InputType::VerticalMove, -1);
-        Run(2);
-        Press(InputType::Sprint);
-        CHECK(RunUntil(4, [&] { return Does<IRagdollPlayerActor>(); }));
-    }
-    SUBCASE("thrown") {
-        Bean<ICurrentActorProcessor>().PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
-        CHECK(Does<IRagdollPlayerActor>());
-        Press(InputType::VerticalMove, 0);
-        CHECK(RunUntil(10, [&] { return Does<IDefaultPlayerActor>(); }));
-    }
+    Run(7);
+    CHECK(Does<IFlyPlayerActor>());  // at a wall, which only hurts in a sprint
+    Press(InputType::VerticalMove, -1);
+    Run(2);
+    Press(InputType::Sprint);
+    CHECK(RunUntil(4, [&] { return Does<IRagdollPlayerActor>(); }));
 }
 
 TEST_CASE_FIXTURE(Gifted, "a kick throws who is in front, and the next one has to wait") {
@@ -160,92 +178,81 @@ TEST_CASE_FIXTURE(Gifted, "a drone comes, shoots with him and leaves") {
     CHECK(RunUntil(5, [&] { return !Stands(person); }));
     Press(InputType::Shoot, 0);
 
-    SUBCASE("when he flies") {
-        Learn("Ability/Fly");
-        Run(0.3f);
-        Tap(InputType::Ability1);
-        CHECK(RunUntil(3, [&] { return !drone(); }));
-        Tap(InputType::Ability1);
-        CHECK(RunUntil(3, [&] { return drone(); }));
-    }
-    SUBCASE("when he puts it away") {
-        Forget("Ability/Drone");
-        CHECK_FALSE(drone());
-    }
+    Learn("Ability/Fly");  // a drone doesn't follow him into the air
+    Run(0.3f);
+    Tap(InputType::Ability1);
+    CHECK(RunUntil(3, [&] { return !drone(); }));
+    Tap(InputType::Ability1);
+    CHECK(RunUntil(3, [&] { return drone(); }));
+    Forget("Ability/Drone");
+    CHECK_FALSE(drone());
 }
 
 TEST_CASE_FIXTURE(Gifted, "his rope draws people to him, and him to walls") {
     Learn("Ability/Rope");
-    SUBCASE("somebody") {
-        const int person = Meet({0.5f, 0.1f, 12});
-        Run(0.3f);
-        Tap(InputType::Ability1);
-        CHECK(RunUntil(1, [&] { return !Stands(person); }));
-        Run(1);
-        CHECK(PlaceOf(person).z < 9);
-        CHECK(Does<IDefaultPlayerActor>());
-    }
-    SUBCASE("a wall") {
+    Put({60, 0.1f, 200});
+    Run(0.5f);
+    Tap(InputType::Ability1);  // nothing is within reach: that costs no breath
+    Run(2);
+    CHECK(Player().GetPlayerStamina() == Player().GetPlayerMaxStamina());
+
+    const int person = Meet({60.5f, 0.1f, 212});
+    Run(0.3f);
+    Tap(InputType::Ability1);
+    CHECK(RunUntil(1, [&] { return !Stands(person); }));
+    Run(1);
+    CHECK(PlaceOf(person).z < 209);
+    CHECK(Does<IDefaultPlayerActor>());
+
+    const auto shoot = [&] {
         Put({0, 0.1f, 35});
-        Run(0.3f);
+        Run(1);
         Tap(InputType::Ability1);
         REQUIRE(RunUntil(1, [&] { return Does<IRopeFlyActor>(); }));
-        SUBCASE("he arrives") {
-            CHECK(RunUntil(3, [&] { return Does<IDefaultPlayerActor>(); }));
-        }
-        SUBCASE("he is shot down") {
-            Bean<ICurrentActorProcessor>().PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
-            CHECK(Does<IRagdollPlayerActor>());
-        }
-        SUBCASE("he forgets how, on the way") {
-            Forget("Ability/Rope");
-            CHECK(RunUntil(3, [&] { return Does<IDefaultPlayerActor>(); }));
-        }
-    }
-    SUBCASE("nothing within reach costs no breath") {
-        Put({60, 0.1f, 200}, 0);
-        Run(0.5f);
-        Tap(InputType::Ability1);
-        Run(1);
-        CHECK(Player().GetPlayerStamina() == Player().GetPlayerMaxStamina());
-    }
+    };
+    shoot();
+    CHECK(RunUntil(3, [&] { return Does<IDefaultPlayerActor>(); }));
+    CHECK(Player().GetPlayerPosition().z > 55);
+    shoot();
+    Forget("Ability/Rope");  // on the way: he arrives
+    CHECK(RunUntil(3, [&] { return Does<IDefaultPlayerActor>(); }));
+    Learn("Ability/Rope");
+    shoot();
+    KnockDown();
 }
 
 TEST_CASE_FIXTURE(Gifted, "he climbs a house, and jumps on to its roof") {
     Learn("Ability/WallClimbing");
-    Put({-20, 0.1f, 82});
-    Run(0.2f);
-    Press(InputType::VerticalMove);
-    Run(0.3f);
-    CHECK(Does<IDefaultPlayerActor>());  // nobody climbs who stands
-    Tap(InputType::Jump);
-    REQUIRE(RunUntil(1, [&] { return Does<IWallClimbPlayerActor>(); }));
-
-    SUBCASE("to the top") {
-        CHECK(RunUntil(6, [&] { return Height() > 12 && Does<IDefaultPlayerActor>(); }));
+    const auto climb = [&] {
         Press(InputType::VerticalMove, 0);
-        Press(InputType::VerticalMove);  // new controls begin with nothing held
-        Run(0.9f);
-        Press(InputType::VerticalMove, 0);
+        Put({-20, 0.1f, 82});
         Run(0.5f);
-        CHECK(Height() == doctest::Approx(12).epsilon(0.01));
-        CHECK(Player().GetPlayerHP() == Player().GetPlayerMaxHP());
-    }
-    SUBCASE("he jumps off") {
-        Run(1);
+        Press(InputType::VerticalMove);
+        Run(0.3f);
+        CHECK(Does<IDefaultPlayerActor>());  // nobody climbs who stands
         Tap(InputType::Jump);
-        CHECK(Does<IDefaultPlayerActor>());
-    }
-    SUBCASE("he forgets how") {
-        Run(1);
-        Forget("Ability/WallClimbing");
-        CHECK(Does<IDefaultPlayerActor>());
-    }
-    SUBCASE("he is thrown off") {
-        Run(1);
-        Bean<ICurrentActorProcessor>().PlayerExplode({0, 0, -1}, {}, 100, ForceMode::Impulse);
-        CHECK(Does<IRagdollPlayerActor>());
-    }
+        REQUIRE(RunUntil(1, [&] { return Does<IWallClimbPlayerActor>(); }));
+        Run(0.5f);
+    };
+    climb();
+    CHECK(RunUntil(6, [&] { return Height() > 12 && Does<IDefaultPlayerActor>(); }));
+    Press(InputType::VerticalMove, 0);
+    Press(InputType::VerticalMove);  // new controls begin with nothing held
+    Run(0.9f);
+    Press(InputType::VerticalMove, 0);
+    Run(0.5f);
+    CHECK(Height() == doctest::Approx(12).epsilon(0.01));
+    CHECK(Player().GetPlayerHP() == Player().GetPlayerMaxHP());
+
+    climb();
+    Tap(InputType::Jump);  // off the wall
+    CHECK(Does<IDefaultPlayerActor>());
+    climb();
+    Forget("Ability/WallClimbing");
+    CHECK(Does<IDefaultPlayerActor>());
+    Learn("Ability/WallClimbing");
+    climb();
+    KnockDown();
 }
 
 TEST_CASE_FIXTURE(Gifted, "who lands like a bomb is unhurt, and alone") {
