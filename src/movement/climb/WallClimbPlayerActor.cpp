@@ -26,7 +26,7 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
     bool onSprint = false;
     float distanceToWall = 0;  // m
     Vec3 wallNormal;
-    float sinceGrip = 0;  // m that he has climbed since he last took hold
+    float sinceGrip = 0;               // m that he has climbed since he last took hold
     bool changingSideProcess = false;  // he goes round a corner ...
     float changingSideDirection = 1;   // ... to the right, or with -1 to the left
     CollisionDetection oldCollisionDetectionMode{};
