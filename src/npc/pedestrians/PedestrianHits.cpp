@@ -1,5 +1,6 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/battlefield/IBattlefieldReact.h"
+#include "combat/dangerarea/IDangerAreaManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
@@ -49,6 +50,7 @@ class PedestrianHits final : public Component,
     Inject<INPCManager> npcManager;
     Inject<IUniversalDialer> universalDialer;
     Inject<IBattlefieldManager> battlefieldManager;
+    Inject<IDangerAreaManager> dangerAreaManager;
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     EntityType GetTargetType() const override { return EntityType::NPC; }
@@ -123,7 +125,17 @@ class PedestrianHits final : public Component,
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
     /// People fight round him.
-    void IDInBattlefield(int objID, int, bool, Vec3, float) override { pedestrianManager->HandOver(objID); }
+    void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
+        const PedestrianContainer* const pedestrian = holder->Find(objID);
+        if (pedestrian && Minds(*pedestrian, bfID)) pedestrianManager->HandOver(objID);
+    }
+    /// That the player is merely there bothers only those who defend the place.
+    bool Minds(const PedestrianContainer& pedestrian, int battlefield) const {
+        const auto members = battlefieldManager->GetBattlefieldMembers(battlefield);
+        if (members.size() != 1 || members[0].SourceType != BfSourceType::PlayerInDangerArea) return true;
+        const FractionType owner = dangerAreaManager->GetActiveDangerAreaFraction();
+        return owner != FractionType::Player && owner == pedestrian.Status->Info->fraction;
+    }
 
     void ClearAreaFromObject(int idObject, Vec3, float, bool) override {
         const PedestrianContainer* const pedestrian = holder->Find(idObject);
