@@ -114,3 +114,22 @@ TEST_CASE_FIXTURE(FiringRange, "a shot leaves at once, and as many follow as the
     Run(0.5f);
     CHECK(shots.all.size() == fired);
 }
+
+TEST_CASE_FIXTURE(FiringRange, "the wheel changes the weapon by its number, while the game waits") {
+    Take("Weapon/Pistol/Pistol1");
+    Take("Weapon/Rifle/Rifle1");
+    const auto press = [&](Key key) {
+        Hold(key, true);
+        Hold(key, false);
+        Run(0.3f);
+    };
+    const int rifle = hand.GetCurrentWeaponIndex();
+    REQUIRE(rifle > 1);
+    press(Key::Tab);
+    const double now = world.GetTime().Now();
+    Run(1);
+    CHECK(world.GetTime().Now() == now);
+    press(Key::Digit2);
+    CHECK(hand.GetCurrentWeaponIndex() == 1);
+    CHECK(world.GetTime().Now() > now);
+}
