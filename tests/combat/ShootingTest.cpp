@@ -3,6 +3,7 @@
 #include "combat/camera/IGameCamera.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
+#include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/input/Input.h"
 #include "npc/INPCManager.h"
@@ -132,4 +133,24 @@ TEST_CASE_FIXTURE(FiringRange, "the wheel changes the weapon by its number, whil
     press(Key::Digit2);
     CHECK(hand.GetCurrentWeaponIndex() == 1);
     CHECK(world.GetTime().Now() > now);
+}
+
+TEST_CASE_FIXTURE(FiringRange, "a shot of the best submachine guns goes on to who stands beside its target") {
+    Take("Weapon/SMG/SMG1");
+    Hold(Key::MouseRight, true);
+    Run(0.7f);
+    const Vec3 place = Ahead(12),
+               aside = Cross(Vec3::Up(), Bean<IGameCamera>().GetGameCameraForward().Flat()).Normalized();
+    std::vector<int> ids;
+    for (const float distance : {0.0f, 2.0f, 4.0f}) {
+        ids.push_back(people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", place + aside * distance, {}, 0));
+    }
+    for (int level = 0; level < 10; ++level) Bean<IWeaponModsManager>().UpgradeWeapon("Weapon/SMG/SMG1");
+    Fire(0.1f);
+    int hurt = 0;
+    for (const int id : ids) {
+        float most = 0;
+        hurt += !people.IsNPCAllRight(id) || people.GetNPCHealth(id, most) < most;
+    }
+    CHECK(hurt > 1);
 }
