@@ -6,6 +6,7 @@
 #include "player/input/IInputManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "services/items/ItemInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
@@ -24,7 +25,10 @@ struct PlayerFixture : Mission {
                    BodyPartType::Body);
     }
     bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
-    PlayerFixture() { player.TeleportPlayer({-4, 0.1f, -60}, {}, true); }
+    PlayerFixture() {
+        player.TeleportPlayer({-4, 0.1f, -60}, {}, true);
+        Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
+    }
 };
 
 }  // namespace
