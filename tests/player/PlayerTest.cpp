@@ -6,6 +6,7 @@
 #include "player/input/IInputManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "services/items/ItemInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
@@ -24,7 +25,10 @@ struct PlayerFixture : Mission {
                    BodyPartType::Body);
     }
     bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
-    PlayerFixture() { player.TeleportPlayer({-4, 0.1f, -60}, {}, true); }
+    PlayerFixture() {
+        player.TeleportPlayer({-4, 0.1f, -60}, {}, true);
+        Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
+    }
 };
 
 }  // namespace
@@ -38,7 +42,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "armour takes a part of each hit, and health co
     CHECK(player.GetPlayerArmor() == Approx(5));
     Hurt(100, DamageType::Slice);  // the armour would have taken 30 with 10 points, and has 5
     CHECK(player.GetPlayerArmor() == 0);
-    CHECK_FALSE(player.IsAlive());
+    CHECK(player.GetPlayerHP() == 0);
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where that death leads") {
