@@ -106,3 +106,14 @@ TEST_CASE_FIXTURE(PlayerFixture, "what he learns raises his level, heals him and
     experience.AddExperience(ExperienceGainEventType::KillNpc);  // 10, and a tenth for two levels
     CHECK(experience.GetLevelProgress() == Approx(11.0f / 230));
 }
+
+TEST_CASE("a key moves him in the next physics step") {
+    const auto thigh = [](bool isPressed) {
+        PlayerFixture game;
+        game.Run(1);
+        if (isPressed) game.input.RaiseInputEvent(InputType::VerticalMove, 1);
+        game.Run(0.04f);  // a step, and the frame that shows it
+        return game.player.GetCurrentPlayerPresenter().GetBodyPart(HumanBone::LeftUpperLeg)->Pose().LocalRotation();
+    };
+    CHECK(Angle(thigh(false), thigh(true)) > 0.1f);
+}

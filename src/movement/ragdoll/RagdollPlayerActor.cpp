@@ -17,7 +17,6 @@
 #include "player/presenters/RagdollPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"
 #include "ui/hud/IDefaultView.h"
-#include "world/water/IWaterManager.h"
 
 namespace Vontra::Zan::Mission::Actor::RagdollActor {
 
@@ -27,7 +26,6 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     static constexpr ForceCheckParametrs KnockDown{3, 2};
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
-    Inject<IWaterManager> waterManager;
     Inject<ISoundManager> soundManager;
     Inject<ICameraManager> cameraManager;
     Inject<IInputManager> inputManager;
@@ -75,14 +73,12 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
         if (!EndMode()) return;
         ragdollController.reset();
         modelHelper = {};
-        waterManager->ToggleUnderwaterEffect(false);
     }
 
     void OnHorizontal(float value) { keyInput.x = value; }
     void OnVertical(float value) { keyInput.y = value; }
 
     void ProcessUpdate() override {
-        waterManager->ToggleUnderwaterEffect(waterManager->GetWaterInteraction(Hips().Position()).IsDeep());
         ragdollController->ProcessUpdate();
     }
     void ProcessFixedUpdate() override {
