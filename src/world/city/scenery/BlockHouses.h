@@ -13,7 +13,8 @@ struct PlacedHouse {
     Vec3 at;              ///< the middle of its front
     Vec3 looks;           ///< where the front looks
     int seed = 1;         ///< of its small things
-    bool isGate = false;  ///< only the floors above a way into the yard
+    bool isGate = false;   ///< only the floors above a way into the yard
+    bool isVilla = false;  ///< with a garden before it; its near copy is a template
 
     float Heading() const;  ///< of its model, whose front looks along -z
     Model Build() const;
@@ -46,6 +47,7 @@ private:
     void FillRow(const Side& side, float from, float to);
     void AddHouse(const Side& side, float from, float to, bool isGate);
     void AddTowers();
+    void AddVillas(const Side& side);
     Footprint Place(const Side& side, float from, float to, float depth) const;
     bool IsFree(const Footprint& place) const;
     House Design();

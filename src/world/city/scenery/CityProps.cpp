@@ -148,11 +148,11 @@ Plants PlantsOf(const CityBlock& block) {
             return {{"flowerTub", "tree", "bench"}, 14, 0.4f};
         case BlockKind::yard:
             if (isDesert) return {{"barrel", "crate"}, 24, 0.25f};
-            return {{"crate", "dumpster", "barrel", "rubbish"}, 15, 0.4f};
+            return {{"crate", "dumpster", "barrel", "rubbish", "fireBarrel", "pallets", "junk"}, 12, 0.4f};
         case BlockKind::sheds:
-            return {{"crate", "barrel", "container"}, 17, 0.3f};
+            return {{"crate", "barrel", "containers2"}, 17, 0.3f};
         case BlockKind::stacks:
-            return {{"container", "container", "crate"}, 15, 0.8f};
+            return {{"containers", "containers2", "containers3", "crate"}, 14.5f, 0.85f};
         case BlockKind::houses:
             return {{"tree", "dumpster", "crate", "bench"}, 12, 0.4f};
         default:
@@ -195,7 +195,7 @@ std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, 
                 plants.models[static_cast<size_t>(chance.Range(0, static_cast<int>(plants.models.size())))];
             const float heading = block.kind == BlockKind::stacks ? 0 : chance.Range(0.0f, 360.0f);
             if (chance.Share() < plants.share && isFree(at))
-                props.push_back({model, OnGround(at, GroundOf(block)), heading});
+                props.push_back({model, OnGround(at, GroundAt(block, at)), heading});
         }
     }
     return props;
