@@ -24,7 +24,8 @@ class CityScene final : public Component, public PieceLoader {
     Asset<CityPlan> FIELD(plan);
     Ref<Object> FIELD(props);       ///< above all that can be knocked over
     ByName<Template> FIELD(loose);  ///< what that is, by the names of models
-    Template FIELD(villa);          ///< with its garden
+    Template FIELD(estate);         ///< a villa with a large garden
+    Template FIELD(villa);          ///< and with a small one
     float FIELD(patch, 50, "m, of ground that is made at once");
 
     std::deque<std::function<void()>> pieces;
@@ -77,8 +78,8 @@ class CityScene final : public Component, public PieceLoader {
         BlockHouses rows(layout, block, look, index + 1);
         Scenery scenery;
         for (const PlacedHouse& house : rows.Build()) {
-            if (house.isVilla && villa) {
-                villa.Copy(Owner(), house.at, Quat::Euler(0, house.Heading(), 0));
+            if (house.isVilla && estate) {
+                (house.garden > 15 ? estate : villa).Copy(Owner(), house.at, Quat::Euler(0, house.Heading(), 0));
             } else {
                 scenery.Add(house.Build(), house.at, house.Heading());
             }

@@ -14,7 +14,8 @@ namespace {
 constexpr float narrowest = 12, widest = 22, smallestGap = 7;  // of houses, and of what one fits into
 constexpr float probe = 1, inset = 0.15f;
 constexpr float gateWidth = 4, gateHeight = 4.2f, longEnoughForGate = 44, storey = 3.2f;
-constexpr float sameSide = 22;  // degrees that a side may bend from edge to edge
+constexpr float sameSide = 22;                       // degrees that a side may bend from edge to edge
+constexpr float largeGarden = 19, smallGarden = 13;  // before a villa
 constexpr float towerWidth = 25, betweenTowers = 15;
 
 float LengthOf(const Outline& line) {
@@ -89,10 +90,11 @@ std::vector<PlacedHouse> BlockHouses::Build() {
     const bool hasVillas = block.kind == BlockKind::villas;
     if (!hasVillas && block.kind != BlockKind::houses && block.kind != BlockKind::sheds) return std::move(houses);
     FindSides();
-    for (const Side& side : sides) {
-        if (hasVillas) AddVillas(side);
+    if (hasVillas) {
+        for (const Side& side : sides) AddVillas(side, 54, 36, largeGarden);
+        for (const Side& side : sides) AddVillas(side, 32, 27, smallGarden);  // where there is no room for a large one
+        return std::move(houses);
     }
-    if (hasVillas) return std::move(houses);
     int gates = 2;
     for (const Side& side : sides) {
         const bool hasGate = gates > 0 && side.length > longEnoughForGate && block.kind == BlockKind::houses;
@@ -203,8 +205,8 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
 }
 
 /// Each on its own lawn.
-void BlockHouses::AddVillas(const Side& side) {
-    constexpr float lawnWidth = 54, lawnDepth = 36, garden = 19, villaWidth = 17, villaDepth = 9;  // m
+void BlockHouses::AddVillas(const Side& side, float lawnWidth, float lawnDepth, float garden) {
+    constexpr float villaWidth = 17, villaDepth = 9;  // m
     for (float from = 3; from + lawnWidth < side.length; from += 2) {
         const Footprint lawn = Place(side, from, from + lawnWidth, lawnDepth);
         if (!IsFree(lawn)) continue;
@@ -218,6 +220,7 @@ void BlockHouses::AddVillas(const Side& side) {
         placed.looks = RightOf(OnGround((b - a).Normalized()));
         placed.at = OnGround((a + b) / 2, GroundAt(block, (a + b) / 2)) - placed.looks * garden;
         placed.isVilla = true;
+        placed.garden = garden;
         houses.push_back(std::move(placed));
         from += lawnWidth;
     }

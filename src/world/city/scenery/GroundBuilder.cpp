@@ -27,7 +27,8 @@ bool IsOnFoot(const CityStreet& street) {
 }
 /// Without a kerb towards the street.
 bool IsFlush(const CityBlock& block) {
-    return block.quarter->kind == BlockKind::sand || block.kind == BlockKind::sand || block.kind == BlockKind::rocks || block.kind == BlockKind::wood;
+    return block.quarter->kind == BlockKind::sand || block.kind == BlockKind::sand || block.kind == BlockKind::rocks ||
+           block.kind == BlockKind::wood;
 }
 
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
@@ -174,14 +175,22 @@ void GroundBuilder::AddBlocks() {
         const float step = (block.bounds.high.x - block.bounds.low.x) / static_cast<float>(block.terraces);
         for (int i = 0; i < block.terraces; ++i) {
             const float from = block.bounds.low.x + step * static_cast<float>(i);
-            const Polygons terrace = Polygons::Rectangle({from, block.bounds.low.y}, {from + step, block.bounds.high.y});
+            const Polygons terrace =
+                Polygons::Rectangle({from, block.bounds.low.y}, {from + step, block.bounds.high.y});
             AddBlock(block, area & terrace, block.HeightAt({from + step / 2, 0}));
         }
     }
 }
 
 void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float height) {
-    Paint(PaintOf(block), area, height + (IsFlush(block) ? 0 : kerbHeight));
+    const float top = height + (IsFlush(block) ? 0 : kerbHeight);
+    if (height > 1) {  // a wall carries it
+        constexpr float cover = 0.3f;
+        Paint(AddColor(Color::Hex(0xc9b79a)), area, top - cover);
+        for (const Trapezoid& piece : area.Divide()) builder.Ground(PaintOf(block), piece, top, cover + 0.05f);
+    } else {
+        Paint(PaintOf(block), area, top);
+    }
     Lay(area, height, !IsFlush(block));
 }
 

@@ -101,7 +101,8 @@ Model BuildTrack(const StreetPiece& piece, const engine::Street& look) {
     ModelBuilder builder("track");
     const CityStreet& street = *piece.street;
     const bool isRunway = street.record.kind == StreetType::runway;
-    const unsigned char ground = builder.AddPaint('P', isRunway ? look.road : Lerp(look.ground, Color::Hex(0x8a6a48), 0.35f));
+    const unsigned char ground =
+        builder.AddPaint('P', isRunway ? look.road : Lerp(look.ground, Color::Hex(0x8a6a48), 0.35f));
     const unsigned char white = builder.AddPaint('W', look.marks);
     const std::vector<float> corners = street.Corners(piece.from, piece.to);
     constexpr float overlap = 0.6f;

@@ -130,12 +130,12 @@ struct Business {
     const char* model;  ///< null: a house of its own
 };
 constexpr Business businesses[] = {
-    {"VanBurger", "", "burgerVan"},       {"VanFruits", "", "burgerVan"},        {"VanIceCream", "", "burgerVan"},
-    {"GasStation", "", "fuelStation"},    {"SecretWeaponShop", "", ""},          {"Garage", "GARAGE", nullptr},
-    {"ClothesStore", "FASHION", nullptr}, {"ShopDress", "DRESS", nullptr},       {"Gym", "GYM", nullptr},
-    {"BeachBar", "BAR", nullptr},         {"ClockStore", "CLOCKS", nullptr},     {"JewelryStore", "JEWELS", nullptr},
-    {"DesertLab", "LAB", nullptr},        {"TrainingStation", "RANGE", nullptr}, {"MilitaryBase", "BASE", nullptr},
-    {"Motel", "MOTEL", nullptr},
+    {"VanBurger", "", "burgerVan"},       {"VanFruits", "", "burgerVan"},  {"VanIceCream", "", "burgerVan"},
+    {"GasStation", "", "fuelStation"},    {"SecretWeaponShop", "", ""},    {"Garage", "GARAGE", nullptr},
+    {"ClothesStore", "FASHION", nullptr}, {"ShopDress", "DRESS", nullptr}, {"Gym", "GYM", nullptr},
+    {"EliteHome", "", "villa"},           {"BeachBar", "BAR", nullptr},    {"ClockStore", "CLOCKS", nullptr},
+    {"JewelryStore", "JEWELS", nullptr},  {"DesertLab", "LAB", nullptr},   {"TrainingStation", "RANGE", nullptr},
+    {"MilitaryBase", "BASE", nullptr},    {"Motel", "MOTEL", nullptr},
 };
 
 }  // namespace
