@@ -1,8 +1,6 @@
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/fly/IFlyPlayerActor.h"
 #include "movement/rope/IRopeFlyActor.h"
-#include "movement/selfie/ISelfieStickPlayerActor.h"
-#include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "standins/movement/ModeToCome.h"
 
@@ -12,9 +10,7 @@ namespace Vontra::StandIns {
 class Modes final : public ModeToCome,
                     public virtual IWallClimbPlayerActor,
                     public virtual IFlyPlayerActor,
-                    public virtual IRopeFlyActor,
-                    public virtual ISelfieStickPlayerActor,
-                    public virtual ISkateBoardPlayerActor {
+                    public virtual IRopeFlyActor {
     COMPONENT()
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
