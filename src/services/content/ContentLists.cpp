@@ -38,7 +38,7 @@ const std::vector<ContentList> contentLists{
     {"buildings", "BuildingInfo", "BuildingName", ToCome},
     {"mascots", "MascotInfo", "Mascots", ToCome},
     {"resources", "ResourceInfo", "ResourceName", ToCome},
-    {"places", "PlaceOfInterestInfo", nullptr, ToCome},
+    {"places", "PlaceOfInterestInfo"},
     {"discounts", "MarketDiscountsInfo", nullptr, ToCome},
     {"dailytasks", "BaseDailyTaskInfo", "DailyTaskName", ToCome},
     {"garages", "GarageInfo", "GarageSlots"},
