@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Names.h"
 #include "engine/math/Quat.h"
 
 namespace Vontra::Zan::Mission::RoadSystem {

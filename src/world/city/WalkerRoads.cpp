@@ -1,0 +1,148 @@
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "engine/math/Scalar.h"
+#include "world/city/CityRoads.h"
+#include "world/city/StreetNet.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+constexpr float step = 14;              // m between the points of a pavement
+constexpr float pavementShare = 0.62f;  // of its width, from the kerb to where people walk
+constexpr float kerbHeight = 0.15f;     // m
+constexpr float passesStraight = 165;   // degrees between two arms with nothing between them
+
+/// Ramps, tracks and the bed of a drain are for those in a hurry.
+bool IsForWalkers(const CityStreet& street) {
+    switch (street.record.kind) {
+        case StreetType::line:
+        case StreetType::drain:
+        case StreetType::runway:
+        case StreetType::track:
+            return false;
+        case StreetType::alley:
+            return !street.Climbs();
+        default:
+            return true;
+    }
+}
+
+/// m from the middle to where people walk; 0: in the middle itself.
+float WalkAside(const CityStreet& street) {
+    if (!street.kind.HasTraffic()) return 0;
+    return street.HalfWidth() + (street.kind.pavement > 0 ? street.kind.pavement * pavementShare : -1);
+}
+
+std::optional<Vec3> Meet(Vec3 from, Vec3 along, Vec3 otherFrom, Vec3 otherAlong) {
+    const float area = along.x * otherAlong.z - along.z * otherAlong.x;
+    if (std::fabs(area) < 0.1f) return {};
+    const Vec3 between = otherFrom - from;
+    return from + along * ((between.x * otherAlong.z - between.z * otherAlong.x) / area);
+}
+
+class WalkerRoadBuilder {
+public:
+    explicit WalkerRoadBuilder(const CityPlan& plan) : net(plan) {}
+
+    std::vector<RoadPoint> Build() {
+        for (const Junction& junction : net.junctions) AddCorners(junction);
+        for (size_t i = 0; i < net.streets.size(); ++i) {
+            if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
+        }
+        return std::move(points);
+    }
+
+private:
+    /// Where one steps onto an arm's pavements, as seen by who leaves the junction. Without pavements they are the
+    /// same.
+    struct Sides {
+        int left, right;
+    };
+
+    int Add(Vec3 at, bool spawner) {
+        RoadPoint point;
+        point.Spawner = spawner;
+        point.Parking = false;
+        point.Point = at;
+        points.push_back(std::move(point));
+        return static_cast<int>(points.size()) - 1;
+    }
+    void Link(int a, int b) {
+        if (a == b) return;
+        points[a].LinkedPointIndexes.push_back(b);
+        points[b].LinkedPointIndexes.push_back(a);
+    }
+
+    void AddCorners(const Junction& junction) {
+        std::vector<const Arm*> arms;
+        for (const Arm& arm : junction.arms) {
+            const CityStreet& street = net.StreetOf(arm);
+            if (!IsForWalkers(street)) continue;
+            const float away = arm.reach + StreetNet::zebraGap + StreetNet::zebraDepth / 2, aside = WalkAside(street);
+            const auto place = [&](float side) {
+                return net.PlaceOn(arm, away, side * aside) + Vec3(0, kerbHeight, 0);
+            };
+            const int left = Add(place(-1), false);
+            sides[&arm] = {left, aside > 0 ? Add(place(1), false) : left};
+            if (junction.hasZebras && street.kind.HasTraffic()) Link(left, sides[&arm].right);
+            arms.push_back(&arm);
+        }
+        for (size_t i = 0; i < arms.size(); ++i) JoinCorner(*arms[i], *arms[(i + 1) % arms.size()]);
+    }
+
+    /// From the right side of one arm to the left side of the next one clockwise.
+    void JoinCorner(const Arm& arm, const Arm& next) {
+        const int from = sides[&arm].right, to = sides[&next].left;
+        const float between = WrapAngle(HeadingOf(next.away) - HeadingOf(arm.away));
+        const auto corner = Meet(points[from].Point, arm.away, points[to].Point, next.away);
+        if (&arm == &next || between > passesStraight || !corner) return Link(from, to);
+        const int middle = Add(*corner, false);
+        Link(from, middle);
+        Link(middle, to);
+    }
+
+    void AddStreet(int index) {
+        const CityStreet& street = net.streets[index];
+        const auto stops = net.StopsOf(index, [](const Junction&) { return true; });
+        if (stops.empty()) return;
+        if (stops.front().back) AddEnd(street, *stops.front().back, 0);
+        for (size_t i = 0; i + 1 < stops.size(); ++i) {
+            const Arm &from = *stops[i].on, &to = *stops[i + 1].back;
+            AddPavement(street, 1, sides[&from].right, sides[&to].left);
+            if (WalkAside(street) > 0) AddPavement(street, -1, sides[&from].left, sides[&to].right);
+        }
+        if (stops.back().on) AddEnd(street, *stops.back().on, street.Length());
+    }
+
+    void AddPavement(const CityStreet& street, float side, int from, int to) {
+        const float start = street.DistanceOf(points[from].Point), end = street.DistanceOf(points[to].Point);
+        const int pieces = std::max(1, RoundToInt(std::fabs(end - start) / step));
+        for (int i = 1; i < pieces; ++i) {
+            const float at = Lerp(start, end, static_cast<float>(i) / static_cast<float>(pieces));
+            const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, kerbHeight, 0), true);
+            Link(from, next);
+            from = next;
+        }
+        Link(from, to);
+    }
+    /// Where a street ends at nothing, people turn round.
+    void AddEnd(const CityStreet& street, const Arm& arm, float at) {
+        constexpr float margin = 3;
+        const int end = Add(street.At(Clamp(at, margin, street.Length() - margin)) + Vec3(0, kerbHeight, 0), false);
+        AddPavement(street, 0, sides[&arm].left, end);
+        if (sides[&arm].right != sides[&arm].left) Link(sides[&arm].right, end);
+    }
+
+    const StreetNet net;
+    std::vector<RoadPoint> points;
+    std::map<const Arm*, Sides> sides;
+};
+
+}  // namespace
+
+std::vector<RoadPoint> WalkerRoads(const CityPlan& plan) { return WalkerRoadBuilder(plan).Build(); }
+
+}  // namespace Vontra::Zan::Mission::City
