@@ -3,6 +3,7 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/explosion/IExplosionManager.h"
+#include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "npc/INPCManager.h"
 #include "player/manager/IPlayerManager.h"
@@ -35,4 +36,17 @@ TEST_CASE_FIXTURE(Mission, "an explosion kills who is near, and spares who is fa
     CHECK(people.IsNPCAllRight(far));
     CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
     CHECK_THROWS(Bean<IExplosionManager>().InitExplosion(1, static_cast<ExplosionType>(99), {}));
+}
+
+TEST_CASE_FIXTURE(Mission, "who burns long enough dies of it, and nobody beside him") {
+    auto& people = Bean<INPCManager>();
+    const int burning = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", {2, 0, -40}, {}, 0);
+    const int beside = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", {4, 0, -40}, {}, 0);
+    Run(0.1f);
+    for (int i = 0; i < 20; ++i) Bean<IStatusEffectManager>().AddStatus("Flame", burning, 1);
+    Run(0.2f);
+    CHECK(people.IsNPCAllRight(burning));
+    Run(3);
+    CHECK_FALSE(people.IsNPCAllRight(burning));
+    CHECK(people.IsNPCAllRight(beside));
 }

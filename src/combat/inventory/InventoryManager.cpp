@@ -103,8 +103,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         inputManager->SubscribeToInputEvent(InputType::UseMedKit, On<&InventoryManager::OnMedKitInput>(this));
         constexpr auto scene = EventContextType::Scene;
         slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this), scene);
-        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this),
-                                                                      scene);
+        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this), scene);
         currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this), scene);
         weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this), scene);
         statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this), scene);
@@ -138,7 +137,9 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         for (const std::string& name : defaultWeapons)
             equippedWeapons.push_back(&databaseManager->GetInfo<WeaponInfo>(name));
         for (const IInfo* const item : slotsManager->GetAllEquippedItems()) {
-            if (const auto* const weapon = dynamic_cast<const WeaponInfo*>(item)) equippedWeapons.push_back(weapon);
+            const auto* const weapon = dynamic_cast<const WeaponInfo*>(item);
+            const bool hasAnyway = std::ranges::find(equippedWeapons, weapon) != equippedWeapons.end();
+            if (weapon && !hasAnyway) equippedWeapons.push_back(weapon);
         }
         std::ranges::stable_sort(equippedWeapons, {}, &WeaponInfo::weaponSlot);
         if (equippedQuestWeapons.empty() && !equippedWeapons.empty()) {

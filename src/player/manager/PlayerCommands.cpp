@@ -1,7 +1,9 @@
 #include "combat/inventory/IInventoryManager.h"
+#include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
@@ -9,9 +11,9 @@
 namespace Vontra::Zan::Mission::Player {
 
 /// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way,
-/// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a
-/// weapon of his in his hand, `hurt 30` takes health,
-/// `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
+/// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a weapon of his in his hand, `unequip` puts something
+/// away, `bullets Weapon/Pistol/Pistol1 20` and `upgrade Weapon/Pistol/Pistol1` make more of a gun, `hurt 30` takes
+/// health, `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -19,6 +21,8 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     Inject<IStorageManager> storageManager;
     Inject<INPCManager> npcManager;
     Inject<IInventoryManager> inventoryManager;
+    Inject<ISlotsManager> slotsManager;
+    Inject<IWeaponModsManager> weaponModsManager;
 
     void PostResolved() override {
         Add("stand", [this](ScriptWords& words) {
@@ -37,6 +41,12 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             }
             throw ScriptError("he has no \"" + weapon + "\"");
         });
+        Add("unequip", [this](ScriptWords& words) { slotsManager->UnequipItem(words.Text()); });
+        Add("bullets", [this](ScriptWords& words) {
+            const std::string gun = words.Text();
+            storageManager->ChangeItemCount(gun, static_cast<int>(words.Number()));
+        });
+        Add("upgrade", [this](ScriptWords& words) { weaponModsManager->UpgradeWeapon(words.Text()); });
         Add("person", [this](ScriptWords& words) {
             const std::string npc = words.Text();
             const Vec3 place{words.Number(), words.Number(), words.Number()};

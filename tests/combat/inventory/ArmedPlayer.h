@@ -166,10 +166,8 @@ struct PocketNeighbours : Tracked,
     void ToggleInteractionButton(bool) override {}
 };
 
-/// He has a wallet, pockets and slots, all real, and nothing else. Guns of tests: Pistol, Rifle, and a Bazooka that
-/// nobody sells.
-struct ArmedPlayer {
-    FakeDatabaseManager database{R"({
+/// Guns of tests: Pistol, Rifle, and a Bazooka that nobody sells.
+constexpr const char* TestArsenal = R"({
         "Stat/None": {type: "StatTypeInfo"},
         "Stat/Pistol/Damage": {type: "StatTypeInfo", valueCurve: [[0, 0], [10, 1]]},
         "Stat/Pistol/Clip": {like: "Stat/Pistol/Damage"},
@@ -182,7 +180,13 @@ struct ArmedPlayer {
         Glove: {type: "ClothesInfo", occupiedSlots: ["Hands"], statsUpgrade: [{statName: "Stat/Pistol/Damage", modifier: 5}, {statName: "Stat/Pistol/Clip", modifier: 5}]},
         "Item/SmallMedkit": {type: "ItemInfo", maxCount: 5},
         "Item/Armor": {like: "Item/SmallMedkit"},
-        "Item/RepairKit": {like: "Item/SmallMedkit"}})"};
+        "Item/RepairKit": {like: "Item/SmallMedkit"}})";
+
+/// He has a wallet, pockets and slots, all real, and nothing else.
+struct ArmedPlayer {
+    explicit ArmedPlayer(const char* arsenal = TestArsenal) : database(arsenal) {}
+
+    FakeDatabaseManager database;
     PocketNeighbours neighbours;
     FakePlayerManager player;
     FakePreferenceManager preferences;
@@ -196,11 +200,12 @@ struct ArmedPlayer {
     IWeaponModsManager& mods = test.Start<IWeaponModsManager>();
     IInputManager& input = test.Start<IInputManager>();
 
-    IInventoryManager& Begin() {
-        return test.Start<IInventoryManager>(R"({defaultWeapons: ["Fist"],
-            usableMedKit: {itemType: "Item/SmallMedkit", ValueProcentForAuto: 0.3, restoreProcent: 0.5},
+    IInventoryManager& Begin(const std::string& fists = "Fist") {
+        const std::string settings =
+            R"(usableMedKit: {itemType: "Item/SmallMedkit", ValueProcentForAuto: 0.3, restoreProcent: 0.5},
             usableArmor: {itemType: "Item/Armor", ValueProcentForAuto: -1, restoreProcent: 0.5},
-            usableRepairKit: {itemType: "Item/RepairKit", ValueProcentForAuto: 0.2, restoreProcent: 0.5}})");
+            usableRepairKit: {itemType: "Item/RepairKit", ValueProcentForAuto: 0.2, restoreProcent: 0.5}})";
+        return test.Start<IInventoryManager>(("{defaultWeapons: ['" + fists + "'], " + settings).c_str());
     }
     void Press(InputType type) {
         input.RaiseLogicalInputEvent(type, true);

@@ -27,7 +27,9 @@ struct Shooter : ArmedPlayer {
     void Shoot(int times) {
         for (int i = 0; i < times && hand.IsAvailableToShoot(); ++i) hand.DecreaseAmmo();
     }
-    const RangeWeaponValues& Range() const { return dynamic_cast<const IRangeWeapon&>(*hand.GetCurrentWeapon()).Range(); }
+    const RangeWeaponValues& Range() const {
+        return dynamic_cast<const IRangeWeapon&>(*hand.GetCurrentWeapon()).Range();
+    }
 
     IInventoryManager& hand;
 };
@@ -86,6 +88,7 @@ TEST_CASE("what he holds is chosen among what he wears, or what a quest lends hi
     CHECK(next(1) == "Fist");
     CHECK(next(-1) == "Rifle");
     CHECK(changes.all.back().WeaponParametrs.NewCurrentWeapon == he.hand.GetCurrentWeapon());
+    he.slots.EquipItem("Fist");  // he has them anyway
     CHECK(he.hand.GetAllEquippedWeaponsStuffs().size() == 3);
 
     he.hand.EquipQuestWeapons({{"Bazooka", true, true}});
@@ -140,4 +143,37 @@ TEST_CASE("a weapon is as good as its record, its level and who holds it") {
     CHECK(he.hand.GetCurrentWeapon()->Values().damage == doctest::Approx(250));
     he.hand.SwitchWeapon(false);
     CHECK(he.hand.GetCurrentWeapon()->Values().damage == doctest::Approx(187.5));
+}
+
+TEST_CASE("every weapon on sale can be bought, taken in hand, shot empty and loaded again") {
+    ArmedPlayer he(FakeDatabaseManager::WholeGame);
+    IInventoryManager& hand = he.Begin("Weapon/Melee/Fist");
+    int guns = 0;
+    for (const WeaponInfo* const weapon : he.database.GetAllInfoByType<WeaponInfo>()) {
+        if (weapon->marketCategories.empty()) continue;
+        const std::string& name = weapon->GetName();
+        CAPTURE(name);
+        const auto* const gun = dynamic_cast<const RangeWeaponInfo*>(weapon);
+        const int bullets = gun ? gun->maxAmmo : 1;
+        he.storage.GiveReward({name, bullets});
+        REQUIRE(hand.GetAllEquippedWeaponsStuffs().size() == 2);
+        hand.ReplaceWeapon(1);
+        REQUIRE(hand.GetCurrentWeapon()->GetName() == name);
+        CHECK(weapon->currencyPrice > 0);
+        if (gun) {
+            ++guns;
+            const int clip = std::min(gun->cartridgeClipSize, bullets);
+            const auto load = [&] {
+                CHECK_FALSE(hand.IsAvailableToShoot());
+                he.test.Run(1 / gun->reloadSpeed + 0.1f);
+                return hand.GetLoadedAmmo();
+            };
+            CHECK(load() == clip);
+            while (hand.GetLoadedAmmo() > 0 && hand.IsAvailableToShoot()) hand.DecreaseAmmo();
+            CHECK(he.storage.GetItemCount(name) == bullets - clip);
+            CHECK(load() == std::min(clip, bullets - clip));
+        }
+        he.slots.UnequipItem(name);
+    }
+    CHECK(guns > 30);
 }
