@@ -14,6 +14,9 @@
 namespace Vontra::Zan::Mission::Area {
 struct AreaReputationContainer;
 }
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+struct QwestNPCSpawn;
+}
 
 namespace Vontra::Zan::Mission::NPC {
 
@@ -32,6 +35,8 @@ public:
     /// His id.
     virtual int SpawnSmartNPC(const std::string& npcName, Vec3 position, Quat rotation,
                               int additionalActivityPriority) = 0;
+    /// His id. He comes first, whoever else wants to act.
+    virtual int SpawnQuestNPC(const QuestManager::Tasks::QwestNPCSpawn& qwestNpcSpawn) = 0;
     /// Where his model stands. The higher the priority, the sooner he may act when there are many.
     virtual void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status,
                                       int additionalActivityPriority) = 0;

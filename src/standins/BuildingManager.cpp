@@ -9,6 +9,8 @@ class BuildingManager final : public Component, public virtual IBuildingManager 
 
     int GetBuildingsGaragesSlotsCountByType(const std::string&) const override { return 0; }
     std::string GetCurrentHomeName() const override { return {}; }
+    std::vector<AreaBuildingInfo> GetBuildingsInfoForArea(const std::string&) const override { return {}; }
+    void CollectBuildingIncome(int, bool) override {}
 };
 
 }  // namespace Vontra::StandIns

@@ -31,7 +31,7 @@ public:
 /// Sends people of its own for a walk: a running encounter, the police, a gang that holds the area.
 class IPedestrianSender : public virtual IBean {
 public:
-    /// The lowest is asked first.
+    /// The lowest is asked first: the police have 10, an area's gang has 20.
     virtual int Order() const = 0;
     /// The key of an NPC, or nothing.
     virtual std::string NeedSpawnPedestrian(int sector, Vec3 position) = 0;

@@ -139,9 +139,13 @@ void PedestrianController::Stop(float seconds, State next) {
 
 Vec3 PedestrianController::SensorPosition() const { return body.Pose().ToWorld().Point(info.forwardSensorOffset); }
 
+/// What he stands in already, such as a crossing that has just been closed, he leaves behind.
 bool PedestrianController::IsObstacleAhead() const {
-    return around.queries.TouchesAny(Box{SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()},
-                                     {around.obstacleLayerMask, Triggers::Ignored});
+    const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
+    const Box ahead{SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()};
+    if (!around.queries.TouchesAny(ahead, obstacles)) return false;
+    const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
+    return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));
 }
 
 void PedestrianController::GoTo(Vec3 target) {

@@ -19,6 +19,7 @@
 #include "npc/INPCManager.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/people/INPCHolder.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -30,7 +31,10 @@
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
+#include "world/area/IAreaManager.h"
 #include "world/camp/ICampManager.h"
+#include "world/district/IDistrictManager.h"
+#include "world/sectormanager/ISectorManager.h"
 #include "world/voidzone/IVoidZoneReactable.h"
 
 namespace Vontra::Zan::Mission::NPC {
@@ -56,6 +60,10 @@ class NPCHits final : public Component,
     Inject<IExpManager> expManager;
     Inject<IPoliceManager> policeManager;
     Inject<ICampManager> campManager;
+    Inject<IBrawlScoreManager> brawlScoreManager;
+    Inject<IAreaManager> areaManager;
+    Inject<IDistrictManager> districtManager;
+    Inject<ISectorManager> sectorManager;
     Inject<IFactManager> factManager;
     Inject<IStatusEffectManager> statusEffectManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
@@ -93,12 +101,27 @@ class NPCHits final : public Component,
         fact.currentHP = npc.Status->CurrentHP;
         fact.maximumHP = npc.Status->Info->maxHealth;
         fact.damageType = damageType;
+        fact.inDangerArea = IsInDangerArea(fact.position);
         return fact;
+    }
+    bool IsInDangerArea(Vec3 position) const {
+        const std::string area = districtManager->GetAreaForSector(sectorManager->FindSector(position), position);
+        return area != AreaNames::None && areaManager->GetAreaState(area) == AreaState::Red;
+    }
+    void Tell(const HitNPCContainer& fact) {
+        factManager->SendEvent(fact);
+        campManager->SendNPCHitFact(fact);
     }
     /// Whether he dies of what he has just got.
     bool Dies(NPCContainer& npc) {
         if (npc.Status->CurrentHP > 0 || npc.Status->IsDead) return false;
         holder->NPCDie(npc);
+        const NPCInfo& info = *npc.Status->Info;
+        const char* const action = info.fraction == FractionType::Police ? BrawlActionTypes::PoliceNPC
+                                   : info.usedWeapons.size() > 1         ? BrawlActionTypes::ArmedNPC
+                                                                         : BrawlActionTypes::PeacefulNPC;
+        const AreaReputationContainer& name = npc.Status->AreaSettings;
+        brawlScoreManager->OnBrawlAction({action, name.Area, name.ReputationValue});
         return true;
     }
 
@@ -119,7 +142,7 @@ class NPCHits final : public Component,
         if (damageType != DamageType::Collision && npc->CurrentState == NPCState::Ragdoll) holder->KickRagdoll(*npc);
         ShowHit(damageType, bodyPartType, hitPos, -hitDir);
         if (IsPlayer(otherID) || playerManager->IsCarIDPlayer(otherID, false)) CountForPlayer(*npc, fact);
-        factManager->SendEvent(fact);
+        Tell(fact);
     }
     void CountForPlayer(const NPCContainer& npc, HitNPCContainer& fact) {
         const bool isInVehicle = currentActorProcessor->IsCurrentActorHasVehicle();
@@ -164,7 +187,7 @@ class NPCHits final : public Component,
             ReportCrime(*npc, fact.npcWasDie ? Criminal::KillNPC : Criminal::MeleeHitNPC);
             if (fact.npcWasDie) expManager->AddExperience(ExperienceGainEventType::KillNpc);
         }
-        factManager->SendEvent(fact);
+        Tell(fact);
     }
 
     void CollisionEnter(int ownerID, int otherID, const Collision& collision) override {

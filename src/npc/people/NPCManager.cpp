@@ -20,6 +20,7 @@
 #include "npc/INPCManager.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/people/DeathRewards.h"
 #include "npc/people/INPCHolder.h"
 #include "npc/people/NPCPaths.h"
 #include "npc/people/NPCTargets.h"
@@ -30,9 +31,12 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestSpawns.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/factmanager/IFactManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
+#include "world/camp/ICampManager.h"
 #include "world/map/IMapMarks.h"
 #include "world/sectormanager/ISectorManager.h"
 #include "world/water/IWaterManager.h"
@@ -78,6 +82,7 @@ class NPCManager final : public Component,
     Asset<PhysicsMaterial> FIELD(zeroFrictionMaterial);
     LayerMask FIELD(groundLayerMask);
     Curve FIELD(npcReactionCurve);  ///< s, at a random place between 0 and 1
+    Loot::LootInfo FIELD(commonLootInfo);  ///< of all who leave anything
 
     Inject<IPoolManager> poolManager;
     Inject<IDatabaseManager> databaseManager;
@@ -94,11 +99,14 @@ class NPCManager final : public Component,
     Inject<IStatusEffectManager> statusEffectManager;
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IMapMarks> mapMarks;
+    Inject<ICampManager> campManager;
+    Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
 
     NPCList containers;  // who may act first comes first
     NPCTargets targets;
     NPCPaths paths;
+    DeathRewards deathRewards;
     SlowUpdateProc npcStatesSlowUpdate{[this] { ProcessStates(); }, 1};
     size_t waterCheckIndex = 0;
     double lastTauntTime = 0;  // s, of all of them
@@ -128,6 +136,17 @@ class NPCManager final : public Component,
         TakeControllAboveNPC(model, std::move(status), priority);
         return id;
     }
+    int SpawnQuestNPC(const QwestNPCSpawn& spawn) override {
+        constexpr int Priority = 100;
+        const Transform& place = spawn.SpawnPosition->Pose();
+        const int id = SpawnSmartNPC(spawn.NPCName, place.Position(), place.Rotation(), Priority);
+        SetNPCBehaviour(id, spawn.BehaviourType);
+        SetNPCRemovableInactiveSector(id, false);
+        SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);
+        SetNPCHealthMultipler(id, spawn.HealthMultipler);
+        if (!spawn.ForceUseWeapon.empty()) SetForceWeaponToNPC(id, spawn.ForceUseWeapon);
+        return id;
+    }
     void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status, int priority) override {
         const int id = status->NPCID;
         const NPCInfo& info = *status->Info;
@@ -142,6 +161,7 @@ class NPCManager final : public Component,
         questManager->GetActionReceiver().ActivateSmartNPCAction(id);
         ChangeNPCState(*npc, NPCState::Waiting);
         npcStatesSlowUpdate.CallTickAndReset();
+        campManager->NPCBecameSmart(id);
     }
     NPCController::Surroundings BodySurroundings() {
         return {{GetWorld(), *soundManager, groundLayerMask, highFrictionMaterial, zeroFrictionMaterial},
@@ -295,7 +315,19 @@ class NPCManager final : public Component,
     // From his ragdoll controller, which may end with the answer.
     bool CanStandUp(int id) const override { return !Find(id)->Status->IsDead; }
     void StandsAgain(int id) override { standing.push_back(id); }
-    void HasNoRoomToStandUp(int id) override { NPCDie(*Find(id)); }
+    void HasNoRoomToStandUp(int id) override {
+        const auto npc = Find(id);
+        HitNPCContainer fact;
+        fact.ownerID = id;
+        fact.npcWasDie = true;
+        fact.position = npc->Presenter->Pose().Position();
+        fact.fraction = npc->Status->Info->fraction;
+        fact.areaName = npc->Status->AreaSettings.Area;
+        fact.maximumHP = npc->Status->Info->maxHealth;
+        factManager->SendEvent(fact);
+        campManager->SendNPCHitFact(fact);
+        NPCDie(*npc);
+    }
     std::vector<int> standing;  // whose ragdoll controllers are to go once they have returned
 
     void NPCDie(NPCContainer& npc) override {
@@ -304,6 +336,7 @@ class NPCManager final : public Component,
         npc.Controller->CurrentMapIcon = MapIconType::None;
         gameplayTrackingManager->TrackEvent(TrackingId::NPCKilled, 1);
         if (const auto kind = TrackingOf(npc.Status->Info->fraction)) gameplayTrackingManager->TrackEvent(*kind, 1);
+        deathRewards.Give(*npc.Status, PositionOf(npc), commonLootInfo);
         KnockDown(npc);
         paths.Cancel(*npc.Controller);
     }

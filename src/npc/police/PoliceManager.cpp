@@ -4,6 +4,8 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "core/Manager.h"
 #include "engine/math/Curve.h"
+#include "npc/brawl/IBrawlScoreManager.h"
+#include "npc/pedestrians/IPedestrianManager.h"
 #include "npc/police/CopSpawner.h"
 #include "npc/police/CriminalAction.h"
 #include "npc/police/IPoliceManager.h"
@@ -16,7 +18,10 @@
 
 namespace Vontra::Zan::Mission::Police {
 
-class PoliceManager final : public Component, public virtual IPoliceManager, public virtual IPostResolved {
+class PoliceManager final : public Component,
+                            public virtual IPoliceManager,
+                            public virtual IPedestrianSender,
+                            public virtual IPostResolved {
     COMPONENT()
 
     Curve FIELD(criminalCurve, Curve::Linear({{0, 0}, {1000, 5}}));  ///< stars by points; the second key is the first
@@ -33,6 +38,7 @@ class PoliceManager final : public Component, public virtual IPoliceManager, pub
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IFactManager> factManager;
+    Inject<IBrawlScoreManager> brawlScoreManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IAchievementManager> achievementManager;
     Inject<ILoadSceneManager> loadSceneManager;
@@ -122,6 +128,7 @@ class PoliceManager final : public Component, public virtual IPoliceManager, pub
         factManager->SendEvent(CopStarsReached{stars});
         if (stars >= 1 && stars <= 5) gameplayTrackingManager->TrackEvent(starsTrackingIds[stars - 1], 1);
         if (rise > 0) achievementManager->SendEvent(AchievementType::GetPoliceStars, static_cast<float>(rise));
+        if (rise < 0) brawlScoreManager->StopBrawl();
     }
     void StarsChanged() {
         spawner.SetStars(CurrentCriminalStars());
@@ -132,6 +139,7 @@ class PoliceManager final : public Component, public virtual IPoliceManager, pub
         achievementManager->SendEvent(AchievementType::ResetPoliceRate, static_cast<float>(CurrentCriminalStars()));
         zeroStarsCriminalPointDecreaseTimer = 0;
         currentCriminalPoints = 0;
+        brawlScoreManager->StopBrawl();
         StarsChanged();
     }
     void ToggleFreezeCriminalPoints(bool status) override {
@@ -229,6 +237,11 @@ class PoliceManager final : public Component, public virtual IPoliceManager, pub
     }
     const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
+    int Order() const override { return 10; }
+    std::string NeedSpawnPedestrian(int, Vec3) override {
+        const std::string* const name = NeedSpawnPolicePedestrian();
+        return name ? *name : std::string();
+    }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
         return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);
     }

@@ -27,9 +27,7 @@ void BaseNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset
 
 void BaseNPCPresenter::DeInit() {
     id = -1;
-    muzzlePoint = {};
-    if (currentWeaponInHand) poolManager->ReturnToPool(currentWeaponInHand.Get());
-    currentWeaponInHand = {};
+    RemoveCurrentWeapon();
     modelHelper->SetCollisionReceiver(nullptr);
     modelInstance->SetParent(nullptr);
     GetAnimator().SetAvatar({});
@@ -37,9 +35,13 @@ void BaseNPCPresenter::DeInit() {
     modelHelper = {};
 }
 
-void BaseNPCPresenter::PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) {
+void BaseNPCPresenter::RemoveCurrentWeapon() {
     if (currentWeaponInHand) poolManager->ReturnToPool(currentWeaponInHand.Get());
     currentWeaponInHand = muzzlePoint = {};
+}
+
+void BaseNPCPresenter::PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) {
+    RemoveCurrentWeapon();
     const Template& prefab = weaponConfig.Weapon->Values().gameplayModelPrefab;
     if (!prefab) return;  // his fists
     Object& model = poolManager->GetFromPool(prefab);

@@ -36,6 +36,7 @@ public:
                int npcId) override;
     void DeInit() override;
     void PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) override;
+    void RemoveCurrentWeapon();
     Animator& GetAnimator() const override;
     Collider* GetMainCollider() const override;
     Object& GetTransform() const override { return Owner(); }

@@ -8,13 +8,13 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "player/humanoid/Steering.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Mission::NPC {
 
 namespace {
 
-constexpr float MinExtraTurnSpeed = 180, MaxExtraTurnSpeed = 360;
 constexpr float JumperTurnSpeedMultiplyer = 0.3f;
 constexpr float JumpPower = 6;            // m/s up
 constexpr float AirSpeed = 6;             // m/s for a whole unit of the way that he wants
@@ -53,8 +53,7 @@ void HumanoidMovementController::MoveProcess(HumanoidMovementInput input) {
     if (input.SprintInput && !input.AimInput) {
         input.ForwardInput = AdditionalSprintCondition() ? YInputForSprint : YInputForSprintWithoutStamina;
     }
-    const Vec3 look = input.LookDirection.Flat().Normalized();
-    const Vec3 moveVector = look * input.ForwardInput + Cross(Vec3::Up(), look) * input.SideInput;
+    const Vec3 moveVector = WayOnGround(input.LookDirection, input.ForwardInput, input.SideInput);
 
     isLandingState = controlledAnimator->State().tag == "IsLanding";
     MakeFootsteps(input, velocity);
@@ -92,12 +91,7 @@ void HumanoidMovementController::MakeFootsteps(const HumanoidMovementInput& inpu
 void HumanoidMovementController::Turn(const HumanoidMovementInput& input, Vec3 moveVector) {
     Transform& pose = controlledRigidbody->Pose();
     const Vec3 local = pose.DirectionToLocal(input.AimInput ? input.LookDirection : moveVector);
-    float turn = std::atan2(local.x, local.z);
-    if (input.AimInput) {
-        turn *= ToDegrees;
-    } else {
-        turn *= Lerp(MinExtraTurnSpeed, MaxExtraTurnSpeed, Clamp01(local.z)) * Delta();
-    }
+    float turn = input.AimInput ? std::atan2(local.x, local.z) * ToDegrees : TurnInto(local, Delta());
     if (input.JumperMovement) turn *= JumperTurnSpeedMultiplyer;
     if (turn != 0) pose.SetRotation(Quat::AngleAxis(turn, Vec3::Up()) * pose.Rotation());
 }
@@ -105,10 +99,8 @@ void HumanoidMovementController::Turn(const HumanoidMovementInput& input, Vec3 m
 void HumanoidMovementController::CheckGround(Vec3 velocity) {
     Body& body = *controlledRigidbody;
     if (velocity.y < RisingFast) {
-        constexpr float RayStart = 0.1f, RayLength = 0.5f;  // m
         const Vec3 position = body.Pose().Position();
-        const auto floor = physics.Raycast({position + Vec3(0, RayStart, 0), -Vec3::Up()}, RayLength,
-                                           {around.groundLayerMask, Triggers::Ignored});
+        const auto floor = FloorBelow(position, physics, around.groundLayerMask);
         onGround = floor.has_value();
         if (floor && velocity.y <= 0) {
             const float step = Clamp01(Delta() * StickToGroundPower) * Distance(floor->point, position);

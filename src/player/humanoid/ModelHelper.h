@@ -36,11 +36,13 @@ public:
     // Found when they are first asked for.
     const std::vector<BodyBone>& BodyBones() { return Found().bones; }  ///< in the order of the bones
     const std::vector<Body*>& Rigidbodies() { return Found().bodies; }
-    const std::vector<Collider*>& Colliders() { return Found().colliders; }  ///< that it has as long as it is limp, or isn't
+    const std::vector<Collider*>& Colliders() {
+        return Found().colliders;
+    }  ///< that it has as long as it is limp, or isn't
     const std::vector<PlayerShoot::Hittable*>& Hittables() { return Found().hittables; }
     float HeadSize() { return Found().headSize; }  ///< m, its radius
-    Object& WeaponPlaceholder();  ///< in his right hand
-    Object* GetBoneTransform(HumanBone bone);  ///< or null
+    Object& WeaponPlaceholder();                   ///< in his right hand
+    Object* GetBoneTransform(HumanBone bone);      ///< or null
 
     /// Who hears what its parts bump into; null: nobody.
     void SetCollisionReceiver(UniversalDialing::CollisionEnter::ICollisionEnter* receiver);
@@ -48,6 +50,9 @@ public:
     /// The pose of this moment is the one that another model takes over from it within 0.1 s, whatever happens to it
     /// until then.
     void SaveBonesCache();
+
+protected:
+    void OnEnabled() override;
 
 private:
     friend void CopyModelTransforms(ModelHelper& source, ModelHelper& target);
@@ -66,7 +71,6 @@ private:
         Object* weaponPlaceholder = nullptr;
         float headSize = 0;
     };
-    void OnEnabled() override;
     Links& Found();
     bool IsUsed(const Collider& collider) const;
     void MakeHittable() const;

@@ -5,6 +5,21 @@
 
 namespace Vontra::Zan::Mission::Player {
 
+void PlayerModelHelper::OnCreated() {
+    for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
+        Object* const bone = GetBoneTransform(info.bone);
+        if (bone && info.placeHolder) info.placeHolder->SetParent(bone, Keep::LocalPose);
+    }
+    if (hipsOrientedCollider) {
+        hipsOrientedCollider->Owner().SetParent(GetBoneTransform(HumanBone::Hips), Keep::LocalPose);
+    }
+}
+
+void PlayerModelHelper::OnEnabled() {
+    ModelHelper::OnEnabled();
+    if (hipsOrientedCollider) hipsOrientedCollider->SetEnabled(false);
+}
+
 Object* PlayerModelHelper::GetPlaceholder(ClothesSlot slot) const {
     for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
         if (info.slot == slot) return info.placeHolder.Get();

@@ -12,13 +12,14 @@ namespace Vontra::Zan::Mission::Player {
 struct ClotheObjectsInfo {
     ClothesSlot FIELD(slot);
     Ref<Object> FIELD(placeHolder);
+    HumanBone FIELD(bone, HumanBone::Count);  ///< that the place goes along with; Count: the whole body
     Ref<ModelView> FIELD(renderer);
 };
 
 class PlayerModelHelper final : public Common::ModelHelper {
     COMPONENT()
     std::vector<ClotheObjectsInfo> FIELD(clotheObjectsInfo);
-    Ref<Collider> FIELD(hipsOrientedCollider);
+    Ref<Collider> FIELD(hipsOrientedCollider);  ///< for who lies on the air; off until then
 
 public:
     // Null where the model has none; the first one of a slot counts.
@@ -27,6 +28,10 @@ public:
     std::vector<Object*> GetAllPlaceHolders() const;
     Collider* GetHipsOrientedCollider() const { return hipsOrientedCollider.Get(); }
     void ToggleAccessory(ClothesSlot slot, bool status);
+
+private:
+    void OnCreated() override;
+    void OnEnabled() override;
 };
 
 }  // namespace Vontra::Zan::Mission::Player

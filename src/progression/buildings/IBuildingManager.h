@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/container/Bean.h"
+#include "ui/map/AreaBuildingInfo.h"
 
 namespace Vontra::Zan::Global::Buildings {
 
@@ -13,6 +15,10 @@ public:
     virtual int GetBuildingsGaragesSlotsCountByType(const std::string& garageSlotType) const = 0;
     /// Where he lives; empty before he has a home.
     virtual std::string GetCurrentHomeName() const = 0;
+
+    virtual std::vector<Map::AreaBuildingInfo> GetBuildingsInfoForArea(const std::string& area) const = 0;
+    /// What it has earned since the last time.
+    virtual void CollectBuildingIncome(int id, bool needToCreateMessage) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Buildings

@@ -13,6 +13,7 @@ class IQuestAction {
 public:
     virtual ~IQuestAction() = default;
     virtual void PlayerWasDie() {}
+    virtual void BossKilledAction(int /*bossID*/) {}
     /// Someone fights now, or flees.
     virtual void ActivateSmartNPCAction(int /*npcID*/) {}
     virtual void NPCRemoveFromInactiveSector(int /*npcID*/) {}

@@ -12,6 +12,7 @@ class IQuestAction;
 class Quest;
 
 struct QuestEvent : BaseEvent {};
+struct QuestStartedEvent : QuestEvent {};
 struct QuestFinishedEvent : QuestEvent {};
 struct QuestEventParameters {
     int ID = 0;

@@ -24,7 +24,7 @@ struct CustomRiggedModel {
     Template FIELD(riggedModelPrefab);
 };
 
-struct ClothesInfo final : ShopItemInfo, virtual IStatsUpgradeInfo {
+struct ClothesInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
     RECORD()
     ClothesType FIELD(clothesType);
     Template FIELD(riggedModelPrefab);  ///< as it is worn

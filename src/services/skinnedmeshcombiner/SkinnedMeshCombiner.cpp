@@ -28,6 +28,7 @@ class SkinnedMeshCombiner final : public Component, public virtual ISkinnedMeshC
 
     static bool IsSeen(const Object* object) {
         if (!object) return false;
+        if (FindComponent<Visual>(*object)) return true;
         for (const Object* child : object->Children()) {
             if (child->IsActive() && FindComponent<Visual>(*child)) return true;
         }

@@ -1,6 +1,5 @@
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/fly/IFlyPlayerActor.h"
-#include "movement/parachute/IParachutePlayerActor.h"
 #include "movement/rope/IRopeFlyActor.h"
 #include "movement/selfie/ISelfieStickPlayerActor.h"
 #include "movement/skateboard/ISkateBoardPlayerActor.h"
@@ -13,7 +12,6 @@ namespace Vontra::StandIns {
 class Modes final : public ModeToCome,
                     public virtual IWallClimbPlayerActor,
                     public virtual IFlyPlayerActor,
-                    public virtual IParachutePlayerActor,
                     public virtual IRopeFlyActor,
                     public virtual ISelfieStickPlayerActor,
                     public virtual ISkateBoardPlayerActor {

@@ -27,9 +27,9 @@ vec3 LightOn(vec3 point, vec3 normal, vec3 ray) {
         float mirror2 = mirror * mirror, mirror4 = mirror2 * mirror2, mirror8 = mirror4 * mirror4;
         direct *= SunShadow(point, normal, ray) * (1.0 + toSun.w * mirror8 * mirror8);
     }
-    // Walls that look to different sides differ in the shade too, and darken towards their foot.
+    // Walls that look to different sides differ in the shade too, and darken towards the street.
     float side = 1.0 + dot(normal.xz, sideLight.xy);
-    float low = max(0.0, 0.38 - 0.55 * point.y);
+    float low = clamp(0.38 - 0.55 * point.y, 0.0, 0.38);
     float corner = 1.0 - (2.2 - 2.2 * max(normal.y, 0.0)) * low * low;
     vec3 fill = mix(groundFill.rgb, skyFill.rgb, normal.y * 0.5 + 0.5) * (side * corner);
     if (isNight) {

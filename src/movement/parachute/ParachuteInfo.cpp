@@ -1,0 +1,1 @@
+#include "movement/parachute/ParachuteInfo.h"

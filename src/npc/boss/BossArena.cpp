@@ -1,0 +1,1 @@
+#include "npc/boss/BossArena.h"

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "quests/questmanager/QuestSpawns.h"
+
+namespace Vontra::Zan::Mission::Boss {
+
+/// Where a boss fights. Its origin is its middle.
+class BossArena final : public Component {
+    COMPONENT()
+    std::string FIELD(bossName, "", "Boss");
+    std::vector<NPCSpawnSet> FIELD(npcSpawnSets);
+    Ref<Object> PART(keyPoints);  // the places are below it
+
+public:
+    float FIELD(radius, 25, "m", {1, 1e3});
+
+    const std::string& BossName() const { return bossName; }
+    BossTaskInfoContainer Info() const {
+        BossTaskInfoContainer info{npcSpawnSets, {}};
+        for (Object* const place : keyPoints->Children()) info.keyPoints.emplace_back(place);
+        return info;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Boss

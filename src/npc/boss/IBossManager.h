@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "core/container/Bean.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "engine/math/Quat.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+struct BossTaskInfoContainer;
+}
+
+namespace Vontra::Zan::Mission::Boss {
+
+/// Giants with a health bar of their own. For an id that no boss has, nothing happens, and places are zero.
+class IBossManager : public virtual IBean, public virtual ICheckID {
+public:
+    /// His id.
+    virtual int SpawnBoss(const std::string& bossName, Vec3 position, Quat rotation,
+                          const QuestManager::Tasks::BossTaskInfoContainer& infoContainer) = 0;
+    virtual void RemoveBoss(int id) = 0;
+    /// A hidden one waits.
+    virtual void ToggleBoss(int id, bool status) = 0;
+    virtual void TeleportBoss(int id, Vec3 position, Quat rotation) = 0;
+    virtual Vec3 GetBossPosition(int id) const = 0;
+    virtual Vec3 GetBossMarkOffset(int id) const = 0;  ///< of his mark on the screen
+    virtual bool IsBossAlive(int id) const = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::Boss
+
+namespace Vontra {
+using namespace Zan::Mission::Boss;
+}

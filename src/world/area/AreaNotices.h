@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/collections/OrderedMap.h"
+#include "core/container/Inject.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "ui/map/IMapUIController.h"
+#include "ui/notifications/IGameNotificationsManager.h"
+
+namespace Vontra::Zan::Mission::Area {
+
+struct AreaInfo;
+
+/// "1 Hours 2 Minutes 5 Seconds", in his language and without what is 0.
+std::string TimeSpanToStringCustom(ILocalizationManager& localization, int seconds);
+
+/// Tells the player how he gets on in the areas, with a button that leads to the area on the map.
+class AreaNotices {
+public:
+    void ReputationChanged(const AreaInfo& area, int areaId, int oldReputation, int newReputation);
+    void CaptureStarted(const AreaInfo& area, int areaId);
+    void CaptureEnded(const AreaInfo& area);
+    void ShowOnMap(int areaId);
+
+private:
+    GameNotificationParametrs Notice(const AreaInfo& area, int areaId, std::string text);
+
+    Inject<IGameNotificationsManager> gameNotificationsManager;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IMapUIController> mapUIController;
+
+    struct Ids {
+        int capture = GameNotificationParametrs::NewId, reputation = GameNotificationParametrs::NewId;
+    };
+    OrderedMap<const AreaInfo*, Ids> shown;
+};
+
+}  // namespace Vontra::Zan::Mission::Area

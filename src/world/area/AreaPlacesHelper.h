@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Manager.h"
+
+namespace Vontra::Zan::Mission::Area {
+
+struct AreaPlace {
+    std::string FIELD(AreaName, "None", "Areas");
+    Ref<Object> FIELD(PlaceOnLocation);
+};
+
+/// Where a location's areas have their marks on the map.
+class AreaPlacesHelper final : public Component {
+    COMPONENT()
+    std::vector<AreaPlace> FIELD(areaPlaces);
+
+public:
+    const std::vector<AreaPlace>& GetAreaPlaces() const { return areaPlaces; }
+};
+
+}  // namespace Vontra::Zan::Mission::Area

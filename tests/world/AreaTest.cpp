@@ -1,0 +1,212 @@
+#include "core/runtimeid/RuntimeID.h"
+#include "npc/pedestrians/IPedestrianManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "progression/buildings/IBuildingManager.h"
+#include "quests/rewardui/ItemViewInfo.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/preferences/FakePreferenceManager.h"
+#include "services/spendcurrency/ISpendCurrencyManager.h"
+#include "services/storage/IStorageManager.h"
+#include "services/timemanager/ITimeManager.h"
+#include "tests/ManagerTest.h"
+#include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/content/FakeDatabaseManager.h"
+#include "ui/hud/IGameMessages.h"
+#include "ui/map/AreaMapInfo.h"
+#include "ui/map/IMapUIController.h"
+#include "ui/notifications/IGameNotificationsManager.h"
+#include "world/area/IAreaManager.h"
+#include "world/district/IDistrictManager.h"
+#include "world/map/IMapMarks.h"
+
+using namespace Vontra;
+using engine::DateTime;
+using engine::TimeSpan;
+
+namespace {
+
+struct ServerClock final : Tracked, ITimeManager {
+    std::optional<DateTime> server;
+    std::optional<DateTime> GetServerTime() const override { return server; }
+    bool IsInited() const override { return true; }
+    DateTime GetCurrentDateTime() const override { return {}; }
+    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
+    void Pass(double seconds) { server = *server + TimeSpan::FromSeconds(seconds); }
+};
+struct Notices final : Tracked, IGameNotificationsManager {
+    std::vector<std::string> texts;
+    int RegisterGameNotification(GameNotificationParametrs notice) override {
+        texts.push_back(notice.ViewParams.Text);
+        return 7;
+    }
+    void AcceptGameNotification(int) override {}
+    void RemoveGameNotification(int) override { texts.push_back("removed"); }
+    std::vector<GameNotificationParametrs> GetActualNotifications() const override { return {}; }
+};
+struct Messages final : Tracked, Zan::Mission::Hud::IGameMessages {
+    std::string all;
+    void CreateInGameMessage(const std::string& text, MessageType, const std::string&) override { all += text + "; "; }
+    void ShowNumericalValues(float value, float amount, MessageType, const std::string&, float most) override {
+        all += std::to_string(int(value - amount)) + " to " + std::to_string(int(value)) + " of " +
+               std::to_string(int(most)) + "; ";
+    }
+    void EmitUIBlood() override {}
+};
+struct Language final : Tracked, ILocalizationManager {
+    std::string Translate(const std::string& text) override { return text.ends_with("Key") ? text + " {0} {1}" : text; }
+    LanguageType GetCurrentLanguageType() const override { return {}; }
+    void ChangeLanguage(LanguageType) override {}
+    std::vector<LanguageType> GetAvaibleLanguages() const override { return {}; }
+    std::string GetLanguageName(LanguageType) const override { return {}; }
+};
+struct Purse final : Tracked, ISpendCurrencyManager {
+    bool isRich = false;
+    SpendCurrencyContainer asked;
+    bool TryToSpendCurrency(const SpendCurrencyContainer& container) override {
+        asked = container;
+        return isRich;
+    }
+    void ActionAfterReceivingMoreCurrencyByIAP() override {}
+};
+struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
+    bool IsItemBought(const std::string&) const override { return false; }
+    int GetItemCount(const std::string&) const override { return 0; }
+    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
+    void ChangeItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
+    void GiveReward(const Reward&) override {}
+    ItemViewInfo GetUIRewardItem(const Reward& reward) const override {
+        ItemViewInfo view;
+        view.Amount = reward.Count;
+        return view;
+    }
+    std::string GetIconByRewardType(RewardType) const override { return {}; }
+    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
+    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
+    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
+    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
+    void AreaManagerResolved(IAreaManager&) override {}
+};
+struct Achievements final : Tracked, IAchievementManager {
+    float areas = 0;
+    void SendEvent(AchievementType type, float count) override {
+        areas += type == AchievementType::ClaimAreas ? count : 0;
+    }
+};
+struct Ids final : Tracked, IRuntimeGeneratorID {
+    int last = 0;
+    int GetUniqueID() override { return ++last; }
+};
+struct City final : Tracked, IDistrictManager {
+    const CarForSpawn* none = nullptr;
+    std::string GetAreaForSector(int, Vec3) const override { return "Ghetto"; }
+    std::string GetPedestrianForSector(int) override { return {}; }
+    const CarForSpawn& GetCarForSector(int) override { return *none; }
+};
+struct MapUI final : Tracked, IMapUIController {
+    void SelectMark(int) override {}
+    void RefreshLastMapInfo() override {}
+    void SetAreaManager(IAreaManager&) override {}
+    void SetCampManager(Zan::Mission::Camp::ICampManager&) override {}
+};
+struct NoHouses final : Tracked, IBuildingManager {
+    int GetBuildingsGaragesSlotsCountByType(const std::string&) const override { return 0; }
+    std::string GetCurrentHomeName() const override { return {}; }
+    std::vector<AreaBuildingInfo> GetBuildingsInfoForArea(const std::string&) const override { return {}; }
+    void CollectBuildingIncome(int, bool) override {}
+};
+
+struct Areas {
+    FakeDatabaseManager database{R"({
+        Ghetto: {type: 'AreaInfo', defaultState: 'Gray', maxReputationValue: 100, lightGreenTimer: 3600, skipTimerPrice: 5, linkedAreas: ['Beach'],
+                 areaStateToMaxGuards: 3.5, titleNameKey: 'Rust'},
+        Beach: {type: 'AreaInfo', defaultState: 'Red', lightGreenTimer: 10, areaStateToMaxGuards: 2.5},
+        'Currency/Gems': {type: 'CurrencyInfo'},
+    })"};
+    FakePreferenceManager preferences;
+    FakeLoadSceneManager scenes;
+    ServerClock clock;
+    Notices notices;
+    Messages messages;
+    Language language;
+    Purse purse;
+    Belongings belongings;
+    Achievements achievements;
+    Ids ids;
+    City city;
+    MapUI map;
+    NoHouses houses;
+    TestContext test{database, preferences, scenes,       clock, notices, messages, language,
+                     purse,    belongings,  achievements, ids,   city,    map,      houses};
+    IAreaManager& areas = test.Start<IAreaManager>(
+        "{increaseReputationMessages: [{AreaName: 'Ghetto', MessageType: 'GhettoReputation'}]}");
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Areas, "his name grows up to what there is to make, in steps that are worth a word") {
+    areas.ChangeAreaReputation("Ghetto", 4);
+    CHECK(notices.texts.empty());
+    areas.ChangeAreaReputation("Ghetto", 76);
+    messages.all.clear();
+    auto changes = Hear<AreaReputationChangedEvent>(areas);
+    areas.ChangeAreaReputation({"Ghetto", 30}, true);
+    CHECK(messages.all == "70 to 100 of 100; + 30; ");
+    CHECK(areas.GetAreaReputation("Ghetto") == 100);
+    CHECK(notices.texts.back() == "AreaReputationIncreasedNotificationKey Rust 100");
+    int room = -1;
+    CHECK_FALSE(areas.AreaReputationCanBeChanged("Ghetto", room));
+    areas.ChangeAreaReputation("Beach", 5);  // its gang doesn't care yet
+    areas.ChangeAreaReputation("None", 5);
+    CHECK(areas.GetAreaReputation("Beach") == 0);
+    CHECK(changes.all.size() == 1);
+}
+
+TEST_CASE_FIXTURE(Areas,
+                  "an area is taken over by the server's clock, also while nobody plays, and opens the next one") {
+    auto changes = Hear<AreaStateChangedEvent>(areas);
+    CHECK_THROWS(areas.LightGreenAreaUnlock("Beach"));
+    areas.LightGreenAreaUnlock("Ghetto");
+    CHECK(notices.texts.back() == "AreaStartCaprtureNoticationKey Rust 1 Hours ");
+    const int id = areas.GetAreaID("Ghetto");
+    test.Run(2);  // no server yet
+    CHECK(areas.GetMapInfoForArea(id).Timer == AreaMapInfo::NoTimer);
+    clock.server = DateTime(2030, 1, 1);
+    test.Run(1.1f);
+    CHECK(areas.GetMapInfoForArea(id).Timer == 3600);
+    clock.Pass(3599);
+    test.Run(1.1f);
+    CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);
+
+    ServerClock later;
+    later.server = *clock.server + TimeSpan::FromSeconds(1);
+    TestContext nextDay(database, preferences, scenes, later, notices, messages, language, purse, belongings,
+                        achievements, ids, city, map, houses);
+    auto& again = nextDay.Start<IAreaManager>();
+    CHECK(again.GetAreaState("Ghetto") == AreaState::LightGreen);
+    nextDay.Run(0.1f);
+    CHECK(again.GetAreaState("Ghetto") == AreaState::Green);
+    CHECK(again.GetAreaState("Beach") == AreaState::Gray);
+    CHECK(achievements.areas == 1);
+}
+
+TEST_CASE_FIXTURE(Areas, "the wait can be paid for, also once he has more") {
+    clock.server = DateTime(2030, 1, 1);
+    const int id = areas.GetAreaID("Ghetto");
+    areas.SkipTimer(id);
+    CHECK(purse.asked.Amount == 0);  // there is nothing to wait for
+    areas.LightGreenAreaUnlock("Ghetto");
+    areas.SkipTimer(id);
+    CHECK(purse.asked.Amount == 5);
+    CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);
+    purse.isRich = true;
+    purse.asked.Spender->MoreCurrencyReceived();
+    CHECK(areas.GetAreaState("Ghetto") == AreaState::Green);
+}
+
+TEST_CASE_FIXTURE(Areas, "how many guards stand there goes by who holds it") {
+    const auto& sender = dynamic_cast<const IPedestrianSender&>(areas);
+    CHECK(sender.MaxGuardsCount("Beach", 10) == 2);
+    CHECK(sender.MaxGuardsCount("Ghetto", 10) == 4);
+    CHECK(sender.MaxGuardsCount("None", 10) == 10);
+}
