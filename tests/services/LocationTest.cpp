@@ -22,7 +22,7 @@ float GroundBelow(engine::World& world, Vec3 place) {
 
 TEST_CASE("one can walk all along the main street, on what one sees") {
     Game game("Mission0");
-    const Vec3 start(-11, 0.15f, -230), goal(11, 0.15f, 230);
+    const Vec3 start(14, 0.15f, -215), goal(36, 0.15f, 215);
     const std::vector<Vec3> way = game.world.Get<engine::Navigation>().Mesh()->FindPath(start, goal);
     REQUIRE(way.size() > 1);
     CHECK(Distance(way.back(), goal) < 0.5f);
@@ -30,8 +30,8 @@ TEST_CASE("one can walk all along the main street, on what one sees") {
     for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
     CHECK(length < 1.1f * Distance(start, goal));
 
-    CHECK(GroundBelow(game.world, {-11, 3, -62}) == Approx(0.15f));  // pavement
-    CHECK(GroundBelow(game.world, {0, 3, -62}) == Approx(0).epsilon(1e-3));
+    CHECK(GroundBelow(game.world, {14, 3, -102}) == Approx(0.15f));  // pavement
+    CHECK(GroundBelow(game.world, {25, 3, -102}) == Approx(0).epsilon(1e-3));
     game.Run(1);
     const auto& player = SceneContext::Instance(game.world).GetBean<IPlayerManager>();
     CHECK(player.GetPlayerPosition().y == Approx(0.15f).epsilon(0.1));
@@ -44,10 +44,11 @@ TEST_CASE("each place of the city has ground where it is seen from") {
          {"BeachSubScene", "CasinoSubScene", "DesertSubScene", "DocksSubScene", "EliteSubScene", "GhettoSubScene"}) {
         CAPTURE(name);
         scenes.LoadScene(name, LoadMode::Additive);
-        game.Run(0.5f);
+        game.Run(2);
         const engine::Object* const view = game.world.GetScenes().Find(name)->Find("View");
         REQUIRE(view);
-        CHECK(std::fabs(GroundBelow(game.world, view->Pose().Position())) < 0.2f);
+        const Vec3 eye = view->Pose().Position();
+        CHECK(eye.y - GroundBelow(game.world, eye) == Approx(2.2f).epsilon(0.1));
         CHECK(scenes.UnloadScene(name));
     }
 }

@@ -113,9 +113,17 @@ float Polygons::Area() const {
 }
 
 bool Polygons::Contains(Vec2 point) const {
-    const IntPoint at(std::llround(point.x * perMetre), std::llround(point.y * perMetre));
-    const auto isRound = [&](const Outline& outline) { return PointInPolygon(at, ToClipper(outline)) != 0; };
-    return std::count_if(outlines.begin(), outlines.end(), isRound) % 2 == 1;
+    bool isInside = false;
+    for (const Outline& outline : outlines) {
+        Vec2 a = outline.back();
+        for (const Vec2 b : outline) {  // counts the edges to its right
+            if ((a.y > point.y) != (b.y > point.y) && point.x < Lerp(a.x, b.x, (point.y - a.y) / (b.y - a.y))) {
+                isInside = !isInside;
+            }
+            a = b;
+        }
+    }
+    return isInside;
 }
 
 Polygons Polygons::operator+(const Polygons& other) const {

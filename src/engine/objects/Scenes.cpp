@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
+#include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/TemplateCopier.h"
 #include "engine/objects/TemplateData.h"
@@ -90,7 +91,7 @@ void Scenes::Advance(SceneOperation& operation) {
         Remove(*operation.scene);
         operation.done = true;
     } else if (operation.data) {
-        if (!operation.held || !operation.resting.empty()) Activate(operation);
+        if (!operation.held || operation.made) Activate(operation);
     } else {
         try {
             operation.data = world.GetTemplates().ReadScene(operation.scene->name);
@@ -113,21 +114,37 @@ int CountTree(const Object& object) {
 }  // namespace
 
 void Scenes::Activate(SceneOperation& operation) {
+    if (!std::exchange(operation.made, true)) MakeObjects(operation);
+    do {
+        operation.loaders.empty() ? ActivateRoots(operation) : LoadPiece(operation);
+        operation.done = operation.resting.empty() && operation.loaders.empty();
+    } while (!operation.done && operation.pace == Pace::AtOnce);
+    if (operation.done && operation.scene) loadedSignal.Raise(logged, *operation.scene, operation.mode);
+}
+
+void Scenes::ActivateRoots(SceneOperation& operation) {
     constexpr int objectsInPiece = 25;
     std::vector<Ref<Object>>& resting = operation.resting;
-    if (resting.empty()) MakeObjects(operation);
     std::vector<Object*> next;
-    for (int count = 0; !resting.empty() && (operation.pace == Pace::AtOnce || count < objectsInPiece);) {
+    for (int count = 0; !resting.empty();) {
         Object* const root = resting.back().Get();
         resting.pop_back();
         if (!root) continue;  // one that came to life before has destroyed it
         count += CountTree(*root);
         next.push_back(root);
+        for (Component* const each : root->Components()) {
+            if (dynamic_cast<PieceLoader*>(each)) operation.loaders.emplace_back(each);
+        }
+        if (operation.pace == Pace::InPieces && (count >= objectsInPiece || !operation.loaders.empty())) break;
     }
     Object::RefreshActivity(next);
-    if (!resting.empty()) return;
-    operation.done = true;
-    if (operation.scene) loadedSignal.Raise(logged, *operation.scene, operation.mode);
+}
+
+void Scenes::LoadPiece(SceneOperation& operation) {
+    auto* const loader = dynamic_cast<PieceLoader*>(operation.loaders.front().Get());
+    bool goesOn = false;
+    if (loader) RunLogged("a part of a scene can't be loaded", [&] { goesOn = loader->LoadPiece(); });
+    if (!goesOn) operation.loaders.erase(operation.loaders.begin());
 }
 
 void Scenes::MakeObjects(SceneOperation& operation) {

@@ -9,12 +9,23 @@
 
 namespace engine {
 
+class Component;
 class World;
 struct TemplateData;
 
 enum class LoadMode { Single, Additive };
 /// In pieces a scene's roots come to life a few in each frame, in their order: for what is loaded while one plays.
 enum class Pace { AtOnce, InPieces };
+
+/// On a root object of a scene: makes much more of it, a piece at a time, before the scene counts as loaded.
+class PieceLoader {
+public:
+    /// Called again and again after its object has been created; false once all is there.
+    virtual bool LoadPiece() = 0;
+
+protected:
+    ~PieceLoader() = default;
+};
 
 /// A load or unload on its way. Loads work while others wait for their release.
 class SceneOperation {
@@ -36,8 +47,9 @@ private:
     Pace pace = Pace::AtOnce;
     Ref<Scene> scene;
     std::unique_ptr<TemplateData> data;
-    std::vector<Ref<Object>> resting;  // roots that are made, but not alive yet; the next one stands last
-    bool held = false, done = false, failed = false;
+    std::vector<Ref<Object>> resting;     // roots that are made, but not alive yet; the next one stands last
+    std::vector<Ref<Component>> loaders;  // that have more to make before the next roots come to life
+    bool held = false, made = false, done = false, failed = false;
 };
 
 /// Loads and unloads the scenes of a world. What is asked for happens between frames.
@@ -74,6 +86,8 @@ private:
     void DestroyAll();
     void Advance(SceneOperation& operation);
     void Activate(SceneOperation& operation);
+    void ActivateRoots(SceneOperation& operation);
+    void LoadPiece(SceneOperation& operation);
     void MakeObjects(SceneOperation& operation);
     void Remove(Scene& scene);
 

@@ -14,6 +14,7 @@ public:
     void SetMesh(std::vector<Vec3> points, std::vector<int> triangles);
     /// Of all triangles, seen from its object; those that name missing points are left out.
     std::vector<Vec3> Corners() const;
+    bool HasTriangles() const { return !triangles.empty(); }
     bool IsConvex() const { return convex; }
     void SetConvex(bool value);
 

@@ -17,7 +17,7 @@ void Add(const Collider& collider, NavGeometry& geometry) {
         const Vec3 scale(place.right.Length(), place.up.Length(), place.forward.Length());
         geometry.boxes.push_back(
             {Matrix::From(place.Point(box->Center()), collider.Pose().Rotation()), box->Size() * scale / 2, layer});
-    } else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider); mesh && !mesh->IsConvex()) {
+    } else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider); mesh && mesh->HasTriangles()) {
         for (const Vec3 corner : mesh->Corners()) geometry.triangles.push_back(place.Point(corner));
     } else {
         const Bounds bounds = collider.WorldBounds();
@@ -31,8 +31,8 @@ NavGeometry StaticGeometry(const Scene& scene, LayerMask layers) {
     NavGeometry geometry;
     for (const Object* root : scene.Roots()) {
         ForEachComponent<Collider>(*root, Inactive::Skipped, [&](const Collider& each) {
-            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() && !each.GetBody() &&
-                                  !FindComponentAbove<NavObstacle>(each.Owner());
+            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() &&
+                                  !each.GetBody() && !FindComponentAbove<NavObstacle>(each.Owner());
             if (isStatic) Add(each, geometry);
         });
     }

@@ -63,6 +63,11 @@ struct Contact {
     Vec2 center, half;   ///< m, the foot: x and z
 };
 
+/// A solid with eight corners and no dents. The bits of a corner's number say on which side it lies: 1 is x, 2 y, 4 z.
+struct Hull {
+    Vec3 corners[8];
+};
+
 /// A thing put together from parts, as data describes it.
 struct Model {
     std::string name;
@@ -73,6 +78,7 @@ struct Model {
     Contact contact;
     Bounds bounds;               ///< at rest
     std::vector<Bounds> solids;  ///< what others bump into where it stands as scenery
+    std::vector<Hull> hulls;     ///< the same for what isn't a box along the axes
     std::string layer;           ///< the name of the one on which that is then; empty: that of its object
 
     int FindJoint(std::string_view name) const;  ///< -1: none

@@ -2,29 +2,34 @@
 #include <map>
 
 #include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
-#include "world/city/StreetNet.h"
 
 namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float step = 18, stepInBend = 5;                // m between the points of a lane
-constexpr float slow = 6.5f, brisk = 10;                  // m/s, round a corner and towards a stop line
-constexpr float straightOn = 35, turnsBack = 155;         // degrees
-constexpr float fromCrossing = 12, parkFromCrossing = 5;  // m, of places where cars appear
-constexpr float parkingInterval = 6.2f, parkedFromKerb = 1.1f, aheadOfParked = 7;  // m
+constexpr float step = 18, stepInBend = 5;                   // m between the points of a lane
+constexpr float slow = 6.5f, brisk = 10;                     // m/s, round a corner and towards a stop line
+constexpr float straightOn = 35, turnsBack = 155, bend = 8;  // degrees
+constexpr float fromCrossing = 12;                           // m, of places where cars appear
+constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
 
+/// Whether cars can change from one street to another.
 bool IsForCars(const Junction& junction, const StreetNet& net) {
-    int arms = 0;
-    for (const Arm& arm : junction.arms) arms += net.StreetOf(arm).kind.HasTraffic();
-    return arms > 1;
+    const Arm* first = nullptr;
+    for (const Arm& arm : junction.arms) {
+        if (!net.StreetOf(arm).kind.HasTraffic()) continue;
+        if (first && first->street != arm.street) return true;
+        first = &arm;
+    }
+    return false;
 }
 
 /// Puts the ways of cars together: first along all streets, then over the junctions.
 class CarRoadBuilder {
 public:
-    explicit CarRoadBuilder(const CityPlan& plan) : plan(plan), net(plan) {}
+    explicit CarRoadBuilder(const CityPlan& plan) : plan(plan), net(plan.Layout().net) {}
 
     std::vector<RoadPoint> Build() {
         for (size_t i = 0; i < net.streets.size(); ++i) {
@@ -146,7 +151,7 @@ private:
     struct Turn {
         const Arm* to;
         float angle;  // degrees, to the right
-        bool IsStraight() const { return std::fabs(angle) < straightOn; }
+        bool isStraight;
     };
     /// Straight on first: that is the main road.
     std::vector<Turn> TurnsFrom(const Junction& junction, const Arm& from) const {
@@ -154,9 +159,10 @@ private:
         for (const Arm& to : junction.arms) {
             const auto gate = gates.find(&to);
             if (&to == &from || gate == gates.end() || gate->second.out.empty()) continue;
-            const Turn turn{&to, DeltaAngle(HeadingOf(from.away * -1), HeadingOf(to.away))};
-            if (std::fabs(turn.angle) > turnsBack) continue;
-            turns.insert(turn.IsStraight() ? turns.begin() : turns.end(), turn);
+            const float angle = DeltaAngle(HeadingOf(from.away * -1), HeadingOf(to.away));
+            const bool isStraight = std::fabs(angle) < straightOn || !junction.hasZebras;
+            if (std::fabs(angle) < turnsBack)
+                turns.insert(isStraight ? turns.begin() : turns.end(), {&to, angle, isStraight});
         }
         return turns;
     }
@@ -166,17 +172,20 @@ private:
         bool isJoined = false;
         const auto join = [&](const Turn& turn) {
             const std::vector<int>& out = gates[turn.to].out;
-            const size_t wanted = turn.IsStraight() ? lane : turn.angle > 0 ? out.size() - 1 : 0;
+            const size_t wanted = turn.isStraight ? lane : turn.angle > 0 ? out.size() - 1 : 0;
             Cross(node, out[std::min(wanted, out.size() - 1)], turn);
             isJoined = true;
+            if (!turn.isStraight || lane + 1 < lanes) return;
+            for (size_t more = lanes; more < out.size(); ++more)
+                Cross(node, out[more], turn);  // the street grows wider
         };
         for (const Turn& turn : turns) {
             const bool isRightmost = lane + 1 == lanes, isLeftmost = lane == 0;
-            if (turn.IsStraight() || (turn.angle > 0 ? isRightmost : isLeftmost)) join(turn);
+            if (turn.isStraight || (turn.angle > 0 ? isRightmost : isLeftmost)) join(turn);
         }
         if (isJoined) return;
         for (const Turn& turn : turns) join(turn);
-        if (!isJoined && !gates[&from].out.empty()) Cross(node, gates[&from].out.front(), {&from, 180});
+        if (!isJoined && !gates[&from].out.empty()) Cross(node, gates[&from].out.front(), {&from, 180, false});
     }
 
     /// A curve from one lane to another.
@@ -184,14 +193,15 @@ private:
         const Vec3 start = points[from].Point, end = points[to].Point;
         const Vec3 ahead = points[from].Rotation * Vec3::Forward(), onwards = points[to].Rotation * Vec3::Forward();
         const float length = Distance(start, end), lead = length * 0.55f;
-        const int steps = std::max(1, RoundToInt(length / (turn.IsStraight() ? step : stepInBend)));
+        const int steps =
+            std::max(1, RoundToInt(length / (turn.isStraight && std::fabs(turn.angle) < bend ? step : stepInBend)));
         int last = from;
         for (int i = 1; i < steps; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(steps);
             const Vec3 a = start, b = start + ahead * lead, c = end - onwards * lead, d = end;
             const Vec3 ab = Lerp(a, b, share), bc = Lerp(b, c, share), cd = Lerp(c, d, share);
             const Vec3 abc = Lerp(ab, bc, share), bcd = Lerp(bc, cd, share);
-            const int next = Add(Lerp(abc, bcd, share), bcd - abc, turn.IsStraight() ? brisk : slow, false);
+            const int next = Add(Lerp(abc, bcd, share), bcd - abc, turn.isStraight ? brisk : slow, false);
             Link(last, next);
             last = next;
         }
@@ -208,12 +218,7 @@ private:
 
     void Park(const Kerb& kerb) {
         const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - parkedFromKerb);
-        const float length = kerb.to - kerb.from - 2 * parkFromCrossing;
-        const int count = static_cast<int>(length / parkingInterval);
-        const float first =
-            kerb.from + parkFromCrossing + (length - static_cast<float>(count - 1) * parkingInterval) / 2;
-        for (int i = 0; i < count; ++i) {
-            const float at = first + static_cast<float>(i) * parkingInterval;
+        for (const float at : ParkingPlaces(kerb.from, kerb.to)) {
             if (IsAtMouth(kerb, at)) continue;
             const Vec3 along = kerb.street.Along(at) * static_cast<float>(kerb.way);
             Link(AddParking(kerb.street.At(at, aside), along), AheadOf(kerb, at));
@@ -223,7 +228,8 @@ private:
     bool IsAtMouth(const Kerb& kerb, float at) const {
         for (const Junction& junction : net.junctions) {
             for (const Arm& arm : junction.arms) {
-                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + parkingInterval / 2) return true;
+                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + CityStreet::parkingLength / 2)
+                    return true;
             }
         }
         return false;
@@ -257,13 +263,13 @@ private:
         if (name.starts_with("Vehicle/Special/")) return;
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
-            if (point.Parking && Distance(point.Point, at) < parkingInterval) point.Spawner = false;
+            if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;
         }
         points[AddParking(at, DirectionOf(spot.heading))].SpecificVehicle = name;
     }
 
     const CityPlan& plan;
-    const StreetNet net;
+    const StreetNet& net;
     std::vector<RoadPoint> points;
     std::map<const Arm*, Gate> gates;
     std::vector<Kerb> kerbs;

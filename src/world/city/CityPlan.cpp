@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -20,6 +21,11 @@ const Quarter* CityPlan::QuarterAt(Vec2 at) const {
         }
     }
     return nullptr;
+}
+
+const CityLayout& CityPlan::Layout() const {
+    if (!layout || &layout->plan != this) layout = std::make_shared<const CityLayout>(*this);
+    return *layout;
 }
 
 Vec3 DirectionOf(float heading) { return {std::sin(heading * ToRadians), 0, std::cos(heading * ToRadians)}; }

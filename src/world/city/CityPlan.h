@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "core/Names.h"
 #include "engine/data/Assets.h"
 #include "engine/data/ByName.h"
@@ -33,6 +35,10 @@ struct PlanCircle {
 struct PlanBox {
     Vec2 low, high;
 
+    bool Overlaps(const PlanBox& other) const {
+        return low.x < other.high.x && high.x > other.low.x && low.y < other.high.y && high.y > other.low.y;
+    }
+    PlanBox Wider(float by) const { return {low - Vec2(by, by), high + Vec2(by, by)}; }
     bool Contains(Vec2 p) const { return p.x >= low.x && p.x <= high.x && p.y >= low.y && p.y <= high.y; }
     Vec2 Middle() const { return (low + high) / 2; }
 };
@@ -88,8 +94,9 @@ struct Shape {
     std::vector<Vec2> FIELD(shape);
 };
 
-/// The city as it is written down: data/city/Plan.json5. All else follows from it: see StreetNet, CityRoads,
-/// CityBlocks.
+struct CityLayout;
+
+/// The city as it is written down: data/city/Plan.json5. All else follows from it: see CityLayout and CityRoads.
 struct CityPlan {
     static constexpr const char* folder = "city";
 
@@ -121,6 +128,11 @@ struct CityPlan {
 
     const StreetKind& KindOf(const StreetRecord& street) const;
     const Quarter* QuarterAt(Vec2 at) const;  ///< null outside of the city
+    /// Worked out when it is first asked for.
+    const CityLayout& Layout() const;
+
+private:
+    mutable std::shared_ptr<const CityLayout> layout;
 };
 
 inline Vec3 OnGround(Vec2 at, float height = 0) { return {at.x, height, at.y}; }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Scalar.h"
-#include "world/city/StreetNet.h"
+#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -25,7 +25,7 @@ Approach ApproachOn(const Arm& arm, const StreetNet& net) {
     const bool leadsIn = left <= right;
     approach.lanesWidth = leadsIn ? right - left + laneWidth : 0;
     approach.stopLine = net.PlaceOn(arm, arm.stop, leadsIn ? (left + right) / 2 : 0);
-    approach.forward = arm.away * -1;
+    approach.forward = street.Along(arm.at + static_cast<float>(arm.way) * arm.stop) * -static_cast<float>(arm.way);
     const float zebra = arm.reach + StreetNet::zebraGap + StreetNet::zebraDepth / 2, kerb = street.HalfWidth();
     approach.walkFrom = net.PlaceOn(arm, zebra, -kerb);
     approach.walkTo = net.PlaceOn(arm, zebra, kerb);
@@ -37,7 +37,7 @@ Approach ApproachOn(const Arm& arm, const StreetNet& net) {
 }  // namespace
 
 std::vector<Crossing> CrossingsOf(const CityPlan& plan) {
-    const StreetNet net(plan);
+    const StreetNet& net = plan.Layout().net;
     std::vector<Crossing> crossings;
     for (const Junction& junction : net.junctions) {
         if (!junction.hasZebras) continue;
@@ -50,7 +50,7 @@ std::vector<Crossing> CrossingsOf(const CityPlan& plan) {
 }
 
 std::vector<RoadPoint> MiddleRoads(const CityPlan& plan) {
-    const StreetNet net(plan);
+    const StreetNet& net = plan.Layout().net;
     std::vector<RoadPoint> points;
     const auto add = [&](Vec3 at) {
         points.emplace_back().Point = at;

@@ -110,6 +110,27 @@ Outline CityStreet::Middle(float from, float to) const {
     return middle;
 }
 
+std::vector<float> CityStreet::Corners(float from, float to) const {
+    std::vector<float> corners{from};
+    for (const float at : starts) {
+        if (at > from + 0.01f && at < to - 0.01f) corners.push_back(at);
+    }
+    corners.push_back(to);
+    return corners;
+}
+
+std::vector<float> ParkingPlaces(float from, float to) {
+    constexpr float fromLine = 5;  // m
+    const float length = to - from - 2 * fromLine;
+    const int count = static_cast<int>(length / CityStreet::parkingLength);
+    std::vector<float> places;
+    for (int i = 0; i < count; ++i) {
+        places.push_back((from + to) / 2 +
+                         (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * CityStreet::parkingLength);
+    }
+    return places;
+}
+
 bool CityStreet::Climbs() const {
     return std::any_of(path.begin(), path.end(), [](Vec3 at) { return std::fabs(at.y) > 1; });
 }

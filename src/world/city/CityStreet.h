@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::City {
 /// start along the middle, and by how far they lie to its right.
 class CityStreet {
 public:
-    static constexpr float parkingWidth = 2.2f;  // m
+    static constexpr float parkingWidth = 2.2f, parkingLength = 6.2f;  // m
 
     CityStreet(std::string name, const StreetRecord& record, const StreetKind& kind);
 
@@ -34,6 +34,8 @@ public:
     /// Of its middle, seen from above, with the ends.
     Outline Middle(float from, float to) const;
     bool Climbs() const;  ///< above or below the ground somewhere
+    /// Both ends, and between them where it bends or its slope changes.
+    std::vector<float> Corners(float from, float to) const;
     float HalfWidth() const { return kind.width / 2; }
     /// Whether cars park there: 1 is the right side, -1 the left one.
     bool HasParking(int side) const { return kind.parking == 2 || (kind.parking == 1 && side == 1); }
@@ -45,6 +47,9 @@ private:
     std::vector<Vec3> path;
     std::vector<float> starts;  // the distance of each of its points
 };
+
+/// The middles of the places along a kerb between two stop lines.
+std::vector<float> ParkingPlaces(float from, float to);
 
 Vec3 RightOf(Vec3 along);
 /// Of a level direction, in [0, 360).

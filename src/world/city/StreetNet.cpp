@@ -93,7 +93,8 @@ void StreetNet::Measure(Junction& junction) {
         for (const Arm& other : arms) {
             const float angle = Angle(arm.away, other.away);
             if (&arm == &other || angle > goesOn) continue;
-            arm.reach = Max(arm.reach, ReachOf(StreetOf(arm).HalfWidth(), StreetOf(other).HalfWidth(), Max(angle, 20)));
+            const float half = StreetOf(arm).HalfWidth(), otherHalf = StreetOf(other).HalfWidth();
+            arm.reach = Max(arm.reach, Max(otherHalf, ReachOf(half, otherHalf, Max(angle, 20))));
         }
         arm.reach = Min(arm.reach, longestReach);
         arm.stop = arm.reach + (junction.hasZebras ? zebraGap + zebraDepth + stopLineGap : 0);

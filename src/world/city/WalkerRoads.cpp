@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
-#include "world/city/StreetNet.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -45,7 +45,7 @@ std::optional<Vec3> Meet(Vec3 from, Vec3 along, Vec3 otherFrom, Vec3 otherAlong)
 
 class WalkerRoadBuilder {
 public:
-    explicit WalkerRoadBuilder(const CityPlan& plan) : net(plan) {}
+    explicit WalkerRoadBuilder(const CityPlan& plan) : net(plan.Layout().net) {}
 
     std::vector<RoadPoint> Build() {
         for (const Junction& junction : net.junctions) AddCorners(junction);
@@ -136,7 +136,7 @@ private:
         if (sides[&arm].right != sides[&arm].left) Link(sides[&arm].right, end);
     }
 
-    const StreetNet net;
+    const StreetNet& net;
     std::vector<RoadPoint> points;
     std::map<const Arm*, Sides> sides;
 };

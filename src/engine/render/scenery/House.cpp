@@ -11,7 +11,8 @@ namespace {
 
 // All in metres.
 constexpr float shopHeight = 4.2f, storeyHeight = 3.2f, plinthHeight = 0.5f, shopBay = 3.3f;
-constexpr int towerFrom = 10;  // storeys; higher houses step back at the top
+constexpr int towerFrom = 10;     // storeys; higher houses step back at the top
+constexpr float setBack = 0.76f;  // share of their width
 
 /// The paints of a house and its measures, while it is put together.
 struct Site {
@@ -157,6 +158,19 @@ void BuildRoof(Site& site, float width, float depth, float y) {
     }
 }
 
+/// The walls above the shop; of a tower the highest floors step back.
+void BuildFloors(Site& site) {
+    const House& house = site.house;
+    const Vec2 bay(house.style.bay, storeyHeight), glass = house.style.glass;
+    const float height = storeyHeight * static_cast<float>(house.storeys - site.upper);
+    site.builder.Wall(site.wall, {house.width, height, house.depth}, site.middle + Vec3(0, shopHeight, 0), bay, glass);
+    if (site.upper == 0) return;
+    const float top = storeyHeight * static_cast<float>(site.upper);
+    site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
+    site.builder.Wall(site.wall, {house.width * setBack, top, house.depth * setBack},
+                      site.middle + Vec3(0, shopHeight + height, 0), bay, glass);
+}
+
 }  // namespace
 
 float House::Height() const { return shopHeight + storeyHeight * static_cast<float>(storeys); }
@@ -169,19 +183,22 @@ Model House::Build(Random& chance) const {
     if (style.fireEscapes) BuildFireEscape(site);
     if (style.coolers > 0) BuildCoolers(site);
 
-    const Vec2 bay(style.bay, storeyHeight);
-    const float height = storeyHeight * static_cast<float>(storeys - site.upper);
-    site.builder.Wall(site.wall, {width, height, depth}, site.middle + Vec3(0, shopHeight, 0), bay, style.glass);
-    if (site.upper > 0) {
-        const float top = storeyHeight * static_cast<float>(site.upper);
-        site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
-        site.builder.Wall(site.wall, {width * 0.76f, top, depth * 0.76f}, site.middle + Vec3(0, shopHeight + height, 0),
-                          bay, style.glass);
-        BuildRoof(site, width * 0.76f, depth * 0.76f, Height());
-    } else {
-        BuildRoof(site, width, depth, Height());
-    }
+    BuildFloors(site);
+    const float share = site.upper > 0 ? setBack : 1;
+    BuildRoof(site, width * share, depth * share, Height());
     site.builder.SetContact(0.42f, 1.5f);
+    site.builder.Solid({width, Height(), depth}, site.middle);
+    return site.builder.Finish();
+}
+
+Model House::BuildPlain() const {
+    Random chance;
+    Site site{*this, chance};
+    site.builder.Wall(site.base, {width, shopHeight, depth}, site.middle, {shopBay, shopHeight}, {0.8f, 0.66f});
+    BuildFloors(site);
+    const float share = site.upper > 0 ? setBack : 1;
+    site.builder.Box(site.trim, {width * share + 0.5f, 0.34f, depth * share + 0.5f},
+                     site.middle + Vec3(0, Height() - 0.2f, 0));
     site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }

@@ -36,6 +36,8 @@ struct House {
     float Height() const;  ///< m, to the roof's edge
     /// `chance` decides its small things: awnings, what stands on the roof.
     Model Build(Random& chance) const;
+    /// The same from afar: its walls and its roof.
+    Model BuildPlain() const;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/math/Polygons.h"
 #include "engine/render/Model.h"
 
 namespace engine {
@@ -22,7 +23,14 @@ public:
     void Wall(unsigned char paint, Vec3 size, Vec3 foot, Vec2 bay, Vec2 glass);
     /// Lies flat; `size` is its x and z.
     void Plate(unsigned char paint, Vec2 size, Vec3 center);
+    /// A painted line on the ground.
+    void Stripe(unsigned char paint, Vec3 from, Vec3 to, float width);
     void Solid(Vec3 size, Vec3 foot);
+    /// Level ground of that shape as seen from above.
+    void Ground(unsigned char paint, const Trapezoid& shape, float top, float thickness);
+    void SolidGround(const Trapezoid& shape, float top, float thickness);
+    /// A solid slope between the middles of its upper and lower edge, which are level. It reaches down to `bottom`.
+    void Ramp(unsigned char paint, Vec3 from, Vec3 to, float width, float bottom);
     void AddLight(const Light& light);
     void SetContact(float darkness, float width);
 
@@ -30,6 +38,8 @@ public:
 
 private:
     Part& Add(Part::Shape shape, unsigned char paint, Vec3 size, Vec3 foot);
+    void AddPrism(unsigned char paint, const Trapezoid& shape, const Matrix& plane, float thickness);
+    void AddHull(const Trapezoid& shape, const Matrix& plane, float thickness);
 
     Model model;
 };

@@ -14,9 +14,12 @@ class Models;
 class SceneryView : public StagePart {
 protected:
     virtual Scenery Build(Models& models) const = 0;
+    /// Instead of what it has built.
+    void SetScenery(Scenery value);
 
 private:
     void OnCreated() override;
+    void AddObjects();
     void Show(Stage& stage) override;
     void Hide() override { instances.clear(); }
     void Refresh() override;

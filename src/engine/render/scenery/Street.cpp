@@ -16,6 +16,11 @@ constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6;
 constexpr float neonShare = 0.35f;  // of the houses
 constexpr float zebraLength = 3.2f, zebraStripe = 0.6f, zebraInterval = 1.2f;
 
+template <class T>
+T Pick(Random& chance, const std::vector<T>& from, const T& otherwise) {
+    return from.empty() ? otherwise : from[chance.Range(0, static_cast<int>(from.size()))];
+}
+
 /// Builds one street; the numbers that its parts share.
 class StreetBuilder {
 public:
@@ -198,30 +203,11 @@ private:
             float width = chance.Range(narrowest, widest);
             const float left = length - at;
             if (left - width < narrowest) width = left > widest * 1.3f ? left / 2 : left;
-            House house = Design();
+            House house = street.Design(chance, lowest, highest);
             house.width = width;
             scenery.Add(house.Build(chance), from + way * (at + width / 2), heading);
             at += width;
         }
-    }
-
-    House Design() {
-        House house;
-        house.depth = houseDepth;
-        house.storeys = chance.Range(lowest, highest + 1);
-        house.trim = street.trim;
-        house.base = street.base;
-        house.style = Pick(street.styles, house.style);
-        house.wall = Pick(street.walls, house.wall);
-        house.sign = Pick(street.signs, house.sign);
-        if (chance.Share() < neonShare) house.neon = Pick(street.neons, std::string());
-        house.neonColor = Pick(street.neonColors, house.neonColor);
-        return house;
-    }
-
-    template <class T>
-    T Pick(const std::vector<T>& from, const T& otherwise) {
-        return from.empty() ? otherwise : from[chance.Range(0, static_cast<int>(from.size()))];
     }
 
     /// Lamps, with trees between them, and what people need.
@@ -238,7 +224,7 @@ private:
                 Place(street.tree, {x, kerbHeight, z + step}, chance.Range(0.0f, 360.0f));
             }
             const Vec3 between(x + side * 0.6f, kerbHeight, z + street.lampInterval / 2);
-            Place(Pick(street.furniture, std::string()), between, side * 90);
+            Place(Pick(chance, street.furniture, std::string()), between, side * 90);
         }
     }
 
@@ -269,6 +255,20 @@ private:
 };
 
 }  // namespace
+
+House Street::Design(Random& chance, int fewestStoreys, int mostStoreys) const {
+    House house;
+    house.depth = houseDepth;
+    house.storeys = chance.Range(fewestStoreys, mostStoreys + 1);
+    house.trim = trim;
+    house.base = base;
+    house.style = Pick(chance, styles, house.style);
+    house.wall = Pick(chance, walls, house.wall);
+    house.sign = Pick(chance, signs, house.sign);
+    if (chance.Share() < neonShare) house.neon = Pick(chance, neons, std::string());
+    house.neonColor = Pick(chance, neonColors, house.neonColor);
+    return house;
+}
 
 Scenery Street::Build(Models& models) const { return StreetBuilder(*this, seed, models).Build(); }
 

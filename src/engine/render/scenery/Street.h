@@ -41,11 +41,14 @@ struct Street {
     std::vector<Color> FIELD(neonColors);
     Color FIELD(trim, Color::Hex(0xf3ecdc));
     Color FIELD(base, Color::Hex(0x77706c));
+    Color FIELD(ground, Color::Hex(0xa9a48f));  ///< sand, lawn: what is open
     Color FIELD(road, Color::Hex(0x565b66));
     Color FIELD(pavementColor, Color::Hex(0xb9b3a6));
     Color FIELD(marks, Color::Hex(0xe9e5da));
     Color FIELD(middleMarks, Color::Hex(0xe3b23c));
 
+    /// A house as it has them, of the usual width.
+    House Design(Random& chance, int fewestStoreys, int mostStoreys) const;
     /// `models` has the lamps, trees and signals.
     Scenery Build(Models& models) const;
     /// Only houses such as it has, side by side along x. Their fronts look along -z.

@@ -1,0 +1,99 @@
+#include "world/city/CityBlocks.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+constexpr float smallest = 100;    // m²; what is left over besides is paved
+constexpr float roofFrom = 5.5f;   // m: ramps that lead higher stand inside their block
+constexpr float narrowest = 1.5f;  // m; thinner remains aren't land
+
+bool DividesBlocks(const CityStreet& street) {
+    switch (street.record.kind) {
+        case StreetType::line:
+        case StreetType::tunnel:
+        case StreetType::track:
+        case StreetType::runway:
+            return false;
+        case StreetType::alley:
+            return std::ranges::all_of(street.Path(), [](Vec3 at) { return at.y < roofFrom; });
+        default:
+            return true;
+    }
+}
+
+Polygons Join(const ByName<Shape>& shapes) {
+    std::vector<Outline> outlines;
+    for (const auto& [name, shape] : shapes) outlines.push_back(shape.shape);
+    return Polygons(outlines);
+}
+
+/// Somewhere well inside.
+Vec2 InnerPoint(const Polygons& area) {
+    const std::vector<Trapezoid> pieces = area.Divide();
+    const auto isSmaller = [](const Trapezoid& a, const Trapezoid& b) { return a.Area() < b.Area(); };
+    const Trapezoid& piece = *std::ranges::max_element(pieces, isSmaller);
+    return {(piece.lowLeft + piece.lowRight + piece.highLeft + piece.highRight) / 4, (piece.low + piece.high) / 2};
+}
+
+}  // namespace
+
+Polygons StreetsBetweenBlocks(const StreetNet& net) {
+    std::vector<Outline> strips;
+    for (const CityStreet& street : net.streets) {
+        if (!DividesBlocks(street)) continue;
+        const float width = street.kind.width + 2 * street.kind.pavement;
+        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), width);
+        strips.insert(strips.end(), strip.Outlines().begin(), strip.Outlines().end());
+    }
+    return Polygons(strips);
+}
+
+Polygons WaterOf(const CityPlan& plan) { return Join(plan.water); }
+Polygons RockOf(const CityPlan& plan, const StreetNet& net) { return Join(plan.rock) - StreetsBetweenBlocks(net); }
+
+const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
+
+PlanBox BoundsOf(const Polygons& area) {
+    PlanBox box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+    for (const Outline& outline : area.Outlines()) {
+        for (const Vec2 point : outline) {
+            box.low = {Min(box.low.x, point.x), Min(box.low.y, point.y)};
+            box.high = {Max(box.high.x, point.x), Max(box.high.y, point.y)};
+        }
+    }
+    return box;
+}
+
+std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
+    const float half = plan.size / 2;
+    const Polygons world = Polygons::Rectangle({-half, -half}, {half, half});
+    const Polygons land = world - StreetsBetweenBlocks(net) - WaterOf(plan) - Join(plan.rock);
+    std::vector<CityBlock> blocks;
+    for (Polygons& piece : land.Wider(-narrowest / 2).Wider(narrowest / 2).Pieces()) {
+        CityBlock block;
+        const Vec2 inside = InnerPoint(piece);
+        block.quarter = plan.QuarterAt(inside);
+        if (!block.quarter) throw std::runtime_error("a block of the city lies in no quarter");
+        block.kind = piece.Area() < smallest ? BlockKind::square : block.quarter->kind;
+        for (const auto& [name, record] : plan.blocks) {
+            if (!piece.Contains(record.at)) continue;
+            block.name = name;
+            block.record = &record;
+            block.kind = record.kind;
+        }
+        block.height = block.quarter->ground;
+        block.area = std::move(piece);
+        block.bounds = BoundsOf(block.area);
+        blocks.push_back(std::move(block));
+    }
+    return blocks;
+}
+
+}  // namespace Vontra::Zan::Mission::City

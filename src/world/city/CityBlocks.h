@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/Polygons.h"
+#include "world/city/CityPlan.h"
+
+namespace Vontra::Zan::Mission::City {
+
+class StreetNet;
+
+/// Land between streets, water and rock.
+struct CityBlock {
+    std::string name;  ///< empty where the plan gives none
+    BlockKind kind = BlockKind::houses;
+    const Quarter* quarter = nullptr;
+    const BlockRecord* record = nullptr;  ///< null without a name
+    Polygons area;                        ///< one piece: its outline, and then its holes
+    float height = 0;                     ///< m, of its ground
+    PlanBox bounds;
+
+    const Outline& Edge() const { return area.Outlines().front(); }
+};
+
+const std::vector<CityBlock>& BlocksOf(const CityPlan& plan);
+/// The same, worked out.
+std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net);
+/// The smallest box round an area.
+PlanBox BoundsOf(const Polygons& area);
+
+/// With their pavements, as seen from above.
+Polygons StreetsBetweenBlocks(const StreetNet& net);
+Polygons WaterOf(const CityPlan& plan);
+Polygons RockOf(const CityPlan& plan, const StreetNet& net);
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,100 @@
+#include "world/city/CityLayout.h"
+
+#include <algorithm>
+
+#include "engine/math/Scalar.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+constexpr float seaBed = -6.5f, tunnelBed = 0;  // m
+
+}  // namespace
+
+Polygons StreetPiece::Strip(float width) const { return Polygons::Line(street->Middle(from, to), width); }
+
+CityLayout::CityLayout(const CityPlan& plan)
+    : plan(plan), net(plan), blocks(FindBlocks(plan, net)), water(WaterOf(plan)), rock(RockOf(plan, net)) {
+    for (const CityStreet& street : net.streets) Divide(street);
+    for (size_t i = 0; i < net.streets.size(); ++i) AddRuns(static_cast<int>(i));
+    AddHollows();
+}
+
+void CityLayout::Divide(const CityStreet& street) {
+    const std::vector<Vec3>& path = street.Path();
+    float at = 0;
+    for (size_t i = 1; i < path.size(); ++i) {
+        const float end = at + Distance(path[i - 1].Flat(), path[i].Flat());
+        const float from = RoundToInt(path[i - 1].y * 100) / 100.0f, to = RoundToInt(path[i].y * 100) / 100.0f;
+        StreetPiece* const last = pieces.empty() || pieces.back().street != &street ? nullptr : &pieces.back();
+        if (last && last->IsLevel() && from == to) {
+            last->to = end;
+        } else {
+            pieces.push_back({&street, at, end, from, to, {}});
+        }
+        at = end;
+    }
+    for (StreetPiece& piece : pieces) {
+        if (piece.street == &street) piece.bounds = BoundsOf(piece.Strip(street.kind.width + 2 * street.kind.pavement));
+    }
+}
+
+void CityLayout::AddHollows() {
+    const auto add = [&](Polygons area, float bed) {
+        const PlanBox bounds = BoundsOf(area);
+        hollows.push_back({std::move(area), bounds, bed});
+    };
+    for (const StreetPiece& piece : pieces) {
+        const CityStreet& street = *piece.street;
+        const float lowest = Min(piece.start, piece.end);
+        if (lowest < -1) add(piece.Strip(street.kind.width), lowest);
+        if (street.record.kind == StreetType::tunnel)
+            add(piece.Strip(street.kind.width + 2 * street.kind.pavement), tunnelBed);
+    }
+    add(water, seaBed);
+}
+
+void CityLayout::AddRuns(int index) {
+    const CityStreet& street = net.streets[index];
+    if (!street.kind.HasTraffic()) return;
+    const auto stops = net.StopsOf(index, [&](const Junction& junction) {
+        return std::ranges::any_of(
+            junction.arms, [&](const Arm& arm) { return arm.street != index && net.StreetOf(arm).kind.HasTraffic(); });
+    });
+    for (size_t i = 0; i + 1 < stops.size(); ++i) {
+        const Arm &start = *stops[i].on, &end = *stops[i + 1].back;
+        StreetRun run{&street, &net.junctions[stops[i].junction], &net.junctions[stops[i + 1].junction]};
+        run.from = start.at + start.reach;
+        run.to = end.at - end.reach;
+        run.fromLine = start.at + start.stop;
+        run.toLine = end.at - end.stop;
+        run.quarter = plan.QuarterAt(FromAbove(street.At((start.at + end.at) / 2)));
+        if (run.to - run.from > 1 && run.quarter) runs.push_back(run);
+    }
+}
+
+std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
+    std::vector<StreetPiece> slopes;
+    for (const StreetPiece& piece : pieces) {
+        const Vec3 middle = piece.street->At((piece.from + piece.to) / 2);
+        if (!piece.IsLevel() && !piece.street->kind.above && plan.QuarterAt(FromAbove(middle)) == &quarter)
+            slopes.push_back(piece);
+    }
+    return slopes;
+}
+
+std::vector<PlanBox> CityLayout::PatchesOf(const Quarter& quarter, float size) {
+    std::vector<PlanBox> patches;
+    for (const PlanBox& box : quarter.boxes) {
+        for (float z = std::floor(box.low.y / size) * size; z < box.high.y; z += size) {
+            for (float x = std::floor(box.low.x / size) * size; x < box.high.x; x += size) {
+                patches.push_back(
+                    {{Max(x, box.low.x), Max(z, box.low.y)}, {Min(x + size, box.high.x), Min(z + size, box.high.y)}});
+            }
+        }
+    }
+    return patches;
+}
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "world/city/CityBlocks.h"
+#include "world/city/StreetNet.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// A part of a street that is level, or one straight slope.
+struct StreetPiece {
+    const CityStreet* street = nullptr;
+    float from = 0, to = 0;    ///< m along it
+    float start = 0, end = 0;  ///< m, heights
+    PlanBox bounds;            ///< with its pavements
+
+    bool IsLevel() const { return start == end; }
+    Polygons Strip(float width) const;
+};
+
+/// A street with traffic between two junctions, from where the kerbs of the one have ended to where those of the other
+/// begin.
+struct StreetRun {
+    const CityStreet* street = nullptr;
+    const Junction *start = nullptr, *end = nullptr;
+    float from = 0, to = 0;          ///< m along the street, with zebras and stop lines
+    float fromLine = 0, toLine = 0;  ///< and between the stop lines
+    const Quarter* quarter = nullptr;
+};
+
+/// What lies below the ground and is open: the bed of a drain, a tunnel, the sea.
+struct Hollow {
+    Polygons area;
+    PlanBox bounds;
+    float bed = 0;  ///< m
+};
+
+/// What follows from the plan and is needed again and again.
+struct CityLayout {
+    explicit CityLayout(const CityPlan& plan);
+
+    const CityPlan& plan;
+    const StreetNet net;
+    const std::vector<CityBlock> blocks;
+    std::vector<StreetPiece> pieces;
+    std::vector<StreetRun> runs;
+    std::vector<Hollow> hollows;
+    const Polygons water, rock;
+
+    std::vector<StreetPiece> SlopesIn(const Quarter& quarter) const;
+    /// The parts of a quarter's boxes in each square of a grid.
+    static std::vector<PlanBox> PatchesOf(const Quarter& quarter, float size);
+
+private:
+    void Divide(const CityStreet& street);
+    void AddHollows();
+    void AddRuns(int street);
+};
+
+}  // namespace Vontra::Zan::Mission::City

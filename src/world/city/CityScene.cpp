@@ -1,0 +1,98 @@
+#include <deque>
+#include <functional>
+
+#include "core/Manager.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Scenes.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/World.h"
+#include "engine/render/Graphics.h"
+#include "world/city/CityLayout.h"
+#include "world/city/scenery/BlockHouses.h"
+#include "world/city/scenery/CityPiece.h"
+#include "world/city/scenery/CityProps.h"
+#include "world/city/scenery/GroundBuilder.h"
+#include "world/city/scenery/StreetMarks.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// Makes all of its scene that follows from the plan of the city: ground, streets, houses and what stands about.
+class CityScene final : public Component, public PieceLoader {
+    COMPONENT()
+
+    Asset<CityPlan> FIELD(plan);
+    Ref<Object> FIELD(props);       ///< above all that can be knocked over
+    ByName<Template> FIELD(loose);  ///< what that is, by the names of models
+    float FIELD(patch, 50, "m, of ground that is made at once");
+
+    std::deque<std::function<void()>> pieces;
+
+    void OnCreated() override {
+        const CityLayout& layout = plan->Layout();
+        for (const auto& [name, quarter] : plan->quarters) {
+            if (quarter.scene == Owner().GetScene().Name()) AddQuarter(layout, quarter);
+        }
+    }
+    bool LoadPiece() override {
+        constexpr int atOnce = 4;  // they take half a millisecond each
+        for (int i = 0; i < atOnce && !pieces.empty(); ++i) {
+            pieces.front()();
+            pieces.pop_front();
+        }
+        return !pieces.empty();
+    }
+
+    void AddQuarter(const CityLayout& layout, const Quarter& quarter) {
+        const Asset<engine::Street> look = GetWorld().GetAssets().Get<engine::Street>(quarter.style);
+        for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
+            pieces.push_back(
+                [=, this, &layout, &quarter] { Show(GroundBuilder(layout, box, quarter, *look).Build()); });
+        }
+        for (const StreetPiece& piece : layout.SlopesIn(quarter)) {
+            pieces.push_back([=, this] { Show(BuildSlope(piece, *look)); });
+        }
+        for (const StreetRun& run : layout.runs) {
+            if (run.quarter != &quarter) continue;
+            pieces.push_back([=, this, &layout, &run] {
+                Show(BuildMarks(run, *look));
+                Place(PropsAlong(run, layout, *look));
+            });
+        }
+        for (size_t i = 0; i < layout.blocks.size(); ++i) {
+            if (layout.blocks[i].quarter != &quarter) continue;
+            pieces.push_back([=, this, &layout] { AddBlock(layout, static_cast<int>(i), *look); });
+        }
+    }
+
+    void AddBlock(const CityLayout& layout, int index, const engine::Street& look) {
+        const CityBlock& block = layout.blocks[index];
+        BlockHouses rows(layout, block, look, index + 1);
+        Scenery scenery;
+        for (const PlacedHouse& house : rows.Build()) scenery.Add(house.Build(), house.at, house.Heading());
+        CityPiece::Show(std::move(scenery), Owner());
+        Place(PropsIn(block, layout, rows.Taken(), index + 1));
+    }
+
+    void Show(Model model) {
+        if (model.parts.empty() && model.solids.empty() && model.hulls.empty()) return;
+        Scenery scenery;
+        scenery.Add(std::move(model), {}, 0);
+        CityPiece::Show(std::move(scenery), Owner());
+    }
+    /// What can be knocked over becomes an object with a life of its own; the rest is scenery.
+    void Place(const std::vector<CityProp>& things) {
+        Scenery scenery;
+        Models& models = GetWorld().Get<Graphics>().GetModels();
+        for (const CityProp& thing : things) {
+            const Template* const own = loose.Find(thing.model);
+            if (own && props) {
+                own->Copy(*props, thing.at, Quat::Euler(0, thing.heading, 0));
+            } else {
+                scenery.Add(models.Get(thing.model), thing.at, thing.heading);
+            }
+        }
+        if (!scenery.things.empty()) CityPiece::Show(std::move(scenery), Owner());
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::City

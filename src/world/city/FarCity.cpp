@@ -1,0 +1,39 @@
+#include "core/Manager.h"
+#include "engine/objects/World.h"
+#include "engine/render/scenery/SceneryView.h"
+#include "world/city/CityLayout.h"
+#include "world/city/scenery/BlockHouses.h"
+#include "world/city/scenery/GroundBuilder.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// The plain copy of a scene of the city, for as long as that isn't there.
+class FarCity final : public SceneryView {
+    COMPONENT()
+
+    Asset<CityPlan> FIELD(plan);
+    std::string FIELD(scene);
+    float FIELD(patch, 100, "m, of ground that is hidden or seen at once");
+
+    Scenery Build(Models&) const override {
+        Scenery scenery;
+        const CityLayout& layout = plan->Layout();
+        for (const auto& [name, quarter] : plan->quarters) {
+            if (quarter.scene != scene) continue;
+            const Asset<engine::Street> look = GetWorld().GetAssets().Get<engine::Street>(quarter.style);
+            for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
+                scenery.Add(GroundBuilder(layout, box, quarter, *look).BuildPlain(), {}, 0);
+            }
+            for (const StreetPiece& piece : layout.SlopesIn(quarter)) scenery.Add(BuildSlope(piece, *look), {}, 0);
+            for (size_t i = 0; i < layout.blocks.size(); ++i) {
+                if (layout.blocks[i].quarter != &quarter) continue;
+                BlockHouses rows(layout, layout.blocks[i], *look, static_cast<int>(i) + 1);
+                for (const PlacedHouse& house : rows.Build())
+                    scenery.Add(house.BuildPlain(), house.at, house.Heading());
+            }
+        }
+        return scenery;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,232 @@
+#include "world/city/scenery/BlockHouses.h"
+
+#include <algorithm>
+
+#include "engine/math/Scalar.h"
+#include "engine/render/scenery/ModelBuilder.h"
+#include "world/city/scenery/GroundBuilder.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+// All in metres.
+constexpr float narrowest = 12, widest = 22, smallestGap = 7;  // of houses, and of what one fits into
+constexpr float probe = 1, inset = 0.15f;
+constexpr float gateWidth = 4, gateHeight = 4.2f, longEnoughForGate = 44, storey = 3.2f;
+constexpr float sameSide = 22;  // degrees that a side may bend from edge to edge
+constexpr float towerWidth = 25, betweenTowers = 15;
+
+float LengthOf(const Outline& line) {
+    float length = 0;
+    for (size_t i = 1; i < line.size(); ++i) length += Distance(line[i - 1], line[i]);
+    return length;
+}
+
+Footprint FootprintOf(const PlanHouse& house) {
+    return Footprint::Behind(house.at, DirectionOf(house.heading), house.width + 1, house.depth + 1);
+}
+
+}  // namespace
+
+float PlacedHouse::Heading() const { return HeadingOf(looks * -1); }
+
+Model PlacedHouse::Build() const {
+    if (isGate) return BuildPlain();
+    Random chance(static_cast<uint64_t>(seed));
+    return house.Build(chance);
+}
+
+Model PlacedHouse::BuildPlain() const {
+    if (!isGate) return house.BuildPlain();
+    ModelBuilder builder("gate");
+    const unsigned char wall = builder.AddPaint('P', house.wall), trim = builder.AddPaint('A', house.trim);
+    const float height = house.Height() - gateHeight;
+    const Vec3 foot(0, gateHeight, house.depth / 2), size(house.width, height, house.depth);
+    builder.Wall(wall, size, foot, {house.width / 2, storey}, house.style.glass);
+    builder.Box(trim, {house.width, 0.3f, house.depth + 0.3f}, foot);
+    builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height, 0));
+    builder.Solid(size, foot);
+    return builder.Finish();
+}
+
+Vec2 BlockHouses::Side::At(float distance) const {
+    for (size_t i = 1; i < line.size(); ++i) {
+        const float piece = Distance(line[i - 1], line[i]);
+        if (distance <= piece || i + 1 == line.size())
+            return line[i - 1] + (line[i] - line[i - 1]) * (distance / piece);
+        distance -= piece;
+    }
+    return line.front();
+}
+
+BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block, const engine::Street& look, int seed)
+    : layout(layout), block(block), look(look), chance(static_cast<uint64_t>(seed)), depth(block.quarter->depth) {
+    const std::vector<int>& own =
+        block.record && !block.record->storeys.empty() ? block.record->storeys : block.quarter->storeys;
+    if (own.size() == 2) fewest = own[0], most = own[1];
+    Reserve();
+}
+
+void BlockHouses::Reserve() {
+    const auto reserve = [&](const Footprint& place) {
+        if (block.bounds.Wider(30).Contains(place.middle)) taken.push_back(place);
+    };
+    for (const auto* list : {&layout.plan.houses, &layout.plan.landmarks, &layout.plan.buildings}) {
+        for (const auto& [name, house] : *list) reserve(FootprintOf(house));
+    }
+    for (const auto& [name, spot] : layout.plan.metro) {
+        reserve(
+            Footprint::Behind(spot.at + FromAbove(DirectionOf(spot.heading)) * 7, DirectionOf(spot.heading), 6, 13));
+    }
+    for (const PlanBox& box : layout.plan.parking) reserve({box.Middle(), {1, 0}, (box.high - box.low) / 2});
+}
+
+std::vector<PlacedHouse> BlockHouses::Build() {
+    if (block.kind == BlockKind::towers) AddTowers();
+    if (block.kind != BlockKind::houses && block.kind != BlockKind::sheds) return std::move(houses);
+    FindSides();
+    int gates = 2;
+    for (const Side& side : sides) {
+        const bool hasGate = gates > 0 && side.length > longEnoughForGate && block.kind == BlockKind::houses;
+        AddRow(side, hasGate);
+        gates -= hasGate;
+    }
+    return std::move(houses);
+}
+
+/// The longest first: they take the corners.
+void BlockHouses::FindSides() {
+    const Outline& edge = block.Edge();
+    const auto way = [&](size_t i) { return (edge[(i + 1) % edge.size()] - edge[i % edge.size()]).Normalized(); };
+    const auto bends = [&](size_t i) {
+        return std::fabs(DeltaAngle(HeadingOf(OnGround(way(i + edge.size() - 1))), HeadingOf(OnGround(way(i))))) >
+               sameSide;
+    };
+    size_t first = 0;
+    while (first < edge.size() && !bends(first)) ++first;
+    if (first == edge.size()) first = 0;
+    for (size_t i = 0; i < edge.size(); ++i) {
+        const size_t at = first + i;
+        if (sides.empty() || bends(at % edge.size())) sides.push_back({{edge[at % edge.size()]}});
+        sides.back().line.push_back(edge[(at + 1) % edge.size()]);
+    }
+    for (Side& side : sides) {
+        side.length = LengthOf(side.line);
+        side.hasStreet = HasStreetBefore(side);
+    }
+    std::erase_if(sides, [](const Side& side) { return !side.hasStreet || side.length < smallestGap; });
+    std::ranges::stable_sort(sides, std::greater(), &Side::length);
+}
+
+/// Towards alleys and drains houses show their backs.
+bool BlockHouses::HasStreetBefore(const Side& side) const {
+    const Vec2 from = side.At(side.length / 2 - 0.5f), to = side.At(side.length / 2 + 0.5f);
+    const Vec3 outside = OnGround((from + to) / 2) + RightOf(OnGround((to - from).Normalized())) * 2;
+    return std::ranges::any_of(layout.net.streets, [&](const CityStreet& street) {
+        if (!street.kind.HasTraffic() && street.record.kind != StreetType::walk &&
+            street.record.kind != StreetType::steps)
+            return false;
+        if (street.record.kind == StreetType::tunnel) return false;
+        const float away = Distance(street.At(street.DistanceOf(outside)).Flat(), outside);
+        return away < street.HalfWidth() + street.kind.pavement;
+    });
+}
+
+Footprint BlockHouses::Place(const Side& side, float from, float to, float houseDepth) const {
+    const Vec2 a = side.At(from), b = side.At(to);
+    return Footprint::Behind((a + b) / 2, RightOf(OnGround((b - a).Normalized())), Distance(a, b), houseDepth);
+}
+
+bool BlockHouses::IsFree(const Footprint& place) const {
+    const Footprint smaller{place.middle, place.along, place.half - Vec2(inset, inset)};
+    for (const Vec2 corner : smaller.Corners()) {
+        if (!block.area.Contains(corner)) return false;
+    }
+    return std::ranges::none_of(taken, [&](const Footprint& each) { return each.Overlaps(smaller); });
+}
+
+/// Finds out where there is room, and closes each gap with houses side by side.
+void BlockHouses::AddRow(const Side& side, bool hasGate) {
+    const float middle = side.length / 2;
+    bool gateIsThere = false;
+    float from = -1;
+    for (float at = 0; at < side.length + probe; at += probe) {
+        const float end = Min(at + probe, side.length);
+        const bool isGate = hasGate && at + probe > middle - gateWidth / 2 && at < middle + gateWidth / 2;
+        const bool isFree = end - at > 0.1f && IsFree(Place(side, at, end, depth));
+        if (isGate && isFree) gateIsThere = true;
+        if (isFree && !isGate) {
+            if (from < 0) from = at;
+            continue;
+        }
+        if (from >= 0) FillRow(side, from, isGate ? middle - gateWidth / 2 : Min(at, side.length));
+        from = -1;
+        if (isGate) at = middle + gateWidth / 2 - probe;
+    }
+    if (gateIsThere && !houses.empty()) AddHouse(side, middle - gateWidth / 2, middle + gateWidth / 2, true);
+}
+
+void BlockHouses::FillRow(const Side& side, float from, float to) {
+    const float scale = block.kind == BlockKind::sheds ? 1.7f : depth < 14 ? 0.8f : 1;
+    while (to - from > smallestGap) {
+        const float left = to - from;
+        float width = chance.Range(narrowest, widest) * scale;
+        if (left - width < narrowest * scale) width = left > widest * scale * 1.3f ? left / 2 : left;
+        AddHouse(side, from, from + width, false);
+        from += width;
+    }
+}
+
+void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) {
+    const Footprint place = Place(side, from, to, depth);
+    if (!isGate) taken.push_back(place);
+    const Vec2 a = side.At(from), b = side.At(to);
+    PlacedHouse placed;
+    placed.house = isGate ? houses.back().house : Design();
+    placed.house.width = place.half.x * 2;
+    placed.house.depth = depth;
+    if (isGate) placed.house.storeys = fewest;
+    placed.looks = RightOf(OnGround((b - a).Normalized()));
+    placed.at = OnGround((a + b) / 2, GroundOf(block));
+    placed.seed = chance.Range(1, 1 << 20);
+    placed.isGate = isGate;
+    houses.push_back(std::move(placed));
+}
+
+House BlockHouses::Design() { return look.Design(chance, fewest, most); }
+
+/// On a grid along the longest edge, so that one can walk and drive between them.
+void BlockHouses::AddTowers() {
+    const Outline& edge = block.Edge();
+    Vec2 along(1, 0);
+    float longest = 0;
+    for (size_t i = 0; i < edge.size(); ++i) {
+        const Vec2 way = edge[(i + 1) % edge.size()] - edge[i];
+        if (way.Length() <= longest) continue;
+        longest = way.Length();
+        along = way.Normalized();
+    }
+    const Vec2 across(-along.y, along.x), middle = (block.bounds.low + block.bounds.high) / 2;
+    const float interval = towerWidth + betweenTowers;
+    for (int row = -4; row <= 4; ++row) {
+        for (int column = -4; column <= 4; ++column) {
+            const Vec2 at = middle + along * ((static_cast<float>(column) + 0.5f) * interval) +
+                            across * ((static_cast<float>(row) + 0.5f) * interval);
+            const float width = chance.Range(towerWidth - 4, towerWidth + 3);
+            const Footprint place{at, along, Vec2(width, width) / 2};
+            const Footprint withSpace{at, along, place.half + Vec2(4, 4)};
+            if (!IsFree(withSpace)) continue;
+            taken.push_back(place);
+            PlacedHouse placed;
+            placed.house = Design();
+            placed.house.width = placed.house.depth = width;
+            placed.looks = OnGround(chance.Share() < 0.5f ? across : -across);
+            placed.at = OnGround(at, GroundOf(block)) + placed.looks * (width / 2);
+            placed.seed = chance.Range(1, 1 << 20);
+            houses.push_back(std::move(placed));
+        }
+    }
+}
+
+}  // namespace Vontra::Zan::Mission::City

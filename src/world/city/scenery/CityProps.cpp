@@ -1,0 +1,204 @@
+#include "world/city/scenery/CityProps.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/math/Scalar.h"
+#include "world/city/scenery/GroundBuilder.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+// All in metres.
+constexpr float kerbHeight = 0.15f, fromKerb = 0.9f, lampInterval = 24, treeInterval = 8, binBesideLamp = 1.6f;
+constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
+constexpr float mouth = 3;        // that stays free beside an alley
+
+/// Where along and above a street a thing belongs. Those that aren't named stand at the kerb.
+enum class Where { Kerb, Across, HouseLine };
+struct Habit {
+    const char* model;
+    Where where;
+    float height;  // m
+};
+constexpr Habit habits[] = {
+    {"lanterns", Where::Across, 0},   {"neonArch", Where::Across, 0},     {"clothesline", Where::Across, 8.6f},
+    {"tunnelLamp", Where::Across, 0}, {"awning", Where::HouseLine, 0},    {"flowerBox", Where::HouseLine, 0},
+    {"playbill", Where::Kerb, 0},     {"cafeTable", Where::HouseLine, 0},
+};
+Habit HabitOf(const std::string& model) {
+    const auto found = std::ranges::find_if(habits, [&](const Habit& each) { return model == each.model; });
+    return found == std::end(habits) ? Habit{nullptr, Where::Kerb, 0} : *found;
+}
+
+class StreetFurniture {
+public:
+    StreetFurniture(const StreetRun& run, const CityLayout& layout, const engine::Street& look)
+        : run(run),
+          street(*run.street),
+          layout(layout),
+          look(look),
+          chance(static_cast<uint64_t>(run.from * 7 + run.to)) {}
+
+    std::vector<CityProp> Build() {
+        const bool hasKerb = street.kind.pavement > 2.5f;
+        const float length = run.to - run.from - 8;
+        if (length < 6) return {};
+        const int lamps = static_cast<int>(length / lampInterval) + 1;
+        const float first = (run.from + run.to - static_cast<float>(lamps - 1) * lampInterval) / 2;
+        for (int i = 0; i < lamps; ++i) {
+            const float at = first + static_cast<float>(i) * lampInterval;
+            for (const float side : {-1.0f, 1.0f}) {
+                const bool staggered = street.kind.lanes < 2 && (i % 2 == 0) == (side > 0);  // narrow streets: in turn
+                if (!staggered && street.record.kind != StreetType::tunnel) AddLamp(at, side);
+                if (i + 1 < lamps) AddBetween(at, side, hasKerb, i);
+            }
+        }
+        if (street.record.kind == StreetType::avenue) AddMedian();
+        return std::move(props);
+    }
+
+private:
+    bool IsFree(float at, float side) const {
+        const Vec3 place = street.At(at, side * (street.HalfWidth() + fromKerb));
+        for (const Junction& junction : layout.net.junctions) {
+            for (const Arm& arm : junction.arms) {
+                if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
+            }
+        }
+        const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
+        for (const auto& [name, spot] : layout.plan.metro) {
+            if (isNear(spot.at, 7)) return false;
+        }
+        return std::ranges::none_of(layout.plan.cashMachines, [&](const PlanSpot& spot) { return isNear(spot.at, 3); });
+    }
+    void Add(const std::string& model, float at, float aside, Vec3 looks, float height) {
+        if (!model.empty()) props.push_back({model, street.At(at, aside) + Vec3(0, height, 0), HeadingOf(looks)});
+    }
+    float KerbAside(float side) const {
+        return side * (street.HalfWidth() + (street.kind.pavement > 2.5f ? fromKerb : street.kind.pavement + fromRoad));
+    }
+    float GroundHeight() const { return street.kind.pavement > 2.5f ? kerbHeight : 0; }
+
+    void AddLamp(float at, float side) {
+        if (!IsFree(at, side)) return;
+        const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
+        Add(look.lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
+        if (street.kind.pavement > 2.5f && chance.Share() < 0.4f) {
+            Add("bin", at + binBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
+        }
+    }
+
+    void AddBetween(float lamp, float side, bool hasKerb, int number) {
+        const std::string& tree = street.record.tree;
+        for (float step = treeInterval; hasKerb && step < lampInterval - 1; step += treeInterval) {
+            if (IsFree(lamp + step, side))
+                Add(tree, lamp + step, KerbAside(side), DirectionOf(chance.Range(0.0f, 360.0f)), kerbHeight);
+        }
+        const std::vector<std::string>& furniture = street.record.furniture;
+        if (furniture.empty()) return;
+        const std::string& model = furniture[(static_cast<size_t>(number) + (side > 0 ? 1 : 0)) % furniture.size()];
+        const Habit habit = HabitOf(model);
+        const float at = lamp + lampInterval / 2;
+        const Vec3 along = street.Along(at), away = RightOf(along) * side;
+        if (habit.where == Where::Across) {
+            if (side > 0) Add(model, at, 0, along, habit.height);
+        } else if (IsFree(at, side)) {
+            const float line = side * (street.HalfWidth() + street.kind.pavement - 0.1f);
+            Add(model, at, habit.where == Where::HouseLine ? line : KerbAside(side) + side * 0.5f, away,
+                GroundHeight());
+        }
+    }
+
+    void AddMedian() {
+        for (float at = run.fromLine + 5; at < run.toLine - 4; at += 9)
+            Add(street.record.tree, at, 0, DirectionOf(at * 40), 0.25f);
+    }
+
+    const StreetRun& run;
+    const CityStreet& street;
+    const CityLayout& layout;
+    const engine::Street& look;
+    Random chance;
+    std::vector<CityProp> props;
+};
+
+/// What is strewn over a block, and how thickly.
+struct Plants {
+    std::vector<const char*> models;
+    float interval;  // m
+    float share;     // of the places that are taken
+};
+Plants PlantsOf(const CityBlock& block) {
+    const bool isDesert = block.quarter->kind == BlockKind::sand;
+    switch (block.kind) {
+        case BlockKind::park:
+            return {{"tree", "tree", "bench", "tree", "cypress"}, 11, 0.6f};
+        case BlockKind::wood:
+            return {{"cypress", "tree", "cypress", "shrub"}, 8, 0.75f};
+        case BlockKind::rocks:
+            return {{"boulders", "shrub", "boulders"}, 14, 0.5f};
+        case BlockKind::sand:
+            if (isDesert) return {{"cactus", "shrub", "shrub", "boulders", "dune"}, 19, 0.5f};
+            return {{"parasol", "lounger", "surfboard", "palm"}, 15, 0.35f};
+        case BlockKind::square:
+            return {{"bench", "flowerTub", "tree", "flowerTub"}, 13, 0.45f};
+        case BlockKind::towers:
+            return {{"flowerTub", "tree", "bench"}, 14, 0.4f};
+        case BlockKind::yard:
+            if (isDesert) return {{"barrel", "crate"}, 24, 0.25f};
+            return {{"crate", "dumpster", "barrel", "rubbish"}, 15, 0.4f};
+        case BlockKind::sheds:
+            return {{"crate", "barrel", "container"}, 17, 0.3f};
+        case BlockKind::stacks:
+            return {{"container", "container", "crate"}, 15, 0.8f};
+        case BlockKind::houses:
+            return {{"tree", "dumpster", "crate", "bench"}, 12, 0.4f};
+        default:
+            return {{}, 20, 0};
+    }
+}
+
+}  // namespace
+
+std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout, const engine::Street& look) {
+    return StreetFurniture(run, layout, look).Build();
+}
+
+std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken,
+                              int seed) {
+    const Plants plants = PlantsOf(block);
+    if (plants.models.empty()) return {};
+    Random chance(static_cast<uint64_t>(seed));
+    constexpr float fromEdge = 3, fromHouse = 2.5f, fromSpot = 4;  // m
+    const Polygons inside = block.area.Wider(-fromEdge);
+    std::vector<Vec2> spots;  // that stay free
+    for (const auto& [name, list] : layout.plan.quests) spots.insert(spots.end(), list.begin(), list.end());
+    for (const auto& [name, spot] : layout.plan.places) spots.push_back(spot.at);
+    const auto isFree = [&](Vec2 at) {
+        const auto isBeside = [&](const Footprint& each) {
+            return Footprint{each.middle, each.along, each.half + Vec2(fromHouse, fromHouse)}.Contains(at);
+        };
+        const auto isOpen = [&](const auto& circle) {
+            return Distance(circle.value.at, at) < circle.value.radius * 0.8f;
+        };
+        return inside.Contains(at) && std::ranges::none_of(taken, isBeside) &&
+               std::ranges::none_of(spots, [&](Vec2 spot) { return Distance(spot, at) < fromSpot; }) &&
+               std::ranges::none_of(layout.plan.arenas, isOpen) && std::ranges::none_of(layout.plan.camps, isOpen);
+    };
+    std::vector<CityProp> props;
+    for (float z = block.bounds.low.y; z < block.bounds.high.y; z += plants.interval) {
+        for (float x = block.bounds.low.x; x < block.bounds.high.x; x += plants.interval) {
+            const Vec2 at = Vec2(x, z) + Vec2(chance.Share(), chance.Share()) * (plants.interval * 0.8f);
+            const char* const model =
+                plants.models[static_cast<size_t>(chance.Range(0, static_cast<int>(plants.models.size())))];
+            const float heading = block.kind == BlockKind::stacks ? 0 : chance.Range(0.0f, 360.0f);
+            if (chance.Share() < plants.share && isFree(at))
+                props.push_back({model, OnGround(at, GroundOf(block)), heading});
+        }
+    }
+    return props;
+}
+
+}  // namespace Vontra::Zan::Mission::City

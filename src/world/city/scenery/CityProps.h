@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Random.h"
+#include "engine/render/scenery/Scenery.h"
+#include "engine/render/scenery/Street.h"
+#include "world/city/CityLayout.h"
+#include "world/city/scenery/Footprint.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// A thing that stands in the city, by the name of its model.
+struct CityProp {
+    std::string model;
+    Vec3 at;
+    float heading = 0;  ///< degrees
+};
+
+/// Lamps, trees, benches and what else stands along a street between two junctions.
+std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout, const engine::Street& look);
+/// What grows, lies or stands in a block besides its houses.
+std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken,
+                              int seed);
+
+}  // namespace Vontra::Zan::Mission::City

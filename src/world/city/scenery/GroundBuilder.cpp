@@ -1,0 +1,317 @@
+#include "world/city/scenery/GroundBuilder.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/math/Scalar.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+// All in metres.
+constexpr float kerbHeight = 0.15f, kerbWidth = 0.3f, cornerRadius = 4;
+constexpr float margin = 16;           // round a patch, for the corners that lie on its edge
+constexpr float roofThickness = 1.2f;  // of what lies over hollows
+constexpr float headroom = 3;          // between ground and bed, or they are one
+constexpr float solidDepth = 1, seenDepth = 0.4f;
+constexpr float overlap = 0.05f;  // of a street's pieces
+
+bool HasKerb(const CityStreet& street) {
+    return street.kind.pavement > 0 && street.record.kind != StreetType::road &&
+           street.record.kind != StreetType::tunnel;
+}
+bool IsOnFoot(const CityStreet& street) {
+    const StreetType type = street.record.kind;
+    return type == StreetType::alley || type == StreetType::walk || type == StreetType::steps;
+}
+/// Without a kerb towards the street.
+bool IsFlush(const CityBlock& block) {
+    return block.kind == BlockKind::sand || block.kind == BlockKind::rocks || block.kind == BlockKind::wood;
+}
+
+Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
+
+Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
+
+}  // namespace
+
+float GroundOf(const CityBlock& block) { return block.height + (IsFlush(block) ? 0 : kerbHeight); }
+
+GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter,
+                             const engine::Street& look)
+    : layout(layout),
+      box(box),
+      around(box.Wider(margin)),
+      quarter(quarter),
+      look(look),
+      patch(ToPolygons(box)),
+      nearby(ToPolygons(around)) {
+    for (const Hollow& hollow : layout.hollows) {
+        if (hollow.bounds.Overlaps(box.Wider(1))) hollows.push_back(&hollow);
+    }
+}
+
+Model GroundBuilder::Build() {
+    CollectStreets();
+    AddJunctions();
+    for (Level& level : levels) AddStreets(level);
+    AddBlocks();
+    AddRock();
+    AddRest();
+    AddBeds();
+    AddSolids();
+    return builder.Finish();
+}
+
+Model GroundBuilder::BuildPlain() {
+    CollectStreets();
+    const unsigned char road = AddColor(look.road);
+    for (Level& level : levels) {
+        const Polygons area = (level.road + level.kerbed + level.flush + level.onFoot - slopes - beds) & patch;
+        Paint(road, area, level.height);
+        Lay(area, level.height, false);
+        level.covered = area;
+        taken = taken + area;
+    }
+    AddBlocks();
+    AddRock();
+    AddRest();
+    AddBeds();
+    AddSolids();
+    return builder.Finish();
+}
+
+GroundBuilder::Level& GroundBuilder::LevelAt(float height) {
+    for (Level& level : levels) {
+        if (std::fabs(level.height - height) < 0.1f) return level;
+    }
+    levels.emplace_back().height = height;
+    return levels.back();
+}
+
+void GroundBuilder::CollectStreets() {
+    for (const StreetPiece& piece : layout.pieces) {
+        const CityStreet& street = *piece.street;
+        if (!piece.bounds.Overlaps(around) || street.kind.above) continue;
+        StreetPiece longer = piece;
+        longer.from = Max(0, piece.from - overlap);
+        longer.to = Min(street.Length(), piece.to + overlap);
+        const Polygons road = longer.Strip(street.kind.width) & nearby;
+        const Polygons whole = longer.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
+        if (street.record.kind == StreetType::drain || (!piece.IsLevel() && Min(piece.start, piece.end) < -1)) {
+            beds = beds + whole;
+        } else if (!piece.IsLevel()) {
+            if (Max(piece.start, piece.end) < 11 && street.record.kind != StreetType::pier) slopes = slopes + whole;
+        } else if (street.kind.HasTraffic()) {
+            Level& level = LevelAt(piece.start);
+            level.road = level.road + road;
+            (HasKerb(street) ? level.kerbed : level.flush) = (HasKerb(street) ? level.kerbed : level.flush) + whole;
+        } else if (IsOnFoot(street)) {
+            Level& level = LevelAt(piece.start);
+            level.onFoot = level.onFoot + whole;
+        }
+    }
+}
+
+/// Where two streets only touch with their ends, their outer corner is open: a disc closes it.
+void GroundBuilder::AddJunctions() {
+    const auto disc = [&](Vec3 at, float radius) {
+        Outline outline;
+        for (int i = 0; i < 16; ++i)
+            outline.push_back(FromAbove(at + DirectionOf(-22.5f * static_cast<float>(i)) * radius));
+        return Polygons({outline}) & nearby;
+    };
+    for (const Junction& junction : layout.net.junctions) {
+        if (!around.Contains(FromAbove(junction.at))) continue;
+        const CityStreet *widest = nullptr, *second = nullptr;
+        for (const Arm& arm : junction.arms) {
+            const CityStreet& street = layout.net.StreetOf(arm);
+            if (!street.kind.HasTraffic() || &street == widest) continue;
+            if (!widest || street.kind.width > widest->kind.width) {
+                second = std::exchange(widest, &street);
+            } else if (!second || street.kind.width > second->kind.width) {
+                second = &street;
+            }
+        }
+        if (!second) continue;
+        Level& level = LevelAt(junction.at.y);
+        level.road = level.road + disc(junction.at, second->HalfWidth());
+        if (HasKerb(*second))
+            level.kerbed = level.kerbed + disc(junction.at, second->HalfWidth() + second->kind.pavement);
+    }
+}
+
+void GroundBuilder::AddStreets(Level& level) {
+    const Polygons open = patch - slopes - beds;
+    const Polygons road = level.road.Wider(cornerRadius).Wider(-cornerRadius, Polygons::Corners::Round);
+    const Polygons kerb = (road.Wider(kerbWidth) - road) & level.kerbed & open;
+    const Polygons pavement = (level.kerbed - road.Wider(kerbWidth)) & open;
+    const Polygons shoulder = (level.flush - road - level.kerbed) & open;
+    const Polygons onFoot = (level.onFoot - level.kerbed - road - level.flush) & open, middle = road & open;
+
+    Paint(AddColor(look.road), middle, level.height);
+    Paint(AddColor(Lerp(look.pavementColor, Color(), 0.35f)), kerb, level.height + kerbHeight);
+    Paint(AddColor(look.pavementColor), pavement, level.height + kerbHeight);
+    Paint(AddColor(Lerp(look.road, look.ground, 0.5f)), shoulder, level.height);
+    Paint(AddColor(Lerp(look.road, look.pavementColor, 0.4f)), onFoot, level.height + kerbHeight);
+    Lay(middle + shoulder, level.height, false);
+    Lay(kerb + pavement + onFoot, level.height, true);
+    level.covered = (middle + kerb) + (pavement + shoulder) + onFoot;
+    taken = taken + level.covered;
+}
+
+void GroundBuilder::AddBlocks() {
+    for (const CityBlock& block : layout.blocks) {
+        if (!block.bounds.Overlaps(box)) continue;
+        Polygons area = block.area & patch;
+        if (area.IsEmpty()) continue;
+        for (const Level& level : levels) {
+            if (std::fabs(level.height - block.height) < 1) area = area - level.covered;
+        }
+        Paint(PaintOf(block), area, GroundOf(block));
+        Lay(area, block.height, !IsFlush(block));
+        taken = taken + area;
+    }
+}
+
+void GroundBuilder::AddRock() {
+    const Polygons area = layout.rock & patch;
+    if (area.IsEmpty()) return;
+    taken = taken + area;
+    constexpr struct {
+        float inset, share;  // m; of the height
+    } steps[] = {{0, 0.4f}, {5, 0.72f}, {11, 1}};
+    const unsigned char paints[] = {AddColor(Color::Hex(0xd29f63)), AddColor(Color::Hex(0xc47a4e)),
+                                    AddColor(Color::Hex(0xb0603e))};
+    for (const auto& [name, shape] : layout.plan.rock) {
+        const Polygons whole = Polygons({shape.shape}) & nearby;
+        if (whole.IsEmpty()) continue;
+        const bool isHill = shape.height < 12;
+        const float narrow = shape.height < 20 ? 0.35f : 1;
+        for (int i = isHill ? 2 : 0; i < 3; ++i) {
+            const Polygons step = isHill || i == 0
+                                      ? whole & area
+                                      : (Polygons({shape.shape}) & layout.rock).Wider(-steps[i].inset * narrow) & area;
+            Paint(isHill ? AddColor(Lerp(Color::Hex(0xc47a4e), look.ground, 0.5f)) : paints[i], step,
+                  shape.height * steps[i].share);
+        }
+        for (const Trapezoid& piece : (whole & area).Divide())
+            builder.SolidGround(piece, shape.height, shape.height + solidDepth);
+    }
+}
+
+/// Remains between the others are paved.
+void GroundBuilder::AddRest() {
+    Polygons rest = patch - taken - slopes - beds - layout.water;
+    for (const StreetPiece& piece : layout.pieces) {  // below piers the sand goes on
+        if (piece.street->record.kind != StreetType::pier || !piece.bounds.Overlaps(box)) continue;
+        const Polygons sand = piece.Strip(piece.street->kind.width) & rest;
+        Paint(AddColor(look.ground), sand, 0);
+        Lay(sand, 0, false);
+        rest = rest - sand;
+    }
+    Paint(AddColor(look.pavementColor), rest, quarter.ground + kerbHeight);
+    Lay(rest, quarter.ground, true);
+}
+
+void GroundBuilder::AddBeds() {
+    const unsigned char concrete = AddColor(Color::Hex(0x9a948a)), sand = AddColor(Color::Hex(0xb9a47a));
+    const auto add = [&](const Polygons& area, float height, unsigned char paint) {
+        for (const Trapezoid& piece : area.Divide()) {
+            builder.Ground(paint, piece, height, seenDepth);
+            builder.SolidGround(piece, height, solidDepth);
+        }
+    };
+    for (const StreetPiece& piece : layout.pieces) {
+        if (piece.street->record.kind != StreetType::drain || !piece.IsLevel() || !piece.bounds.Overlaps(box)) continue;
+        add(piece.Strip(piece.street->kind.width) & patch, piece.start, concrete);
+    }
+    add(layout.water & patch, layout.hollows.back().bed, sand);
+}
+
+/// Over what is hollow the ground is thin; beside it, it reaches down as a wall.
+template <class Use>
+void GroundBuilder::ForEachPiece(Polygons area, float top, Use use) const {
+    float lowest = Min(top, 0);
+    for (const Hollow* hollow : hollows) {
+        if (top - hollow->bed < headroom) continue;
+        for (const Trapezoid& piece : (area & hollow->area).Divide()) use(piece, roofThickness);
+        area = area - hollow->area;
+        lowest = Min(lowest, hollow->bed);
+    }
+    for (const Trapezoid& piece : area.Divide()) use(piece, top - lowest);
+}
+
+void GroundBuilder::Paint(unsigned char paint, const Polygons& area, float top) {
+    ForEachPiece(area, top,
+                 [&](const Trapezoid& piece, float depth) { builder.Ground(paint, piece, top, depth + seenDepth); });
+}
+
+void GroundBuilder::Lay(const Polygons& area, float top, bool isRaised) {
+    if (area.IsEmpty()) return;
+    auto floor = std::ranges::find_if(floors, [&](const Floor& each) { return std::fabs(each.top - top) < 0.1f; });
+    if (floor == floors.end()) floor = floors.insert(floors.end(), {top, {}, {}});
+    floor->area = floor->area + area.Wider(0.01f);
+    if (isRaised) floor->raised = floor->raised + area.Wider(0.01f);
+}
+
+void GroundBuilder::AddSolids() {
+    for (const Floor& floor : floors) {
+        ForEachPiece(floor.area & patch, floor.top, [&](const Trapezoid& piece, float depth) {
+            builder.SolidGround(piece, floor.top,
+                                depth + (depth > roofThickness ? 0 : solidDepth * (depth < roofThickness)));
+        });
+        for (const Trapezoid& piece : (floor.raised & patch).Divide())
+            builder.SolidGround(piece, floor.top + kerbHeight, 0.6f);
+    }
+}
+
+unsigned char GroundBuilder::AddColor(Color color) {
+    for (const auto& [known, paint] : colors) {
+        if (known == color) return paint;
+    }
+    colors.emplace_back(color, builder.AddPaint(static_cast<char>('A' + colors.size()), color));
+    return colors.back().second;
+}
+
+unsigned char GroundBuilder::PaintOf(const CityBlock& block) {
+    switch (block.kind) {
+        case BlockKind::park:
+        case BlockKind::villas:
+            return AddColor(Color::Hex(0x7fb356));
+        case BlockKind::wood:
+            return AddColor(Color::Hex(0x6f9a4e));
+        case BlockKind::sand:
+            return AddColor(look.ground);
+        case BlockKind::rocks:
+            return AddColor(Color::Hex(0xc9b08a));
+        case BlockKind::square:
+        case BlockKind::towers:
+            return AddColor(Lerp(look.pavementColor, Color::Hex(0xf3ecdc), 0.4f));
+        default:
+            return AddColor(Darker(look.pavementColor, 0.14f));
+    }
+}
+
+Model BuildSlope(const StreetPiece& piece, const engine::Street& look) {
+    ModelBuilder builder("slope", "Ground");
+    const CityStreet& street = *piece.street;
+    const unsigned char road = builder.AddPaint('P', look.road), pavement = builder.AddPaint('Q', look.pavementColor);
+    const unsigned char shoulder = builder.AddPaint('A', Lerp(look.road, look.ground, 0.5f));
+    const Vec3 along = street.Along((piece.from + piece.to) / 2) * overlap,
+               right = RightOf(street.Along((piece.from + piece.to) / 2));
+    const Vec3 from = street.At(piece.from) - along, to = street.At(piece.to) + along;
+    const float bottom = Min(0, Min(from.y, to.y)) - solidDepth, width = street.kind.width,
+                beside = street.kind.pavement;
+    builder.Ramp(road, from, to, width, bottom);
+    if (beside == 0) return builder.Finish();
+    const Vec3 raised(0, HasKerb(street) ? kerbHeight : 0, 0);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Vec3 aside = right * (side * (width + beside) / 2) + raised;
+        builder.Ramp(HasKerb(street) ? pavement : shoulder, from + aside, to + aside, beside, bottom);
+    }
+    return builder.Finish();
+}
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/render/scenery/ModelBuilder.h"
+#include "engine/render/scenery/Street.h"
+#include "world/city/CityLayout.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// The ground of one patch of the city: streets with kerbs and pavements, blocks, rock, beds of what is hollow.
+class GroundBuilder {
+public:
+    /// `look` is the style of its quarter.
+    GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter, const engine::Street& look);
+
+    Model Build();
+    /// Streets and land without kerbs, for who sees it from afar.
+    Model BuildPlain();
+
+private:
+    /// Streets that lie at one height.
+    struct Level {
+        float height = 0;
+        Polygons road;    ///< between the kerbs
+        Polygons kerbed;  ///< with raised pavements
+        Polygons flush;   ///< with a shoulder
+        Polygons onFoot;  ///< alleys, walks
+        Polygons covered;
+    };
+
+    void CollectStreets();
+    void AddJunctions();
+    Level& LevelAt(float height);
+    void AddStreets(Level& level);
+    void AddBlocks();
+    void AddRest();
+    void AddRock();
+    void AddBeds();
+
+    void Paint(unsigned char paint, const Polygons& area, float top);
+    void Lay(const Polygons& area, float top, bool isRaised);
+    void AddSolids();
+    template <class Use>
+    void ForEachPiece(Polygons area, float top, Use use) const;
+    unsigned char PaintOf(const CityBlock& block);
+    unsigned char AddColor(Color color);
+
+    const CityLayout& layout;
+    const PlanBox box, around;
+    const Quarter& quarter;
+    const engine::Street& look;
+    ModelBuilder builder{"ground", "Ground"};
+    const Polygons patch, nearby;
+    std::vector<Level> levels;
+    Polygons slopes, beds, taken;
+    std::vector<const Hollow*> hollows;
+
+    /// Solid ground by its height: all of it, and what lies a kerb higher.
+    struct Floor {
+        float top;
+        Polygons area, raised;
+    };
+    std::vector<Floor> floors;
+    std::vector<std::pair<Color, unsigned char>> colors;
+};
+
+/// What people and plants of a block stand on.
+float GroundOf(const CityBlock& block);
+/// One slope of a street, with its pavements.
+Model BuildSlope(const StreetPiece& piece, const engine::Street& look);
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,92 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/data/Files.h"
+#include "world/city/CityRoads.h"
+#include "world/city/StreetNet.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct City {
+    const engine::Files files{GAME_DATA};
+    engine::Assets assets{files};
+    const Asset<CityPlan> plan = assets.Get<CityPlan>("Plan");
+};
+
+/// How many can be reached from one of them, along the links or against them.
+std::vector<bool> ReachedFrom(int start, const std::vector<RoadPoint>& points, bool backwards) {
+    std::vector<std::vector<int>> links(points.size());
+    for (size_t i = 0; i < points.size(); ++i) {
+        for (const int to : points[i].LinkedPointIndexes) {
+            backwards ? links[to].push_back(static_cast<int>(i)) : links[i].push_back(to);
+        }
+    }
+    std::vector<bool> reached(points.size());
+    std::vector<int> open{start};
+    while (!open.empty()) {
+        const int point = open.back();
+        open.pop_back();
+        if (reached[point]) continue;
+        reached[point] = true;
+        open.insert(open.end(), links[point].begin(), links[point].end());
+    }
+    return reached;
+}
+
+void CheckThatAllReachAll(const std::vector<RoadPoint>& points) {
+    const std::vector<bool> there = ReachedFrom(0, points, false), back = ReachedFrom(0, points, true);
+    for (size_t i = 0; i < points.size(); ++i) {
+        const RoadPoint& point = points[i];
+        CAPTURE(point.Point.x);
+        CAPTURE(point.Point.z);
+        CHECK(std::max(std::fabs(point.Point.x), std::fabs(point.Point.z)) < 499);
+        if (!point.Parking) CHECK((there[i] && back[i]));
+        for (const int to : point.LinkedPointIndexes) {
+            CAPTURE(points[to].Point.x);
+            CAPTURE(points[to].Point.z);
+            CHECK(Distance(point.Point, points[to].Point) < 60);
+        }
+    }
+}
+
+}  // namespace
+
+TEST_CASE("each street of the city can be reached from every other one, by car and on foot") {
+    const City city;
+    std::vector<RoadPoint> cars = CarRoads(*city.plan), walkers = WalkerRoads(*city.plan),
+                           middle = MiddleRoads(*city.plan);
+    for (RoadPoint& point : middle) point.Parking = false;
+    MESSAGE(cars.size(), " points for cars, ", walkers.size(), " for people, ", middle.size(), " for ways on the map");
+    CheckThatAllReachAll(cars);
+    CheckThatAllReachAll(walkers);
+    CheckThatAllReachAll(middle);
+    CHECK(std::ranges::count_if(cars, &RoadPoint::Parking) > 500);
+}
+
+TEST_CASE("each crossing with lights stops all who drive in") {
+    const City city;
+    const std::vector<Crossing> crossings = CrossingsOf(*city.plan);
+    const auto withLights = std::ranges::count_if(crossings, &Crossing::hasLights);
+    CHECK(withLights == static_cast<long>(city.plan->lights.size()));
+    const std::vector<RoadPoint> cars = CarRoads(*city.plan);
+    for (const Crossing& crossing : crossings) {
+        CAPTURE(crossing.center.x);
+        CAPTURE(crossing.center.z);
+        CHECK(crossing.approaches.size() > 2);
+        for (const Approach& approach : crossing.approaches) {
+            if (approach.lanesWidth == 0) continue;
+            CAPTURE(approach.stopLine.x);
+            CAPTURE(approach.stopLine.z);
+            CHECK(Dot(crossing.center - approach.stopLine, approach.forward) > 5);
+            const auto waitsThere = [&](const RoadPoint& point) {
+                return Distance(point.Point, approach.stopLine) < approach.lanesWidth / 2 &&
+                       Dot(point.Rotation * Vec3::Forward(), approach.forward) > 0.9f;
+            };
+            CHECK(std::ranges::any_of(cars, waitsThere));
+        }
+    }
+}
