@@ -10,6 +10,8 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
 
     const Quest* GetCurrentQuest() const override { return nullptr; }
     bool IsCurrentQuest(const std::string&) const override { return false; }
+    std::optional<QuestTimer> GetQuestTimer() const override { return {}; }
+    int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return false; }
 };

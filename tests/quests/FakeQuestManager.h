@@ -10,14 +10,17 @@ namespace Vontra {
 class FakeQuestManager : public Tracked, public virtual IQuestManager, public IQuestAction {
 public:
     const Quest* quest = nullptr;
+    std::optional<QuestTimer> timer;
     bool savesPlayer = false;
-    int deaths = 0;  ///< of the player, that it was told of
+    int deaths = 0;     ///< of the player, that it was told of
     std::string items;  ///< that he has picked up
 
     void Finish(const char* name, bool isCompleted) { RaiseEvent<QuestFinishedEvent>({1, name, isCompleted}); }
 
     const Quest* GetCurrentQuest() const override { return quest; }
     bool IsCurrentQuest(const std::string&) const override { return quest; }
+    std::optional<QuestTimer> GetQuestTimer() const override { return timer; }
+    int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
     void PlayerWasDie() override { ++deaths; }

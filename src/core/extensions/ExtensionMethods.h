@@ -5,9 +5,9 @@
 
 namespace Vontra {
 
-/// Gone at once for whoever looks at the children.
+/// Gone at once, or as soon as all contacts of this step were told.
 inline void DestroyChildrens(Object& parent) {
-    while (!parent.Children().empty()) parent.Children().front()->Destroy();
+    for (Object* const child : std::vector(parent.Children())) child->Destroy();
 }
 
 constexpr bool LayerInMask(unsigned mask, int layer) { return mask >> (layer & 31) & 1; }

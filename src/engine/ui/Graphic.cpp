@@ -36,6 +36,12 @@ void Graphic::SetColor(const Color& value) {
     LookChanged();
 }
 
+void Graphic::ResetColor() {
+    if (!own) return;
+    own.reset();
+    LookChanged();
+}
+
 void Graphic::SetAlpha(float value) {
     float& current = own ? own->a : alpha;
     if (current == value) return;

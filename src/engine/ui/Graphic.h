@@ -31,6 +31,8 @@ public:
     /// As it is seen, but for the opacity of groups.
     Color GetColor() const;
     void SetColor(const Color& value);
+    /// As the ground and its drawing want it.
+    void ResetColor();
     void SetAlpha(float value);
     bool TakesPointer() const { return takesPointer; }
     void SetTakesPointer(bool value) { takesPointer = value; }

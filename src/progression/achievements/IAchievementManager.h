@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "core/container/Bean.h"
+#include "core/events/IEventController.h"
 #include "engine/data/Enum.h"
 
 namespace Vontra::Zan::Global::Achievements {
@@ -31,7 +34,14 @@ ENUM(AchievementType, None = -1,
      Lollipop, SelfieAddict, WeHaveCookies, PunchBoss)
 // clang-format on
 
-class IAchievementManager : public virtual IBean {
+struct AchievementEvent : BaseEvent {};
+struct AchievementUpgradeEvent : AchievementEvent {};  ///< the player has reached another level of one
+struct AchievementEventParametrs {
+    std::string Icon;
+};
+
+class IAchievementManager : public virtual IBean,
+                            public virtual IEventController<AchievementEvent, AchievementEventParametrs> {
 public:
     /// Distances count in metres.
     virtual void SendEvent(AchievementType type, float count) = 0;

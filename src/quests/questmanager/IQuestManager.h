@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/container/Bean.h"
@@ -20,10 +21,18 @@ struct QuestEventParameters {
     bool IsCompleted = false;  ///< else it failed
 };
 
+/// What the player sees of the time in a quest.
+struct QuestTimer {
+    float TimeLeft = 0;     ///< s, or the time that he has taken
+    float StarsCount = -1;  ///< that he can still get; less than 0: there are none
+};
+
 class IQuestManager : public virtual IBean, public virtual IEventController<QuestEvent, QuestEventParameters> {
 public:
     /// The one that runs, or null.
     virtual const Quest* GetCurrentQuest() const = 0;
+    virtual std::optional<QuestTimer> GetQuestTimer() const = 0;  ///< none: it takes as long as it takes
+    virtual int GetMaximumAmountOfMarks() const = 0;              ///< that show in the world at a time
     virtual bool IsCurrentQuest(const std::string& questName) const = 0;
     /// Whom to tell what the player does.
     virtual IQuestAction& GetActionReceiver() = 0;

@@ -6,9 +6,14 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "market/itemdetails/IItemDetailsView.h"
+#include "player/exp/IExpManager.h"
 #include "player/input/InputType.h"
 #include "player/manager/IPlayerManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/panelmanager/BaseUIController.h"
+#include "services/storage/IStorageManager.h"
+#include "ui/hud/AdvertButtons.h"
 #include "ui/hud/BloodEmitter.h"
 #include "ui/hud/BrawlUIPanel.h"
 #include "ui/hud/EnteringDistrictPanel.h"
@@ -20,6 +25,7 @@
 #include "ui/hud/OfferPanel.h"
 #include "ui/hud/TargetMarks.h"
 #include "ui/hud/UIAirEffect.h"
+#include "ui/notifications/IGameNotificationsUIController.h"
 
 namespace Vontra::Zan::Mission::Hud {
 
@@ -49,6 +55,11 @@ class CommonGameUIController final : public BaseUIController,
     Inject<IInventoryManager> inventoryManager;
     Inject<IPlayerManager> playerManager;
     Inject<IItemDetailsView> itemDetailsView;
+    Inject<IExpManager> expManager;
+    Inject<Zan::Global::Storage::IStorageManager> storageManager;
+    Inject<IAchievementManager> achievementManager;
+    Inject<IGameMechanicManager> gameMechanicManager;
+    Inject<IGameNotificationsUIController> gameNotificationsUIController;
 
     Ref<InGameMessages> PART(messages);
     Ref<NumberIndicator> PART(numberIndicator);
@@ -60,6 +71,9 @@ class CommonGameUIController final : public BaseUIController,
     Ref<BrawlUIPanel> PART(brawl);
     Ref<Bar> PART(bossHealth);
     Ref<Text> PART(questZoneWarning);
+    Ref<AdvertButtons> PART(adverts);
+    Ref<Object> PART(levelUp);
+    bool FIELD(notShowDistrictPanel);
     std::vector<MessagePreset> FIELD(messagePresets);
     std::vector<AbilityButton> FIELD(abilityButtons);
     // By the player's speed, in m/s.
@@ -78,6 +92,16 @@ class CommonGameUIController final : public BaseUIController,
     void PostResolved() override {
         ClearMark();
         for (const AbilityButton& each : abilityButtons) each.Button->SetActive(false);
+        expManager->AddListener<PlayerLevelUpEvent>(On<&CommonGameUIController::OnLevelUp>(this));
+        achievementManager->AddListener<AchievementUpgradeEvent>(On<&CommonGameUIController::OnAchievement>(this));
+    }
+    void OnOpen() override {
+        BaseUIController::OnOpen();
+        levelUp->SetActive(storageManager->SkillPoints() > 0);
+    }
+    void OnLevelUp() { levelUp->SetActive(true); }
+    void OnAchievement(const AchievementEventParametrs& parameters) {
+        CreateInGameMessage(" +1 LVL", MessageType::Ammo, parameters.Icon);
     }
 
     void OpenView() override { view->Open(); }
@@ -105,6 +129,8 @@ class CommonGameUIController final : public BaseUIController,
         airEffect->SetNextFrameDelay(animationDelayBySpeed.Evaluate(playerVelocity));
     }
     void OpenEnteringDistrictPanel(const EnteringDistrictInfo& info, float duration) override {
+        if (notShowDistrictPanel || !gameMechanicManager->GetMechanicState(GameMechanicType::Notifications)) return;
+        gameNotificationsUIController->SetNotificationsEnable(false);
         enteringDistrict->OpenPanel(info);
         closeDistrictPanelTime = GetTime().Now() + duration;
     }
@@ -177,14 +203,14 @@ class CommonGameUIController final : public BaseUIController,
             return;
         itemDetailsView->Open(weapon->GetName());
     }
-    /// There are no adverts to watch yet, and nothing offers this before.
-    void OpenBribeDialog() override {}
+    void OpenBribeDialog() override { adverts->OpenBribeDialog(); }
 
     void OnFrame() override {
         if (offerTimer > 0 && (offerTimer -= GetTime().Delta()) <= 0) CloseOffer();
         if (closeDistrictPanelTime != Never && GetTime().Now() >= closeDistrictPanelTime) {
             enteringDistrict->Owner().SetActive(false);
             closeDistrictPanelTime = Never;
+            gameNotificationsUIController->SetNotificationsEnable(true);
         }
         if (lastAirEffectUpdateTime != Never && GetTime().Now() - lastAirEffectUpdateTime > StopAirEffectTimeDelta) {
             airEffect->SetAlpha(0);

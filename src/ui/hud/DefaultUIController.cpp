@@ -1,5 +1,3 @@
-#include <stdexcept>
-
 #include "combat/camera/IAimAssistManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "core/Manager.h"
@@ -8,17 +6,9 @@
 #include "services/panelmanager/BaseUIController.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"
+#include "ui/hud/InteractSprite.h"
 
 namespace Vontra::Zan::Mission::Hud {
-
-namespace {
-
-struct InteractSprite {
-    InteractButtonType FIELD_AS(ButtonType, "InteractButtonType");
-    std::string FIELD(Sprite, "", "Drawing");
-};
-
-}  // namespace
 
 class DefaultUIController final : public BaseUIController,
                                   public virtual IDefaultUIController,
@@ -57,13 +47,8 @@ class DefaultUIController final : public BaseUIController,
     }
     void ChangeInteractButtonType(InteractButtonType newType) override {
         if (newType == currentInteractButtonType) return;
-        for (const InteractSprite& each : interactButtonSprites) {
-            if (each.ButtonType != newType) continue;
-            view->SetInteractButtonSprite(each.Sprite);
-            currentInteractButtonType = newType;
-            return;
-        }
-        throw std::logic_error("Sprite for interact button with type '" + ToText(newType) + "' not assigned.");
+        view->SetInteractButtonSprite(SpriteFor(newType, interactButtonSprites));
+        currentInteractButtonType = newType;
     }
     void ToggleAerostatButton(AerostatButtonType newType) override {
         view->ToggleAerostatBind(newType == AerostatButtonType::Bind);

@@ -1,46 +1,54 @@
 #include "ui/hud/EnteringDistrictPanel.h"
 
-#include <cstdio>
-
-#include "engine/math/Scalar.h"
-#include "engine/objects/Time.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Vontra::Zan::Mission::Hud {
 
 void EnteringDistrictPanel::OpenPanel(const EnteringDistrictInfo& info) {
     using Area::AreaState;
+    onButtonClick = info.OnButtonClick;
+    districtGround->SetColor(info.AreaColor);
     districtIcon->SetDrawing(info.DistrictIcon);
     districtName->SetText(info.DistrictName);
-    districtName->SetColor(info.AreaColor);
     danger->SetActive(info.AreaState == AreaState::Red);
-    reputation->Owner().SetActive(info.AreaState == AreaState::Gray);
-    reputationBar->Owner().SetActive(info.AreaState == AreaState::Gray);
+
+    const bool isFoughtOver = info.AreaState == AreaState::Gray;
+    reputation->Owner().SetActive(isFoughtOver);
     reputation->SetText(std::to_string(info.CurrentReputation) + " / " + std::to_string(info.MaxReputation));
+    reputationBar->Owner().SetActive(isFoughtOver);
     reputationBar->SetShare(info.AreaReputationProgress);
-    timer->Owner().SetActive(info.AreaState == AreaState::LightGreen && info.Connected);
+    reputationBar->SetColor(info.ReadyToClaiming ? enableQuestColor : disableQuestColor);
+
     timeLeftInSeconds = info.TimeLeftInSeconds;
-    ShowTimeLeft();
-    std::string levels;
-    for (const AreaBuildingInfo& each : info.BuildingInfos) {
-        if (!each.Icon.empty())
-            levels += std::to_string(each.CurrentLevel) + "/" + std::to_string(each.MaxLevel) + "  ";
-    }
-    buildings->Owner().SetActive(info.AreaState == AreaState::Green);
-    buildings->SetText(levels);
+    info.AreaState == AreaState::LightGreen ? timer->OpenTimer() : timer->CloseTimer();
+    timer->InternetConnection(info.Connected);
+    timer->DrawTimer(timeLeftInSeconds);
+
+    for (const Ref<Object>& each : buildingObjects) poolManager->ReturnToPool(each.Get());
+    buildingObjects.clear();
+    buildings->SetActive(info.AreaState == AreaState::Green);
+    if (info.AreaState == AreaState::Green) ShowBuildings(info.BuildingInfos);
     Owner().SetActive(true);
 }
 
-void EnteringDistrictPanel::OnFrame() {
-    if (!timer->Owner().IsActive()) return;
-    timeLeftInSeconds -= GetTime().Delta();
-    ShowTimeLeft();
+void EnteringDistrictPanel::ShowBuildings(const std::vector<AreaBuildingInfo>& infos) {
+    for (const AreaBuildingInfo& info : infos) {
+        if (info.Icon.empty()) continue;
+        Text* const level = poolManager->GetFromPool<Text>(building, *buildings);
+        level->SetIcon(info.Icon);
+        level->SetText(std::to_string(info.CurrentLevel) + "/" + std::to_string(info.MaxLevel));
+        buildingObjects.emplace_back(&level->Owner());
+    }
 }
 
-void EnteringDistrictPanel::ShowTimeLeft() {
-    const int left = static_cast<int>(Max(timeLeftInSeconds, 0));
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60);
-    timer->SetText(text);
+void EnteringDistrictPanel::OnFrame() {
+    if (!timer->IsOpen()) return;
+    timeLeftInSeconds -= GetTime().Delta();
+    timer->DrawTimer(timeLeftInSeconds);
+}
+
+void EnteringDistrictPanel::DetailsClicked() {
+    if (onButtonClick) onButtonClick();
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -1,32 +1,43 @@
 #pragma once
 
-#include "core/Names.h"
-#include "engine/objects/ObjectReader.h"
+#include "core/Manager.h"
+#include "core/pool/IPoolManager.h"
 #include "engine/ui/Bar.h"
+#include "engine/ui/Handler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/hud/EnteringDistrictInfo.h"
+#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Mission::Hud {
 
 /// Says whose district the player has come into.
-class EnteringDistrictPanel final : public Component {
+class EnteringDistrictPanel final : public Component, public virtual IBean {
     COMPONENT()
 public:
     void OpenPanel(const EnteringDistrictInfo& info);
 
 private:
     void OnFrame() override;
-    void ShowTimeLeft();
+    void ShowBuildings(const std::vector<AreaBuildingInfo>& infos);
+    void HANDLER(DetailsClicked)();
 
+    Inject<IPoolManager> poolManager;
+
+    Ref<Image> PART(districtGround);
     Ref<Image> PART(districtIcon);
     Ref<Text> PART(districtName);
     Ref<Object> PART(danger);    // a gang holds it
     Ref<Text> PART(reputation);  // it can be driven out
     Ref<Bar> PART(reputationBar);
-    Ref<Text> PART(timer);      // it is being taken over
-    Ref<Text> PART(buildings);  // it is his
+    Ref<UITimer> PART(timer);     // it is being taken over
+    Ref<Object> PART(buildings);  // it is his
+    Template FIELD(building);
+    Color FIELD(disableQuestColor, Color::Hex(0xb18cff));
+    Color FIELD(enableQuestColor, Color::Hex(0xd2ff3c));
 
+    std::vector<Ref<Object>> buildingObjects;
+    std::function<void()> onButtonClick;
     float timeLeftInSeconds = 0;
 };
 

@@ -97,7 +97,7 @@ class StickScreen final : public BaseView {
     }
 };
 
-class CarView final : public VehicleBaseView {
+class TestCarView final : public VehicleBaseView {
     COMPONENT()
     ViewType GetViewType() const override { return ViewType::Content; }
 };
@@ -281,7 +281,7 @@ TEST_CASE_FIXTURE(Panels, "a vehicle that could not be left does not keep the pl
     test.world.AddSystem<Widgets>(test.world.GetTime(), input, test.files);
     for (const char* part : {"Cross", "Shoot", "Shoot2", "Leave"}) test.scene.Create(part).Add<Image>();
     const auto isShown = [&](const char* part) { return test.scene.Find(part)->IsActive(); };
-    auto& car = test.Start<CarView>(R"({crossHair: "Cross", mainShootButton: "Shoot", mainShootButtonIcon: "Shoot",
+    auto& car = test.Start<TestCarView>(R"({crossHair: "Cross", mainShootButton: "Shoot", mainShootButtonIcon: "Shoot",
         secondShootButton: "Shoot2", secondButtonIcon: "Shoot2", interactButton: "Leave"})");
     car.Open();
     car.MainShootButtonToggle(false);

@@ -1,0 +1,25 @@
+#include "engine/objects/ObjectReader.h"
+#include "engine/ui/Text.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/panelmanager/BaseView.h"
+#include "ui/hud/IYouDiedView.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+class YouDiedView final : public BaseView, public virtual IYouDiedView {
+    COMPONENT()
+
+    Inject<ILocalizationManager> localizationManager;
+
+    std::string FIELD(messageKey, "", "Text");
+    std::vector<Ref<Text>> FIELD(youDiedTexts);
+
+    ViewType GetViewType() const override { return ViewType::Content; }
+    bool CanBeClosedWithBackButton() const override { return false; }
+    void Open() override {
+        BaseView::Open();
+        for (const Ref<Text>& text : youDiedTexts) text->SetText(localizationManager->Translate(messageKey));
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

@@ -1,0 +1,17 @@
+#include "services/panelmanager/BaseView.h"
+#include "ui/hud/ISelfieStickUIController.h"
+#include "ui/hud/ISelfieStickView.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+/// What the player sees of the camera on his stick.
+class SelfieStickView final : public BaseView, public virtual ISelfieStickView {
+    COMPONENT()
+
+    Inject<ISelfieStickUIController> controller;
+
+    ViewType GetViewType() const override { return ViewType::Content; }
+    IUIController* GetCurrentController() override { return &*controller; }
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

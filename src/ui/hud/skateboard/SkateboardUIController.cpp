@@ -1,0 +1,34 @@
+#include "core/Manager.h"
+#include "services/panelmanager/BaseUIController.h"
+#include "ui/hud/ISkateboardUIController.h"
+#include "ui/hud/ISkateboardView.h"
+#include "ui/hud/InteractSprite.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+class SkateboardUIController final : public BaseUIController,
+                                     public virtual ISkateboardUIController,
+                                     public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<ISkateboardView> view;
+
+    std::vector<InteractSprite> FIELD(interactButtonSprites);
+
+    bool currentInteractButtonStatus = false;
+    InteractButtonType currentInteractButtonType = InteractButtonType::None;
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<ISkateboardView>(); }
+    void PostResolved() override { view->ToggleInteractButton(true); }
+
+    void ToggleInteractButton(bool status) override {
+        if (std::exchange(currentInteractButtonStatus, status) != status) view->ToggleInteractButton(status);
+    }
+    void ChangeInteractButtonType(InteractButtonType newType) override {
+        if (newType == currentInteractButtonType) return;
+        view->SetInteractButtonSprite(SpriteFor(newType, interactButtonSprites));
+        currentInteractButtonType = newType;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

@@ -1,0 +1,51 @@
+#include "ui/hud/tips/GameTips.h"
+
+#include "combat/weapon/IWeapon.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+void GameTips::PostResolved() {
+    tips = ComponentsBelow<BaseTip>(Owner(), Inactive::Included);
+    for (BaseTip* tip : tips) tip->Init(preferenceManager->LoadValue(tip->GetTipName(), true));
+    isFirstCriticalPercent = preferenceManager->LoadValue(TipType::Heal, true);
+    playerManager->AddListener<PlayerDieEvent>(On<&GameTips::CloseAllTips>(this));
+    expManager->AddListener<PlayerLevelUpEvent>(On<&GameTips::OnLevelUp>(this));
+    if (!preferenceManager->LoadValue(TipType::ZeroAmmo, true)) return;
+    inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&GameTips::OnWeaponChange>(this));
+    inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&GameTips::OnAmmoChange>(this));
+}
+
+void GameTips::ActivateTip(const char* type) {
+    if (!preferenceManager->LoadValue(type, true)) return;
+    preferenceManager->SaveValue(type, false);
+    for (BaseTip* tip : tips) {
+        if (tip->GetTipName() == type) return tip->ActivateAnimationElement();
+    }
+}
+
+void GameTips::CloseAllTips() {
+    for (BaseTip* tip : tips) tip->CloseTip();
+}
+
+void GameTips::OnFrame() {
+    if (!isFirstCriticalPercent) return;
+    const float max = playerManager->GetPlayerMaxHP(), percent = playerManager->GetPlayerHP() * 100 / max;
+    if (max <= 0 || percent > hpPercentForShowHealTip || !playerManager->IsAlive()) return;
+    isFirstCriticalPercent = false;
+    ActivateTip(TipType::Heal);
+}
+
+void GameTips::OnWeaponChange(const InventoryEventParametrs& parameters) {
+    const IWeapon* const weapon = parameters.WeaponParametrs.NewCurrentWeapon;
+    if (weapon && weapon->Values().weaponType != WeaponType::Melee) OnAmmoChange(parameters);
+}
+
+void GameTips::OnAmmoChange(const InventoryEventParametrs& parameters) {
+    const auto& ammo = parameters.AmmoParametrs;
+    if (tutorialManager->IsTutorialActive() || ammo.TotalAmmoCount != 0 || ammo.CurrentAmmoCount != 0) return;
+    inventoryManager->RemoveListener<ChangeCurrentWeaponEvent>(On<&GameTips::OnWeaponChange>(this));
+    inventoryManager->RemoveListener<ChangeAmmoCountEvent>(On<&GameTips::OnAmmoChange>(this));
+    ActivateTip(TipType::ZeroAmmo);
+}
+
+}  // namespace Vontra::Zan::Mission::Hud

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "combat/inventory/IInventoryManager.h"
+#include "core/Manager.h"
+#include "player/exp/IExpManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/tutorial/ITutorialManager.h"
+#include "services/preferences/IPreferenceManager.h"
+#include "ui/hud/tips/BaseTip.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+struct TipType {
+    static constexpr const char* FirstLevelUP = "GameTips/FirstLevelUP";
+    static constexpr const char* BribePolice = "GameTips/BribePolice";
+    static constexpr const char* Heal = "GameTips/Heal";
+    static constexpr const char* ZeroAmmo = "GameTips/ZeroAmmo";
+};
+
+/// Tells a player about each thing when he first has use for it. Its tips lie below it.
+class GameTips final : public Component, public virtual IBean, public virtual IPostResolved {
+    COMPONENT()
+public:
+    /// Does nothing the second time.
+    void ActivateTip(const char* type);
+
+private:
+    void PostResolved() override;
+    void OnFrame() override;
+    void CloseAllTips();
+    void OnLevelUp() { ActivateTip(TipType::FirstLevelUP); }
+    void OnWeaponChange(const InventoryEventParametrs& parameters);
+    void OnAmmoChange(const InventoryEventParametrs& parameters);
+
+    Inject<IPreferenceManager> preferenceManager;
+    Inject<IPlayerManager> playerManager;
+    Inject<IExpManager> expManager;
+    Inject<IInventoryManager> inventoryManager;
+    Inject<ITutorialManager> tutorialManager;
+
+    float FIELD(hpPercentForShowHealTip, 50, "%");
+
+    std::vector<BaseTip*> tips;
+    bool isFirstCriticalPercent = false;  // he has not been told yet how to heal himself
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

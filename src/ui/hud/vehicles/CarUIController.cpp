@@ -1,0 +1,13 @@
+#include "ui/hud/ICarUIController.h"
+#include "ui/hud/ICarView.h"
+#include "ui/hud/vehicles/SteeringUIController.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+class CarUIController final : public SteeringUIController<ICarUIController, ICarView> {
+    COMPONENT()
+
+    void SetVehicleControlPanel(VehiclePrototype prototype) override { view->SetVehicleControlPanel(prototype); }
+};
+
+}  // namespace Vontra::Zan::Mission::Hud

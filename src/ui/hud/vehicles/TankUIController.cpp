@@ -1,0 +1,11 @@
+#include "ui/hud/ITankUIController.h"
+#include "ui/hud/ITankView.h"
+#include "ui/hud/vehicles/SteeringUIController.h"
+
+namespace Vontra::Zan::Mission::Hud {
+
+class TankUIController final : public SteeringUIController<ITankUIController, ITankView> {
+    COMPONENT()
+};
+
+}  // namespace Vontra::Zan::Mission::Hud
