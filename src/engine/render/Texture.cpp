@@ -8,8 +8,7 @@ namespace engine {
 
 Texture::Texture(Picture picture)
     : width(picture.width), height(picture.height), picture(std::move(picture)), filmed(false) {}
-Texture::Texture(int width, int height, int samples)
-    : width(width), height(height), samples(samples), filmed(true) {}
+Texture::Texture(int width, int height, int samples) : width(width), height(height), samples(samples), filmed(true) {}
 
 Texture::~Texture() {
     if (name) glDeleteTextures(1, &name);

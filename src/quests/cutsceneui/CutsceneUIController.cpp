@@ -6,9 +6,7 @@
 
 namespace Vontra::Zan::Mission::CutsceneUI {
 
-class CutsceneUIController final : public BaseUIController,
-                                   public virtual ICutsceneUIController,
-                                   public IUIHider {
+class CutsceneUIController final : public BaseUIController, public virtual ICutsceneUIController, public IUIHider {
     COMPONENT()
 
     Inject<ICutsceneView> cutsceneView;

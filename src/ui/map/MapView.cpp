@@ -16,6 +16,7 @@ class MapView final : public BaseView, public virtual IMapView {
 
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
+    Ref<QuestInfoPanel> PART(quest);
     Ref<Object> PART(routeRow);
     Ref<Object> PART(crosshair);
     Ref<RectTransform> PART(centrize);
@@ -32,6 +33,7 @@ class MapView final : public BaseView, public virtual IMapView {
         BaseView::PostResolved();
         panels = ComponentsBelow<BaseMapInfoPanel>(Owner(), Inactive::Included);
         for (BaseMapInfoPanel* panel : panels) panel->ClosePanel();
+        quest->OnStart([this] { mapActions->StartMissionClicked(quest->GetSelectedItemName()); });
     }
     void Close() override {
         BaseView::Close();
@@ -77,10 +79,6 @@ class MapView final : public BaseView, public virtual IMapView {
     }
     void HANDLER(ZoomClick)(float notches) { picture->ZoomToMiddle(notches); }
     void HANDLER(GoToStation)() { mapActions->GoToStation(); }
-    void HANDLER(StartMissionButonClick)() {
-        const auto* const quest = dynamic_cast<const QuestInfoPanel*>(activeMapInfoPanel);
-        if (quest) mapActions->StartMissionClicked(quest->GetSelectedItemName());
-    }
 };
 
 }  // namespace Vontra::Zan::Global::Map

@@ -24,13 +24,16 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
 public:
     /// Empty when he takes nothing along.
     std::string GetSelectedItemName() const;
+    void OnStart(Action<void()> action) { startAction = std::move(action); }
 
+    void HANDLER(StartClicked)() { startAction(); }
     void HANDLER(ChangeCurrentItem)(int step) { ShowItemByIndex(currentItemIndex + step); }
 
 private:
     void Repaint(const QuestMapInfo& info) override;
     void ShowItemByIndex(int index);
 
+    Action<void()> startAction;
     std::vector<QuestAllowedItemViewInfo> items;
     int currentItemIndex = -1;
 };

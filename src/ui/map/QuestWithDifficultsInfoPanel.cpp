@@ -19,17 +19,12 @@ class QuestWithDifficultsInfoPanel final : public MapInfoPanelFor<QuestWithDiffi
     void Repaint(const QuestWithDifficultsMapInfo& info) override {
         for (const Ref<QuestInfoPanel>& panel : panelsInstances) poolManager->ReturnToPool(panel.Get());
         panelsInstances.clear();
-        for (const QuestMapInfo& quest : info.QuestsInfos) {
-            panelsInstances.emplace_back(poolManager->GetFromPool<QuestInfoPanel>(part, *parts));
-            panelsInstances.back()->RepaintPanel(quest);
-        }
-    }
-    void HANDLER(StartMissionButonClick)(Button& start) {
-        for (int i = 0; i < static_cast<int>(panelsInstances.size()); ++i) {
-            const QuestInfoPanel& panel = *panelsInstances[i];
-            if (start.Owner().IsUnder(panel.Owner())) {
-                return mapActions->SelectDifficultQuestClicked(i, panel.GetSelectedItemName());
-            }
+        for (int i = 0; i < static_cast<int>(info.QuestsInfos.size()); ++i) {
+            QuestInfoPanel& panel = *poolManager->GetFromPool<QuestInfoPanel>(part, *parts);
+            panel.RepaintPanel(info.QuestsInfos[i]);
+            panel.OnStart(
+                [this, i] { mapActions->SelectDifficultQuestClicked(i, panelsInstances[i]->GetSelectedItemName()); });
+            panelsInstances.emplace_back(&panel);
         }
     }
 };
