@@ -197,6 +197,7 @@ void Measure(Studio& studio) {
     studio.Arm();
     studio.Fill();
     Object& canvas = studio.Mission<ICommonGameView>().GetGameObject().Root();
+    if (Object* const map = FindShown(studio.world, "SmallMap")) map->SetActive(false);  // it needs a graphics card
     WidgetPainter painter(studio.world.Get<Widgets>());
     painter.Paint();
     std::vector<double> with, without, painting;
@@ -217,8 +218,8 @@ void Measure(Studio& studio) {
         return times[times.size() / 2];
     };
     const double frame = middle(with), bare = middle(without), paint = middle(painting);
-    std::printf("a frame %.0f us, without the HUD %.0f us: it takes %.0f us, and its painting %.0f us\n", frame, bare,
-                frame - bare, paint);
+    std::printf("a frame %.0f us, without the HUD %.0f us: but for the map it takes %.0f us, and %.0f us to paint\n",
+                frame, bare, frame - bare, paint);
 }
 
 }  // namespace

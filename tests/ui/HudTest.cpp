@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/targetmark/ScreenBand.h"
 #include "core/container/SceneContext.h"
@@ -10,6 +11,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
@@ -145,6 +147,33 @@ TEST_CASE_FIXTURE(Hud, "what goes on lies below each other, and the notices make
     controller.SetQuestZoneTimer(ICommonGameUIController::NoQuestZoneTimer);
     Run(0.1f);
     CHECK(!Shown("QuestZoneWarning"));
+}
+
+TEST_CASE_FIXTURE(Hud, "who drags the weapon aside takes the next one, and a tap opens the wheel") {
+    auto& hand = Of<IInventoryManager>();
+    Get<Zan::Global::Storage::IStorageManager>().GiveReward({"Weapon/Pistol/Pistol1", 30});
+    Get<Zan::Global::Storage::IStorageManager>().GiveReward({"Weapon/Rifle/Rifle1", 30});
+    Run(0.2f);
+    const int first = hand.GetCurrentWeaponIndex(), count = static_cast<int>(hand.GetAllEquippedWeaponsStuffs().size());
+    ScreenProbe screen(world);
+    const Vec2 place = screen.Pixels("Weapon/Scroller").Center();
+    const auto drag = [&](float way) {
+        screen.Press(0, place);
+        for (float at = 0; at <= 1; at += 0.25f) {
+            screen.Move(0, place + Vec2(way * at, 0));
+            Run(0.05f);
+        }
+        screen.Release(0, place + Vec2(way, 0));
+        Run(0.5f);
+    };
+    drag(-90);
+    CHECK(hand.GetCurrentWeaponIndex() == (first + 1) % count);
+    CHECK(!Shown("WeaponSelector"));
+    CHECK(!Shown("Scroller/Strip"));
+    drag(90);
+    CHECK(hand.GetCurrentWeaponIndex() == first);
+    drag(0);
+    CHECK(Shown("WeaponSelector"));
 }
 
 TEST_CASE_FIXTURE(Hud, "rewards fly to the menu's counters one after the other") {

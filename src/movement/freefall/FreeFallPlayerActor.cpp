@@ -117,8 +117,17 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
     }
 
     void OnLanding(float verticalSpeed) {
+        LieOnFloor();
         constexpr float LandingDamagePercentForSpeed = 0.02f;  // of his health, for each m/s
         Crash(std::abs(verticalSpeed * LandingDamagePercentForSpeed * playerManager->GetPlayerMaxHP()));
+    }
+    /// So fast, he has come a little into it.
+    void LieOnFloor() const {
+        constexpr float DeepestStep = 1;  // m
+        const Vec3 above = BodyPose().Position() + Vec3(0, DeepestStep, 0);
+        const auto floor = GetWorld().Get<Physics>().Raycast(
+            {above, -Vec3::Up()}, 2 * DeepestStep, {playerManager->GetGroundedLayerMask(), Triggers::Ignored});
+        if (floor) BodyPose().SetPosition(floor->point);
     }
     void Crash(float damage) {
         soundManager->Play("Hit/Melee/Body", GetPlayerPosition());

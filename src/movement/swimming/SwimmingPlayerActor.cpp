@@ -89,7 +89,6 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
     void Stop() override {
         if (!EndMode()) return;
         vfxManager->StopEffect(swimVFXParameters);
-        waterManager->ToggleUnderwaterEffect(false);
         controller.DeInit();
         OwnBody().SetGravity(true);
         playerPresenter->GetMainCollider()->SetMaterial(highFrictionMaterial);
@@ -141,7 +140,6 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         water = waterManager->GetWaterInteraction(place);
         const bool isAfloat = water.type == WaterInteractionType::Swiming;
         const bool isUnderwater = water.type == WaterInteractionType::Underwater;
-        waterManager->ToggleUnderwaterEffect(isUnderwater);
         cameraManager->SetConfig(isUnderwater ? ThirdPersonConfigType::SwimUnderwater
                                               : ThirdPersonConfigType::SwimAfloat);
         if (isAfloat) {

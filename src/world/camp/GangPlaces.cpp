@@ -1,3 +1,4 @@
+#include "combat/dangerarea/DangerAreaHelper.h"
 #include "core/Manager.h"
 #include "engine/objects/World.h"
 #include "npc/boss/BossArena.h"
@@ -62,11 +63,14 @@ class GangPlaces final : public Component {
     Template FIELD(people);  ///< the places of a camp's people
 
     void OnCreated() override {
+        constexpr float height = 20;  // m, of the air that a gang defends over its camp
         auto& camps = Owner().Add<CampHelper>();
+        auto& dangers = Owner().Add<DangerArea::DangerAreaHelper>();
         for (const auto& [name, camp] : plan->camps) {
             Object& middle = Place(name, camp.at);
             people.Copy(middle);
             camps.Add({name, &middle, {}, camp.radius});
+            dangers.Add({middle.Pose().Position(), {2 * camp.radius, height, 2 * camp.radius}});
         }
         auto& areas = Owner().Add<Area::AreaPlacesHelper>();
         for (const auto& [name, quarter] : plan->quarters) {
