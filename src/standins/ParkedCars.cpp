@@ -2,16 +2,15 @@
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
-#include "traffic/cars/ITrafficManager.h"
+#include "traffic/cars/TrafficCarOwner.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/ICarPresenter.h"
-#include "vehicles/owner/VehicleOwner.h"
 #include "vehicles/physics/CarVehicleParent.h"
 
 namespace Vontra::StandIns {
 
-/// Nobody drives yet but the player: cars stand where this and he put them.
-class ParkedCars final : public VehicleOwner, public virtual ITrafficManager {
+/// Nobody drives along the roads yet: cars stand where this and he put them.
+class ParkedCars final : public TrafficCarOwner {
     COMPONENT()
 
     struct Car {
@@ -35,19 +34,16 @@ class ParkedCars final : public VehicleOwner, public virtual ITrafficManager {
         return dynamic_cast<const CarInfo*>(status.Info) ? presenter : Template();
     }
     void ProcessVehicle(VehicleContainer& vehicle) override {
-        const float compression = dynamic_cast<const CarInfo&>(*vehicle.Status->Info).Compression;
         dynamic_cast<ICarPresenter&>(*vehicle.Presenter)
             .GetCarVehicle()
-            .UpdateProcessFake(0, 0, compression, Time::Step);
+            .UpdateProcessFake(0, 0, InfoOf(*vehicle.Status).Compression, Time::Step);
     }
+    bool IsMoving(const VehicleContainer&) const override { return false; }
+    float SpeedOf(const VehicleContainer&) const override { return 0; }
+    void BecomePhysical(VehicleContainer&) override {}
 
     const RoadPoint* GetRandomRoadPointInactiveSector() override { return nullptr; }
     void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>&) const override {}
-    void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const override { positions.clear(); }
-    bool MakePolicemanActive(int) override { return false; }
-    bool IsIDPoliceman(int) const override { return false; }
-    void UpdateStatusEffect(StatusEffectStuff&) override {}
-    void RemoveStatusEffect(StatusEffectStuff&) override {}
 };
 
 }  // namespace Vontra::StandIns

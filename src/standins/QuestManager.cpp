@@ -14,6 +14,9 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
     int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return false; }
+    bool IsCanInteractWithVehicle(int) const override { return true; }
+    bool IsVehicleDeliveryBlocked() const override { return false; }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int) const override { return {}; }
 };
 
 }  // namespace Vontra::StandIns

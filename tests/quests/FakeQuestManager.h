@@ -23,6 +23,9 @@ public:
     int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
+    bool IsCanInteractWithVehicle(int) const override { return true; }
+    bool IsVehicleDeliveryBlocked() const override { return false; }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int) const override { return {}; }
     void PlayerWasDie() override { ++deaths; }
     void PickUpTaskItemAction(const std::string& pickupName, int amount) override {
         items += pickupName + " " + std::to_string(amount) + " ";

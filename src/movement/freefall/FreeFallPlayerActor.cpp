@@ -12,6 +12,7 @@
 #include "movement/fly/IFlyPlayerActor.h"
 #include "movement/freefall/FreeFallMovementController.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
+#include "movement/impactlanding/IImpactLandingPlayerActor.h"
 #include "movement/parachute/IParachutePlayerActor.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -40,6 +41,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
     Inject<ISwimmingPlayerActor> swimmingPlayerActor;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<IFlyPlayerActor> flyPlayerActor;
+    Inject<IImpactLandingPlayerActor> impactLandingPlayerActor;
 
     std::optional<FreeFallMovementController> controller;
     CollisionDetection oldCollisionDetectionMode{};
@@ -154,6 +156,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
 
     bool IsCanStartFly() const override { return true; }
     void StartFly() override { HandOverTo(*flyPlayerActor); }
+    void StartImpactLanding() override { HandOverAtSpeedTo(*impactLandingPlayerActor); }
 };
 
 }  // namespace Vontra::Zan::Mission::Actor::FreeFallActor

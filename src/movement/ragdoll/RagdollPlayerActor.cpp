@@ -91,11 +91,14 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     void Roll() {
         constexpr float MovementForceMultiplier = 5;     // m/s
         constexpr float MovementTorqueMultiplier = 200;  // radians/s²
+        constexpr float FastestRoll = 10;                // radians/s; beyond it his joints tear him about
         constexpr double MovementForceTimeout = 1;       // s
         const Vec3 up = Hips().Up();
         if (keyInput.x != 0) {
+            const Vec3 turn = up * -keyInput.x;
             ForEachBody([&](Body& body) {
-                body.AddTorque(up * (-keyInput.x * MovementTorqueMultiplier), ForceMode::Acceleration);
+                if (Dot(body.AngularVelocity(), turn) > FastestRoll) return;
+                body.AddTorque(turn * MovementTorqueMultiplier, ForceMode::Acceleration);
             });
         }
         if (keyInput.y == 0 || GetTime().Now() - lastForceTime < MovementForceTimeout) return;

@@ -20,6 +20,18 @@ public:
     virtual void NpcKilledAction(int /*npcID*/, int /*killerID*/, Vec3 /*position*/, Fraction::FractionType) {}
     virtual void PickUpTaskItemAction(const std::string& /*pickupName*/, int /*amount*/) {}
     virtual void RemoveItemById(int /*id*/) {}  ///< that pickup lies there no more
+
+    virtual void PlayerGetInVehicleQuestAction(int /*idCar*/, const std::string& /*carName*/) {}
+    virtual void PlayerGetOutVehicleQuestAction(Vec3 /*pos*/) {}
+    virtual void VehicleChangeHPAction(int /*ownerID*/, int /*otherID*/, float /*currentHP*/, float /*maxHP*/) {}
+    virtual void VehicleWasDestroy(int /*vehicleID*/) {}
+    /// It was left where nobody is.
+    virtual void VehicleRemoveFromInactiveSector(int /*vehicleID*/) {}
+    virtual void VehicleWasAttachAerostat(int /*vehicleID*/) {}
+    virtual void VehicleWasDetachAerostat(int /*vehicleID*/) {}
+    /// The player has tied himself to what hangs on a balloon, or let it go.
+    virtual void AerostatBind(int /*id*/) {}
+    virtual void AerostatBrakeBind(int /*id*/) {}
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -2,10 +2,12 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
 #include "engine/base/Action.h"
+#include "engine/math/Vec3.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -38,6 +40,13 @@ public:
     virtual IQuestAction& GetActionReceiver() = 0;
     /// Whether the quest keeps him alive for now; then it calls `dieAction` itself, when it is time.
     virtual bool TryToSavePlayer(Action<void()> dieAction) = 0;
+
+    /// False while the player may not get into that vehicle, or out of it.
+    virtual bool IsCanInteractWithVehicle(int id) const = 0;
+    /// None may be ordered now.
+    virtual bool IsVehicleDeliveryBlocked() const = 0;
+    /// The way that the quest wants that vehicle to go; none: it has no say in that.
+    virtual std::vector<Vec3> GetQuestVehicleWayPoints(int id) const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "movement/ability/IKickableManager.h"
 #include "movement/ability/IRopeDraggableManager.h"
 #include "npc/police/IPolicemanHolder.h"
@@ -11,7 +14,12 @@ namespace Vontra::Zan::Mission::SmartHelicopters {
 class ISmartHelicopterManager : public virtual IVehicleManager,
                                 public virtual IPolicemanHolder,
                                 public virtual IKickableManager,
-                                public virtual IRopeDraggableManager {};
+                                public virtual IRopeDraggableManager {
+public:
+    /// One in the air above that place. Its id; -1 without a crew.
+    virtual int SpawnSmartHelicopter(const std::string& helicopterName, const std::vector<std::string>& npcNames,
+                                     Vec3 position, Quat rotation) = 0;
+};
 
 }  // namespace Vontra::Zan::Mission::SmartHelicopters
 

@@ -80,7 +80,7 @@ class SpecialVehicleManager final : public VehicleOwner,
         return isBlocked ? -1 : Create(vehicleName, place.Position(), place.Rotation());
     }
     const VehicleStatus* GetSpecialVehicleStatus(int ID) const override {
-        const VehicleContainer* const vehicle = Find(ID);
+        const auto vehicle = Find(ID);
         return vehicle ? vehicle->Status.get() : nullptr;
     }
 
@@ -128,10 +128,12 @@ class SpecialVehicleManager final : public VehicleOwner,
     /// One at a time vanishes where nobody is.
     void OnFrame() override {
         if ((removes = !removes)) return;
-        for (const VehicleContainer& each : Vehicles()) {
-            const bool isAway = !sectorManager->IsInActiveSector(each.Presenter->GetPosition());
-            if (!each.Status->RemovableInactiveSector || !isAway) continue;
-            RemoveVehicleControl(each.Status->VehicleID);
+        for (const auto& each : Vehicles()) {
+            const bool isAway = !sectorManager->IsInActiveSector(each->Presenter->GetPosition());
+            if (!each->Status->RemovableInactiveSector || !isAway) continue;
+            const int id = each->Status->VehicleID;
+            BlowBallon(id);
+            RemoveVehicleControl(id);
             return;
         }
     }

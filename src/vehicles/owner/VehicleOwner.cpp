@@ -12,19 +12,14 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-namespace {
-
-Body* BodyOf(IVehiclePresenter& presenter) {
-    auto* const physical = dynamic_cast<IRigidBody*>(&presenter);
+Body* VehicleContainer::GetBody() const {
+    auto* const physical = dynamic_cast<IRigidBody*>(Presenter.Get());
     return physical ? &physical->GetRigidBody() : nullptr;
 }
 
-}  // namespace
-
-const VehicleOwner::VehicleContainer* VehicleOwner::Find(int id) const {
-    const auto found = std::find_if(managedVehicles.begin(), managedVehicles.end(),
-                                    [&](const VehicleContainer& each) { return each.Status->VehicleID == id; });
-    return found == managedVehicles.end() ? nullptr : &*found;
+std::shared_ptr<VehicleContainer> VehicleOwner::Find(int id) const {
+    const auto found = std::ranges::find(managedVehicles, id, [](const auto& each) { return each->Status->VehicleID; });
+    return found == managedVehicles.end() ? nullptr : *found;
 }
 
 int VehicleOwner::Create(const std::string& vehicleName, Vec3 position, Quat rotation) {
@@ -42,29 +37,43 @@ void VehicleOwner::AddVehicleControl(std::unique_ptr<VehicleStatus> status) {
     const Template prefab = PresenterOf(*status);
     if (!prefab) return;
     StopSounds(*status);
-    const VehicleInfo& info = *status->Info;
-    auto* const presenter = poolManager->GetFromPool<IVehiclePresenter>(prefab);
-    presenter->Setup(SceneContext::Instance(GetWorld()), info.model, status->CurrentVehiclePalette, info.mass,
-                     status->VehicleID);
-    status->RestoreData(*presenter);
-    VehicleContainer& vehicle = managedVehicles.emplace_back(VehicleContainer{std::move(status), presenter});
-    ShowDamage(vehicle);
-    OnTaken(vehicle);
+    const std::shared_ptr<VehicleContainer> vehicle = MakeContainer();
+    vehicle->Status = std::move(status);
+    managedVehicles.push_back(vehicle);
+    Show(*vehicle, prefab);
+    OnTaken(*vehicle);
 }
 
 std::unique_ptr<VehicleStatus> VehicleOwner::RemoveVehicleControl(int id) {
-    VehicleContainer* const found = Find(id);
-    if (!found) return {};
-    VehicleContainer vehicle = std::move(*found);
-    managedVehicles.erase(managedVehicles.begin() + (found - managedVehicles.data()));
-    OnGiven(vehicle);
+    const std::shared_ptr<VehicleContainer> vehicle = Find(id);
+    if (!vehicle) return {};
+    std::erase(managedVehicles, vehicle);
+    OnGiven(*vehicle);
+    Hide(*vehicle);
+    StopSounds(*vehicle->Status);
+    return std::move(vehicle->Status);
+}
+
+void VehicleOwner::Show(VehicleContainer& vehicle, const Template& prefab) {
+    const VehicleStatus& status = *vehicle.Status;
+    const VehicleInfo& info = *status.Info;
+    vehicle.Presenter = poolManager->GetFromPool<IVehiclePresenter>(prefab);
+    vehicle.Presenter->Setup(SceneContext::Instance(GetWorld()), info.model, status.CurrentVehiclePalette, info.mass,
+                             status.VehicleID);
+    status.RestoreData(*vehicle.Presenter);
+    if (occupantPresenter) occupants.Seat(vehicle, occupantPresenter);
+    HoldBalloon(vehicle);
+    ShowDamage(vehicle);
+}
+
+void VehicleOwner::Hide(VehicleContainer& vehicle) {
     vehicle.Status->SaveData(*vehicle.Presenter);
-    StopSounds(*vehicle.Status);
+    occupants.Release(vehicle);
     if (vehicle.DamageVFXParameters.EffectType != VisualEffectType::None) {
         vfxManager->StopEffect(vehicle.DamageVFXParameters);
+        vehicle.DamageVFXParameters.EffectType = VisualEffectType::None;
     }
-    poolManager->ReturnToPool(&vehicle.Presenter->GetRootGameObject());
-    return std::move(vehicle.Status);
+    poolManager->ReturnToPool(&std::exchange(vehicle.Presenter, {})->GetRootGameObject());
 }
 
 void VehicleOwner::StopSounds(VehicleStatus& status) {
@@ -74,15 +83,22 @@ void VehicleOwner::StopSounds(VehicleStatus& status) {
 }
 
 void VehicleOwner::OnStep() {
-    for (size_t i = managedVehicles.size(); i-- > 0;) ProcessVehicle(managedVehicles[i]);
+    constexpr float Abyss = -60;  // m: whoever has left the world doesn't come back
+    const VehicleList all = managedVehicles;
+    for (const std::shared_ptr<VehicleContainer>& vehicle : all) {
+        if (vehicle->IsHeld()) ProcessVehicle(*vehicle);
+        if (!vehicle->IsHeld()) continue;
+        if (vehicle->Status->AerostatController) vehicle->Status->AerostatController->ProceedFixedUpdate();
+        if (vehicle->Presenter->GetPosition().y < Abyss) Destroy(*vehicle, {Harm::Collision});
+    }
 }
 
 void VehicleOwner::SetCarRemovableInactiveSector(int id, bool removableInactiveSector) {
-    if (VehicleContainer* const vehicle = Find(id)) vehicle->Status->RemovableInactiveSector = removableInactiveSector;
+    if (const auto vehicle = Find(id)) vehicle->Status->RemovableInactiveSector = removableInactiveSector;
 }
 std::vector<int> VehicleOwner::GetNPCInVehicle(int id) const {
     std::vector<int> ids;
-    const VehicleContainer* const vehicle = Find(id);
+    const auto vehicle = Find(id);
     if (!vehicle) return ids;
     for (const auto& npc : vehicle->Status->NpcStatus) {
         if (npc) ids.push_back(npc->NPCID);
@@ -90,19 +106,20 @@ std::vector<int> VehicleOwner::GetNPCInVehicle(int id) const {
     return ids;
 }
 std::optional<VehiclePose> VehicleOwner::GetVehiclePositionAndRotation(int id) const {
-    const VehicleContainer* const vehicle = Find(id);
+    const auto vehicle = Find(id);
     if (!vehicle) return {};
     return VehiclePose{vehicle->Presenter->GetPosition(), vehicle->Presenter->GetRotation()};
 }
 std::optional<float> VehicleOwner::GetDistance(int id, Vec3 pos) const {
-    const VehicleContainer* const vehicle = Find(id);
+    const auto vehicle = Find(id);
     if (!vehicle) return {};
     return Distance(vehicle->Presenter->GetPosition(), pos);
 }
 bool VehicleOwner::IsPlayerCanGetInVehicle(int id) const {
-    const VehicleContainer* const vehicle = Find(id);
-    return vehicle && VehicleUtils::PossibleGetInInteract(*vehicle->Presenter,
-                                                          playerManager->GetCurrentPlayerPresenter(), *vehicle->Status);
+    const auto vehicle = Find(id);
+    return vehicle && questManager->IsCanInteractWithVehicle(id) &&
+           VehicleUtils::PossibleGetInInteract(*vehicle->Presenter, playerManager->GetCurrentPlayerPresenter(),
+                                               *vehicle->Status);
 }
 
 // What happens to them.
@@ -112,26 +129,51 @@ void VehicleOwner::ShowDamage(VehicleContainer& vehicle) {
                                       vehicle.Presenter->GetDamageParticlePoint());
 }
 
-void VehicleOwner::Damage(int id, float damage, int initiatorID) {
-    VehicleContainer* const vehicle = Find(id);
-    if (!vehicle || damage <= 0 || vehicle->Status->Info->invulnerable) return;
-    vehicle->Status->CurrentHealth -= damage;
-    ShowDamage(*vehicle);
-    const bool isDestroyed = vehicle->Status->CurrentHealth <= 0;
-    if (isDestroyed) destroyedVehiclesManager->DestroyVehicle(RemoveVehicleControl(id));
-    if (initiatorID != playerManager->GetPlayerID() && !playerManager->IsCarIDPlayer(initiatorID, false)) return;
-    const Criminal act = isDestroyed ? Criminal::KillCar : Criminal::RangeHitCar;
+bool VehicleOwner::IsByPlayer(const Harm& harm) const {
+    return harm.initiatorID == playerManager->GetPlayerID() || playerManager->IsCarIDPlayer(harm.initiatorID, false);
+}
+void VehicleOwner::Accuse(Criminal act, int id) {
     policeManager->PlayerCreateCriminal(act, id, playerManager->GetPlayerPosition());
-    if (isDestroyed) expManager->AddExperience(ExperienceGainEventType::DestroyVehicle);
+}
+
+void VehicleOwner::Damage(VehicleContainer& vehicle, const Harm& harm) {
+    VehicleStatus& status = *vehicle.Status;
+    if (harm.hurtsVehicle && harm.damage > 0 && !IsInvulnerable(status)) {
+        status.CurrentHealth -= harm.damage;
+        ShowDamage(vehicle);
+    }
+    if (status.CurrentHealth <= 0 && !status.IsDead && CanEndBy(harm)) return Destroy(vehicle, harm);
+    if (harm.cause == Harm::Hit && harm.damage > 0 && IsByPlayer(harm)) {
+        Accuse(Criminal::RangeHitCar, status.VehicleID);
+    }
+}
+
+void VehicleOwner::Destroy(VehicleContainer& vehicle, const Harm& harm) {
+    const int id = vehicle.Status->VehicleID;
+    if (IsByPlayer(harm)) {
+        Accuse(Criminal::KillCar, id);
+        expManager->AddExperience(ExperienceGainEventType::DestroyVehicle);
+    }
+    OnDestroying(vehicle, harm);
+    std::unique_ptr<VehicleStatus> status = RemoveVehicleControl(id);
+    statusEffectManager->RemoveAllTargetStatusEffects(id);
+    questManager->GetActionReceiver().VehicleWasDestroy(id);
+    destroyedVehiclesManager->DestroyVehicle(std::move(status));
+}
+
+void VehicleOwner::ShowHit(const std::string& effect, DamageType damageType, Vec3 hitPos, Vec3 hitDir) {
+    if (damageType != DamageType::Bullet) return;
+    hitVFXParams.EffectType = effect;
+    hitVFXParams.Set(hitPos, -hitDir);
+    vfxManager->PlayEffect(hitVFXParams);
 }
 
 void VehicleOwner::Hit(int ownerID, int otherID, float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir,
                        BodyPartType) {
-    if (damageType == DamageType::Bullet && Find(ownerID)) {
-        hitSparks.Set(hitPos, -hitDir);
-        vfxManager->PlayEffect(hitSparks);
-    }
-    Damage(ownerID, damage, otherID);
+    const auto vehicle = Find(ownerID);
+    if (!vehicle) return;
+    ShowHit(VisualEffectType::HitSparks, damageType, hitPos, hitDir);
+    Damage(*vehicle, {Harm::Hit, otherID, damage});
 }
 void VehicleOwner::HitMelee(int ownerID, int otherID, float damage, Vec3 hitPosition, Vec3 hitDirection,
                             DamageType damageType) {
@@ -144,41 +186,75 @@ void VehicleOwner::HitByVoidZone(int targetID, int zoneOwnerID, float damage, Da
 
 void VehicleOwner::CollisionEnter(int ownerID, int otherID, const Collision& collision) {
     constexpr float harmless = 2;  // m/s: it only stands on something, or is pushed
-    VehicleContainer* const vehicle = Find(ownerID);
+    const auto vehicle = Find(ownerID);
     if (!vehicle) return;
-    const Body* const body = BodyOf(*vehicle->Presenter);
-    const float damage = collision.impulse.Length() / (body ? body->Mass() : 1);
-    if (damage > harmless) Damage(ownerID, damage, otherID);
+    const float damage = collision.impulse.Length() / vehicle->Status->Info->mass;
+    if (damage > harmless) Damage(*vehicle, {Harm::Collision, otherID, damage});
 }
 
 void VehicleOwner::Explode(int id, int initiatorID, Vec3 closestPoint, Vec3 explosionDirection, float damage,
                            DamageType, float force, ForceMode) {
-    Damage(id, damage, initiatorID);
-    VehicleContainer* const survivor = Find(id);
-    Body* const body = survivor ? BodyOf(*survivor->Presenter) : nullptr;
+    const auto vehicle = Find(id);
+    if (!vehicle) return;
+    Damage(*vehicle, {Harm::Explosion, initiatorID, damage});
+    if (!vehicle->IsHeld()) return;
+    Body* const body = MakeMovable(*vehicle);
     if (body) body->AddForceAt(explosionDirection * force, closestPoint, ForceMode::Impulse);
 }
 
 void VehicleOwner::Kick(int id, float damage, float force, Vec3 kickPos, Vec3 kickDir) {
+    const auto vehicle = Find(id);
+    if (!vehicle) return;
     Hit(id, playerManager->GetPlayerID(), damage, DamageType::Blunt, kickPos, kickDir, BodyPartType::Body);
-    VehicleContainer* const survivor = Find(id);
-    Body* const body = survivor ? BodyOf(*survivor->Presenter) : nullptr;
-    if (body) body->AddForceAt(kickDir * force, kickPos, ForceMode::Impulse);
+    if (!vehicle->IsHeld()) return;
+    if (Body* const body = MakeMovable(*vehicle)) body->AddForceAt(kickDir * force, kickPos, ForceMode::Impulse);
 }
 
 Object* VehicleOwner::Drag(int id, Vec3 direction, float force) {
-    VehicleContainer* const vehicle = Find(id);
-    Body* const body = vehicle ? BodyOf(*vehicle->Presenter) : nullptr;
+    const auto vehicle = Find(id);
+    Body* const body = vehicle ? MakeMovable(*vehicle) : nullptr;
     if (!body) return nullptr;
     body->AddForce(direction * force, ForceMode::VelocityChange);
     return &vehicle->Presenter->GetRootGameObject();
 }
 
 void VehicleOwner::ClearAreaFromObject(int idObject, Vec3 worldPos, float radius, bool) {
-    if (VehicleContainer* const vehicle = Find(idObject)) {
+    if (const auto vehicle = Find(idObject)) {
         VehicleUtils::ClearAreaFromVehicle(worldPos, radius, *vehicle->Status, *vehicle->Presenter, *this,
                                            *aerostatManager, *random);
     }
+}
+
+// Balloons.
+
+AerostatMover::Controller* VehicleOwner::ControllerOf(int id) const {
+    const auto vehicle = Find(id);
+    return vehicle ? &vehicle->Status->AerostatController : nullptr;
+}
+/// The one that it has brought along.
+void VehicleOwner::HoldBalloon(VehicleContainer& vehicle) {
+    const int id = vehicle.Status->VehicleID;
+    AerostatController* const controller = vehicle.Status->AerostatController.get();
+    if (!controller) return;
+    Body* const body = vehicle.GetBody();
+    if (!body) return BlowBallon(id);
+    controller->Attach(*body, controller->GetAttachPoint().localPoint);
+    aerostatManager->RegisterAerostat(id, *this);
+}
+void VehicleOwner::AttachAerostat(int targetID, Vec3 worldAttachPoint) {
+    const auto vehicle = Find(targetID);
+    if (!vehicle || vehicle->Status->AerostatController || vehicle->Status->Info->ignoreAerostat) return;
+    Body* const body = MakeMovable(*vehicle);
+    if (!body) return;
+    Hang(targetID, *body, worldAttachPoint);
+    questManager->GetActionReceiver().VehicleWasAttachAerostat(targetID);
+    OnLifted(*vehicle);
+}
+void VehicleOwner::BlowBallon(int attachedObjectId) {
+    const Controller* const controller = ControllerOf(attachedObjectId);
+    if (!controller || !*controller) return;
+    AerostatMover::BlowBallon(attachedObjectId);
+    questManager->GetActionReceiver().VehicleWasDetachAerostat(attachedObjectId);
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/statuseffects/IStatusEffectManager.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
@@ -8,24 +9,25 @@
 #include "npc/police/IPoliceManager.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
+#include "vehicles/owner/Occupants.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/IVehicleManager.h"
-#include "vehicles/vehicle/VehicleStatus.h"
-#include "world/balloons/IAerostatManager.h"
+#include "world/balloons/AerostatMover.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-class IVehiclePresenter;
-
-/// What all owners of vehicles that stand about share: they take them in and hand them out, and let them be shot at,
-/// pushed and burnt.
+/// What all owners of vehicles share: they take them in and hand them out, show who sits in them, and let them be shot
+/// at, pushed, lifted and burnt.
 class VehicleOwner : public Component,
                      public virtual IVehicleManager,
                      public virtual IKickableManager,
-                     public virtual IRopeDraggableManager {
+                     public virtual IRopeDraggableManager,
+                     public AerostatMover {
 public:
     std::unique_ptr<VehicleStatus> RemoveVehicleControl(int id) override;
     void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override;
@@ -33,12 +35,12 @@ public:
     std::vector<int> GetNPCInVehicle(int id) const override;
     std::optional<VehiclePose> GetVehiclePositionAndRotation(int id) const override;
     bool IsPlayerCanGetInVehicle(int id) const override;
-    bool IsContainsID(int id) const override { return Find(id); }
+    bool IsContainsID(int id) const override { return Find(id) != nullptr; }
     std::optional<float> GetDistance(int id, Vec3 pos) const override;
 
     void Hit(int ownerID, int otherID, float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir,
              BodyPartType bodyPartType) override;
-    bool IsHitTargetLivelyAndNotDead(int targetID, Vec3, Vec3) override { return Find(targetID); }
+    bool IsHitTargetLivelyAndNotDead(int targetID, Vec3, Vec3) override { return IsContainsID(targetID); }
     void HitMelee(int ownerID, int otherID, float damage, Vec3 hitPosition, Vec3 hitDirection,
                   DamageType damageType) override;
     void HitByVoidZone(int targetID, int zoneOwnerID, float damage, DamageType damageType, Vec3 closestPoint,
@@ -52,25 +54,50 @@ public:
     Object* Drag(int id, Vec3 direction, float force) override;
     EntityType GetTargetType() const override { return EntityType::Vehicle; }
 
+    void AttachAerostat(int targetID, Vec3 worldAttachPoint) override;
+    void BlowBallon(int attachedObjectId) override;
+    float GetBallonHeight() const override { return AerostatHeights::CarHeight; }
+
 protected:
-    struct VehicleContainer {
-        std::unique_ptr<VehicleStatus> Status;
-        Ref<IVehiclePresenter> Presenter;  ///< from a pool
-        ParentedVFXParameters DamageVFXParameters{VisualEffectType::None, nullptr};
+    using VehicleList = std::vector<std::shared_ptr<VehicleContainer>>;
+
+    /// What hurts a vehicle.
+    struct Harm {
+        enum Cause { Hit, Collision, Explosion } cause;
+        int initiatorID = -1;
+        float damage = 0;
+        bool hurtsVehicle = true;  ///< else someone in it has taken it all
     };
 
+    // What the owners differ in:
     /// For one that he takes; none for others.
     virtual Template PresenterOf(const VehicleStatus& status) const = 0;
-    /// Each physics step.
+    virtual std::shared_ptr<VehicleContainer> MakeContainer() const { return std::make_shared<VehicleContainer>(); }
+    /// Each physics step. It may be gone after that.
     virtual void ProcessVehicle(VehicleContainer& vehicle) = 0;
     /// He has got it, or is about to lose it.
     virtual void OnTaken(VehicleContainer&) {}
     virtual void OnGiven(VehicleContainer&) {}
+    /// It can be pushed from now on. Null: it can't.
+    virtual Body* MakeMovable(VehicleContainer& vehicle) { return vehicle.GetBody(); }
+    virtual bool IsInvulnerable(const VehicleStatus&) const { return false; }
+    virtual bool CanEndBy(const Harm&) const { return true; }
+    /// It is about to become a wreck.
+    virtual void OnDestroying(VehicleContainer&, const Harm&) {}
+    /// Something has taken it off the road.
+    virtual void OnLifted(VehicleContainer&) {}
 
-    const std::vector<VehicleContainer>& Vehicles() const { return managedVehicles; }
-    const VehicleContainer* Find(int id) const;
+    const VehicleList& Vehicles() const { return managedVehicles; }
+    std::shared_ptr<VehicleContainer> Find(int id) const;  ///< or null
     /// A new one of that name, painted by chance. Its id; -1: there is no such thing, or he doesn't take it.
     int Create(const std::string& vehicleName, Vec3 position, Quat rotation);
+    /// Shows it as it is, in the way of that presenter; Hide() comes before another one.
+    void Show(VehicleContainer& vehicle, const Template& presenter);
+    void Hide(VehicleContainer& vehicle);
+
+    void Damage(VehicleContainer& vehicle, const Harm& harm);
+    bool IsByPlayer(const Harm& harm) const;
+    void ShowHit(const std::string& effect, DamageType damageType, Vec3 hitPos, Vec3 hitDir);
 
     Inject<IPoolManager> poolManager;
     Inject<IDatabaseManager> databaseManager;
@@ -80,19 +107,25 @@ protected:
     Inject<IPlayerManager> playerManager;
     Inject<IExpManager> expManager;
     Inject<IPoliceManager> policeManager;
+    Inject<IQuestManager> questManager;
     Inject<IDestroyedVehiclesManager> destroyedVehiclesManager;
-    Inject<IAerostatManager> aerostatManager;
+    Inject<IStatusEffectManager> statusEffectManager;
     Inject<Random> random;
 
 private:
-    void OnStep() override;
-    VehicleContainer* Find(int id) { return const_cast<VehicleContainer*>(std::as_const(*this).Find(id)); }
-    void StopSounds(VehicleStatus& status);
-    void Damage(int id, float damage, int initiatorID);
-    void ShowDamage(VehicleContainer& vehicle);
+    Template FIELD(occupantPresenter);  // none: nobody is seen in them
 
-    std::vector<VehicleContainer> managedVehicles;
-    SimpleDirectedVFXParameters hitSparks{VisualEffectType::HitSparks};
+    void OnStep() override;
+    Controller* ControllerOf(int id) const override;
+    void HoldBalloon(VehicleContainer& vehicle);
+    void StopSounds(VehicleStatus& status);
+    void ShowDamage(VehicleContainer& vehicle);
+    void Destroy(VehicleContainer& vehicle, const Harm& harm);
+    void Accuse(Criminal act, int id);
+
+    VehicleList managedVehicles;
+    Occupants occupants;
+    SimpleDirectedVFXParameters hitVFXParams;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -140,21 +140,27 @@ bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, cons
            (exceeds(info.dropRagdollWithTagImpulseThreshold) && presenter.IsDropRagdollCollider(collision.own));
 }
 
+int LetNPCOutOfVehicle(size_t seat, std::vector<SitNPC>& npcSits, VehicleStatus& status, IVehiclePresenter& presenter,
+                       INPCManager& npcManager, IPoolManager& poolManager) {
+    INPCPresenter& sitting = *std::exchange(npcSits[seat].Presenter, {});
+    presenter.GetSeats()[seat].ToggleDamageCollider(false);
+    Object& model = sitting.GetModel();
+    model.SetActive(true);
+    sitting.GetModelHelper().SaveBonesCache();
+    Object& place = sitting.GetTransform();
+    sitting.DeInit();
+    poolManager.ReturnToPool(&place);
+    const std::shared_ptr<NPCStatus> npc = std::exchange(status.NpcStatus[seat], {});
+    npcManager.TakeControllAboveNPC(model, npc, 0);
+    return npc->NPCID;
+}
+
 void DropAllNPCToRagdollInVehicle(std::vector<SitNPC>& npcSits, VehicleStatus& status, IVehiclePresenter& presenter,
                                   INPCManager& npcManager, IPoolManager& poolManager, double now) {
     for (size_t i = 0; i < npcSits.size(); ++i) {
-        INPCPresenter* const sitting = npcSits[i].Presenter.Get();
-        if (!sitting) continue;
-        presenter.GetSeats()[i].ToggleDamageCollider(false);
-        Object& model = sitting->GetModel();
-        sitting->GetModelHelper().SaveBonesCache();
-        model.SetParent(nullptr);
-        sitting->DeInit();
-        poolManager.ReturnToPool(&sitting->GetTransform());
-        const std::shared_ptr<NPCStatus> npc = status.NpcStatus[i];
-        npc->NPCDieTime = static_cast<float>(now);
-        npcManager.TakeControllAboveNPC(model, npc, 0);
-        npcManager.DropNPCToRagdoll(npc->NPCID, {});
+        if (!npcSits[i].Presenter) continue;
+        status.NpcStatus[i]->NPCDieTime = static_cast<float>(now);
+        npcManager.DropNPCToRagdoll(LetNPCOutOfVehicle(i, npcSits, status, presenter, npcManager, poolManager), {});
     }
     npcSits.clear();
     status.NpcStatus.clear();

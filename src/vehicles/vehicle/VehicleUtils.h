@@ -65,8 +65,9 @@ bool PossibleGetInInteract(const IVehiclePresenter& presenter, const Player::IPl
                            const VehicleStatus& status);
 /// He shoots with its guns from now on, and has a button for each kind.
 void SetupGuns(PlayerShoot::IPlayerShootManager& shootManager, Inventory::IInventoryManager& inventoryManager,
-               const Global::Content::IDatabaseManager& databaseManager, Zan::Common::PanelManager::UI::IVehicleView& view,
-               const IVehiclePresenter& presenter, const VehicleInfo& info);
+               const Global::Content::IDatabaseManager& databaseManager,
+               Zan::Common::PanelManager::UI::IVehicleView& view, const IVehiclePresenter& presenter,
+               const VehicleInfo& info);
 /// Turns them to where he looks.
 void SetAimGuns(const Camera::ICameraManager& cameraManager, IVehiclePresenter& presenter, float delta);
 
@@ -85,6 +86,10 @@ void FillPolicemansPositionsFromVehicle(std::vector<Police::Policeman>& position
                                         const VehicleStatus& status);
 /// Whether that impact throws them out.
 bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter);
+/// Whoever sits there goes over to the NPC manager, where he is. His id.
+int LetNPCOutOfVehicle(size_t seat, std::vector<NPC::SitNPC>& npcSits, VehicleStatus& status,
+                       IVehiclePresenter& presenter, NPC::INPCManager& npcManager,
+                       Zan::Common::Pool::IPoolManager& poolManager);
 /// Leaves all seats empty. `now` is the game's time.
 void DropAllNPCToRagdollInVehicle(std::vector<NPC::SitNPC>& npcSits, VehicleStatus& status,
                                   IVehiclePresenter& presenter, NPC::INPCManager& npcManager,

@@ -16,13 +16,16 @@
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 #include "vehicles/wreck/DestroyedVehiclePresenter.h"
+#include "world/balloons/AerostatMover.h"
+#include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
 class DestroyedVehiclesManager final : public Component,
                                        public virtual IDestroyedVehiclesManager,
                                        public virtual IKickableManager,
-                                       public virtual IRopeDraggableManager {
+                                       public virtual IRopeDraggableManager,
+                                       public Aerostat::AerostatMover {
     COMPONENT()
 
     Inject<IPoolManager> poolManager;
@@ -30,6 +33,7 @@ class DestroyedVehiclesManager final : public Component,
     Inject<ISoundManager> soundManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IPlayerManager> playerManager;
+    Inject<ISectorManager> sectorManager;
     Inject<Random> random;
 
     Template FIELD(destroyedVehiclePresenter);
@@ -56,6 +60,8 @@ class DestroyedVehiclesManager final : public Component,
                     status->VehicleID);
         status->RestoreData(wreck);
         BlowUp(wreck);
+        if (status->AerostatController) aerostatManager->RemoveBallon(status->AerostatController->GetBallon());
+        status->AerostatController.reset();
         gameplayTrackingManager->TrackEvent(TrackingId::VehicleDestroyed, 1);
         if (info.kindred == Kindred::Police) gameplayTrackingManager->TrackEvent(TrackingId::PoliceVehicleDestroyed, 1);
         containers.push_back({std::move(status), &wreck});
@@ -74,10 +80,21 @@ class DestroyedVehiclesManager final : public Component,
     }
 
     void OnStep() override {
+        for (const VehicleContainer& each : containers) {
+            if (each.Status->AerostatController) Float(each);
+        }
         std::erase_if(containers, [&](const VehicleContainer& each) {
             const bool isOld = GetTime().Now() - each.Status->DeadTime >= DestroyedVehicleLifeTime;
             return isOld && !CarriesPlayer(each) && poolManager->ReturnToPool(each.Presenter.Get());
         });
+    }
+    /// On a balloon it lasts as long as the city round it lives.
+    void Float(const VehicleContainer& wreck) {
+        wreck.Status->AerostatController->ProceedFixedUpdate();
+        wreck.Status->DeadTime = static_cast<float>(GetTime().Now());
+        if (sectorManager->IsInActiveSector(wreck.Presenter->GetPosition())) return;
+        BlowBallon(wreck.Status->VehicleID);
+        wreck.Status->DeadTime -= DestroyedVehicleLifeTime;
     }
     /// He lies there until he comes back to life.
     bool CarriesPlayer(const VehicleContainer& wreck) const {
@@ -85,11 +102,23 @@ class DestroyedVehiclesManager final : public Component,
         return player.IsUnder(wreck.Presenter->GetRootGameObject());
     }
 
-    DestroyedVehiclePresenter* Find(int id) const {
-        const auto found = std::find_if(containers.begin(), containers.end(),
-                                        [&](const VehicleContainer& each) { return each.Status->VehicleID == id; });
-        return found == containers.end() ? nullptr : found->Presenter.Get();
+    const VehicleContainer* FindContainer(int id) const {
+        const auto found = std::ranges::find(containers, id, [](const auto& each) { return each.Status->VehicleID; });
+        return found == containers.end() ? nullptr : &*found;
     }
+    DestroyedVehiclePresenter* Find(int id) const {
+        const VehicleContainer* const wreck = FindContainer(id);
+        return wreck ? wreck->Presenter.Get() : nullptr;
+    }
+    Controller* ControllerOf(int id) const override {
+        const VehicleContainer* const wreck = FindContainer(id);
+        return wreck ? &wreck->Status->AerostatController : nullptr;
+    }
+    void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
+        const Controller* const controller = ControllerOf(targetID);
+        if (controller && !*controller) Hang(targetID, Find(targetID)->GetRigidBody(), worldAttachPoint);
+    }
+    float GetBallonHeight() const override { return Aerostat::AerostatHeights::CarHeight; }
     bool IsContainsID(int id) const override { return Find(id); }
     EntityType GetTargetType() const override { return EntityType::Vehicle; }
     void Kick(int id, float, float force, Vec3 kickPos, Vec3 kickDir) override {

@@ -1,0 +1,194 @@
+#include "traffic/autopilot/CarAutopilotController.h"
+
+#include <cmath>
+
+#include "engine/math/Scalar.h"
+#include "engine/objects/Time.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/vehicle/VehiclePart.h"
+#include "vehicles/vehicle/VehicleSensor.h"
+
+namespace Vontra::Zan::Mission::CarAutopilot {
+
+namespace {
+
+constexpr float SpeedLimit = 60;        // m/s
+constexpr float PassingSpeed = 3;       // m/s, towards what lies beside or behind it
+constexpr float StackVelocity = 0.05f;  // m/s, below which it stands
+
+}  // namespace
+
+CarAutopilotController::CarAutopilotController(IComplexCarPresenter& presenter, const CarInfo& info)
+    : carPresenterInstance(&presenter),
+      carRigidBody(presenter.GetRigidBody()),
+      sensorTransform(presenter.GetWayPointSensorTransform()),
+      front{&presenter.GetFrontSensor()},
+      left{&presenter.GetLeftSensor()},
+      leftSide{&presenter.GetLeftSideSensor()},
+      right{&presenter.GetRightSensor()},
+      rightSide{&presenter.GetRightSideSensor()},
+      cruiseVel(Min(2 * info.VelocityTrafficMax, SpeedLimit)) {
+    presenter.SetActiveAllSensors(true);
+    SetStartCenterAndSize(info.vehicleDimensions);
+}
+
+/// Those to the front are flat until it moves.
+void CarAutopilotController::SetStartCenterAndSize(Vec3 carDimensions) {
+    constexpr float Flat = 0.01f;  // of its length
+    const auto set = [&](const Feeler& feeler, Vec3 center, Vec3 size) {
+        feeler.sensor->SetStartCenterAndSize(center * carDimensions, size * carDimensions);
+    };
+    set(front, {0, 0.6f, 0.5f}, {0.5f, 0.8f, Flat});
+    set(right, {0.375f, 0.6f, 0.5f}, {0.25f, 0.8f, Flat});
+    set(left, {-0.375f, 0.6f, 0.5f}, {0.25f, 0.8f, Flat});
+    set(rightSide, {0.625f, 0.6f, 0.3333f}, {0.25f, 0.8f, 0.3333f});
+    set(leftSide, {-0.625f, 0.6f, 0.3333f}, {0.25f, 0.8f, 0.3333f});
+}
+
+void CarAutopilotController::StopMoveClearPath() {
+    wayPoints.clear();
+    currentWayPointIndex = 0;
+    lastWaypointReached = false;
+    totalStackedTime = lazyDistanceTimer = 0;
+}
+
+void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points) {
+    constexpr float sqrSecondsTreshhold = 2;
+    StopMoveClearPath();
+    const float least = carRigidBody.Velocity().SquaredLength() * sqrSecondsTreshhold;
+    const Vec3 position = sensorTransform.Pose().Position();
+    for (const Vec3 point : points) {
+        if ((point - position).SquaredLength() > least) wayPoints.push_back(point);
+    }
+    if (wayPoints.empty() && !points.empty()) wayPoints.push_back(points.back());
+}
+
+void CarAutopilotController::UpdateProgress() {
+    constexpr float WayPointCheck = 3, LazyWayPointCheck = 10;  // m
+    constexpr float LazyWayPointCheckTime = 3;                  // s
+    if (currentWayPointIndex >= wayPoints.size()) {
+        lastWaypointReached = true;
+        return;
+    }
+    const float distance = Distance(sensorTransform.Pose().Position(), wayPoints[currentWayPointIndex]);
+    lazyDistanceTimer = distance < LazyWayPointCheck ? lazyDistanceTimer + Time::Step : 0;
+    if (distance < WayPointCheck || lazyDistanceTimer > LazyWayPointCheckTime) Reach();
+}
+void CarAutopilotController::Reach() {
+    lazyDistanceTimer = 0;
+    ++currentWayPointIndex;
+}
+
+void CarAutopilotController::FixedUpdateProcess() {
+    if (!carPresenterInstance || std::exchange(isSkipping, false)) return;
+    UpdateProgress();
+    carPresenterInstance->GetCarVehicle().VehicleEnv = VehicleEnvironment::None;
+    if (lastWaypointReached) return Drive({});
+    Feel();
+    const float velocity = carRigidBody.Velocity().Length();
+    speed = Dot(carRigidBody.Velocity(), carRigidBody.Pose().Forward());
+    CountStanding(velocity);
+    ExpandSensors();
+
+    const Vec3 way = sensorTransform.Pose().PointToLocal(wayPoints[currentWayPointIndex]);
+    const float distance = way.Length() + 0.00001f;
+    const float alignment = way.z / distance;
+    float steer = way.x / distance;
+    if (alignment < 0) steer = steer < 0 ? -1.0f : 1.0f;
+    const float cruise = Min(cruiseVel, SpeedBeforeBend(distance));
+    const float shouldBeSpeed = PassingSpeed + Clamp01((alignment - 0.5f) / 0.05f) * (cruise - PassingSpeed);
+    Wish wish = ProceedSensors(shouldBeSpeed, steer);
+    if (isStacked) ProceedStack(wish);
+    Drive(wish);
+    if (velocity > SpeedLimit) carRigidBody.SetVelocity(carRigidBody.Velocity() * (SpeedLimit / velocity));
+}
+
+/// Slow enough to get round the next corner.
+float CarAutopilotController::SpeedBeforeBend(float distance) const {
+    constexpr float slowest = 5;  // m/s, where it turns by a right angle or more
+    constexpr float braking = 5;  // m/s²
+    if (currentWayPointIndex + 1 >= wayPoints.size()) return SpeedLimit;
+    const Vec3 corner = wayPoints[currentWayPointIndex], after = wayPoints[currentWayPointIndex + 1];
+    const float turn = Angle((corner - sensorTransform.Pose().Position()).Flat(), (after - corner).Flat());
+    const float through = Lerp(SpeedLimit, slowest, std::sqrt(Clamp01(turn / 70)));
+    return std::sqrt(through * through + 2 * braking * distance);
+}
+
+void CarAutopilotController::Feel() {
+    for (Feeler* const feeler : {&front, &left, &leftSide, &right, &rightSide}) {
+        feeler->isBlocked = feeler->sensor->IsBlocked;
+        feeler->sensor->ResetState();
+    }
+    if (sidePriority == SidePriority::None) {
+        sidePriority = left.isBlocked ? SidePriority::Right : right.isBlocked ? SidePriority::Left : SidePriority::None;
+    } else if (!left.isBlocked && !right.isBlocked) {
+        sidePriority = SidePriority::None;
+    }
+}
+
+/// The faster it is, the farther it feels.
+void CarAutopilotController::ExpandSensors() {
+    constexpr float UpdateExpandSensorInterval = 0.1f;          // s
+    constexpr float MinSensorExpand = 2, MaxSensorExpand = 20;  // m
+    untilExpand -= Time::Step;
+    if (untilExpand > 0) return;
+    untilExpand = UpdateExpandSensorInterval;
+    const float expand = Min(std::abs(speed) * 0.5f, MaxSensorExpand);
+    front.sensor->SetZExpand(expand);
+    left.sensor->SetZExpand(Max(1.5f * expand, MinSensorExpand));
+    right.sensor->SetZExpand(Max(1.5f * expand, MinSensorExpand));
+}
+
+void CarAutopilotController::CountStanding(float velocity) {
+    constexpr float StackTimeToAction = 3;  // s
+    const bool stands = velocity < StackVelocity;
+    totalStackedTime = stands ? totalStackedTime + Time::Step : 0;
+    if (!stands || isStacked) return;
+    stackTimer += Time::Step;
+    isStacked = stackTimer > StackTimeToAction;
+}
+
+CarAutopilotController::Wish CarAutopilotController::ProceedSensors(float shouldBeSpeed, float steer) const {
+    if (isStacked) return {0, steer};
+    if (front.isBlocked) shouldBeSpeed = speed * 0.95f;
+    const float leftTurn = Clamp(steer - 1, -1.0f, -0.5f), rightTurn = Clamp(steer + 1, 0.5f, 1.0f);
+    const bool areSidesFree = !leftSide.isBlocked && !rightSide.isBlocked;
+    if (left.isBlocked && right.isBlocked && areSidesFree) {
+        steer = sidePriority == SidePriority::Left ? leftTurn : rightTurn;
+    } else if (right.isBlocked && !leftSide.isBlocked) {
+        steer = leftTurn;
+    } else if (left.isBlocked && !rightSide.isBlocked) {
+        steer = rightTurn;
+    }
+    if (rightSide.isBlocked) steer = Clamp(steer, -1.0f, 0.0f);
+    if (leftSide.isBlocked) steer = Clamp(steer, 0.0f, 1.0f);
+    return {Clamp(shouldBeSpeed - speed, -1.0f, 1.0f), Clamp(steer, -1.0f, 1.0f)};
+}
+
+/// Two seconds back with the wheels turned away from where it wanted to go, then one second ahead with the wheels
+/// turned there.
+void CarAutopilotController::ProceedStack(Wish& wish) {
+    constexpr float OneWayTime = 1;  // s
+    const float away = wish.steer >= 0 ? -1.0f : 1.0f;
+    if (stackTimer > 0) {
+        stackTimer -= Time::Step;
+        if (stackSteerSign == 0) stackSteerSign = away;
+    } else {
+        isStacked = false;
+        stackSteerSign = away;
+    }
+    const bool isAhead = stackTimer - std::trunc(stackTimer / 2) <= OneWayTime;
+    wish = isAhead ? Wish{1, -stackSteerSign} : Wish{-1, stackSteerSign};
+}
+
+void CarAutopilotController::Drive(const Wish& wish) {
+    CarVehicleParent& wheels = carPresenterInstance->GetCarVehicle();
+    const bool parks = lastWaypointReached || (wish.throttle >= 0) != (speed >= 0);
+    wheels.SetAccel(wish.throttle, parks);
+    carPresenterInstance->GetBackLights().SetActivePart(parks);
+    wheels.SetSteer(wish.steer);
+    wheels.SetRoll(wish.steer);
+}
+
+}  // namespace Vontra::Zan::Mission::CarAutopilot

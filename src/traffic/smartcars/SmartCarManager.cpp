@@ -1,0 +1,214 @@
+#include <algorithm>
+
+#include "combat/weapon/WeaponInfo.h"
+#include "core/mind/BehaviourGraph.h"
+#include "engine/objects/World.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
+#include "npc/presenters/TransportNPCPresenter.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "services/timetracking/IGameplayTrackingManager.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/pathfinding/IPathfindManager.h"
+#include "traffic/smartcars/CarContainer.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/effects/IVehicleEffectManager.h"
+#include "vehicles/owner/CarOwner.h"
+#include "vehicles/owner/NewVehicle.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/vehicle/VehicleUtils.h"
+#include "world/map/IMapMarks.h"
+#include "world/sectormanager/ISectorManager.h"
+#include "world/water/IWaterManager.h"
+
+namespace Vontra::Zan::Mission::SmartCars {
+
+namespace {
+
+struct CarBehaviour {
+    CarBehaviourType FIELD_AS(behaviourType, "Type");
+    Asset<CarBehaviourGraph> FIELD(Graph);
+};
+
+}  // namespace
+
+class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCarManager, public virtual IPostResolved {
+    COMPONENT()
+
+    Template FIELD(carPresenter);
+    Template FIELD(tankPresenter);
+    std::vector<CarBehaviour> FIELD(carBehaviours);
+
+    Inject<ITrafficManager> trafficManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IWaterManager> waterManager;
+    Inject<IMapMarks> mapMarks;
+    Inject<IPathfindManager> pathfindManager;
+    Inject<INPCShootManager> npcShootManager;
+    Inject<IVehicleEffectManager> vehicleEffectManager;
+    Inject<IGameplayTrackingManager> gameplayTrackingManager;
+
+    bool removes = false;  // every other frame
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<>(); }
+    void PostResolved() override {}
+
+    static CarContainer& As(Vehicle::VehicleContainer& vehicle) { return static_cast<CarContainer&>(vehicle); }
+    std::shared_ptr<CarContainer> FindCar(int id) const { return std::static_pointer_cast<CarContainer>(Find(id)); }
+
+    // -- How they come and go.
+
+    int SpawnSmartCar(const std::string& carName, const std::vector<std::string>& npcNames, Vec3 position,
+                      Quat rotation) override {
+        if (carName.empty()) return -1;
+        const int id = runtimeGeneratorID->GetUniqueID();
+        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<CarInfo>(carName), id, *databaseManager, *random);
+        status->LastWorldPosition = position;
+        status->LastWorldRotation = rotation;
+        for (const std::string& name : npcNames) {
+            status->NpcStatus.push_back(
+                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
+        }
+        AddVehicleControl(std::move(status));
+        return id;
+    }
+    std::shared_ptr<Vehicle::VehicleContainer> MakeContainer() const override {
+        return std::make_shared<CarContainer>();
+    }
+    Template PresenterOf(const VehicleStatus& status) const override {
+        if (!dynamic_cast<const CarInfo*>(status.Info)) return {};
+        return status.Info->prototype == VehiclePrototype::Tank ? tankPresenter : carPresenter;
+    }
+
+    void OnTaken(Vehicle::VehicleContainer& vehicle) override {
+        CarContainer& car = As(vehicle);
+        VehicleStatus& status = *car.Status;
+        const CarInfo& info = InfoOf(status);
+        car.Car = dynamic_cast<IComplexCarPresenter*>(car.Presenter.Get());
+        status.EngineSoundID = soundManager->Play(info.TrafficEngineSound, car.Presenter->GetRootGameObject());
+        car.Autopilot = std::make_unique<CarAutopilotController>(*car.Car, info);
+        car.BehaviourController = std::make_unique<CarBehaviourController>(
+            CarBehaviourController::Surroundings{GetWorld(), *playerManager, *npcManager, *poolManager, *policeManager,
+                                                 *mapMarks, *pathfindManager, *trafficManager, *waterManager,
+                                                 *questManager, *soundManager},
+            car);
+        if (info.mainGunAvailable) {
+            const NPCWeaponConfig gun(&databaseManager->GetInfo<WeaponInfo>(info.mainGunWeaponName));
+            car.WeaponController = std::make_unique<VehicleWeaponController>(*car.Presenter, *npcShootManager, status,
+                                                                             gun, GetTime().Now());
+        }
+        if (!car.NPCSits.empty() && car.NPCSits[0].Presenter) SetBehaviour(car, info.preferedBehaviourType);
+        if (status.AerostatController || status.IsTelekinesisActive) OnLifted(car);
+        vehicleEffectManager->AddEffectCreator(car.Car.Get(), EffectPriority::NPC);
+    }
+    void OnGiven(Vehicle::VehicleContainer& vehicle) override {
+        vehicleEffectManager->RemoveEffectCreator(As(vehicle).Car.Get());
+        pathfindManager->RemovePathRequest(vehicle.Status->VehicleID);
+    }
+
+    void SetCarBehaviour(int id, CarBehaviourType behaviourType) override {
+        if (const auto car = FindCar(id)) SetBehaviour(*car, behaviourType);
+    }
+    void SetBehaviour(const CarContainer& car, CarBehaviourType type) const {
+        const auto row = std::ranges::find(carBehaviours, type, &CarBehaviour::behaviourType);
+        if (row == carBehaviours.end()) {
+            throw std::runtime_error("Not found behaviour graph with type '" + ToText(type) + "'");
+        }
+        car.BehaviourController->SetBehaviourGraph(type, row->Graph);
+    }
+    void OnLifted(Vehicle::VehicleContainer& vehicle) override {
+        if (!vehicle.Status->Info->invulnerableNPC) SetBehaviour(As(vehicle), CarBehaviourType::Aerostat);
+    }
+
+    // -- What they do.
+
+    void ProcessVehicle(Vehicle::VehicleContainer& vehicle) override {
+        CarContainer& car = As(vehicle);
+        car.Autopilot->FixedUpdateProcess();
+        car.Car->GetCarVehicle().FixedUpdateProcess();
+        if (car.WeaponController) car.WeaponController->FixedUpdateProcess(playerManager->GetPlayerPosition());
+    }
+    void OnFrame() override {
+        const VehicleList all = Vehicles();
+        for (const auto& each : all) {
+            if (each->IsHeld() && !each->Status->IsDead) As(*each).BehaviourController->UpdateProcess();
+        }
+        if ((removes = !removes)) RemoveOldCar();
+    }
+    /// One at a time goes back to the street: whom everybody has left, or who has left everybody.
+    void RemoveOldCar() {
+        const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
+            const VehicleStatus& status = *each->Status;
+            return status.RemovableInactiveSector && !status.IsDead &&
+                   (!CarHaveNPC(status) || !sectorManager->IsInActiveSector(each->Presenter->GetPosition()));
+        });
+        if (old == Vehicles().end()) return;
+        const int id = (*old)->Status->VehicleID;
+        trafficManager->AddVehicleControl(RemoveVehicleControl(id));
+        questManager->GetActionReceiver().VehicleRemoveFromInactiveSector(id);
+    }
+    /// A driver who lives, or any passenger.
+    static bool CarHaveNPC(const VehicleStatus& status) {
+        const auto& people = status.NpcStatus;
+        const bool hasDriver = !people.empty() && people[0] && !people[0]->IsDead;
+        return hasDriver || std::any_of(people.begin() + !people.empty(), people.end(),
+                                        [](const auto& npc) { return npc != nullptr; });
+    }
+
+    // -- What happens to them.
+
+    bool IsPlayerCanGetInVehicle(int id) const override {
+        constexpr float areOut = 2;  // s
+        const auto car = FindCar(id);
+        return CarOwner::IsPlayerCanGetInVehicle(id) && (car->EjectProgress < 0 || car->EjectProgress >= areOut);
+    }
+    bool ArePursuers() const override { return true; }
+
+    void Hit(int ownerID, int otherID, float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir,
+             BodyPartType bodyPartType) override {
+        const auto car = FindCar(ownerID);
+        if (!car) return;
+        const bool canMeetThem =
+            damageType != DamageType::Collision && !car->Status->Info->invulnerableNPC && car->EjectProgress < 0;
+        const auto struck = canMeetThem ? Vehicle::Occupants::Find(*car, hitPos, hitDir) : std::nullopt;
+        if (!struck) return CarOwner::Hit(ownerID, otherID, damage, damageType, hitPos, hitDir, bodyPartType);
+        ShowHit(VisualEffectType::HitBlood, damageType, struck->position, hitDir);
+        DamageToPassenger(*car, struck->seat, damage, otherID);
+        Damage(*car, {Harm::Hit, otherID, damage, false});
+    }
+    void DamageToPassenger(CarContainer& car, size_t seat, float damage, int otherID) {
+        VehicleStatus& status = *car.Status;
+        const std::shared_ptr<NPCStatus> npc = status.NpcStatus[seat];
+        npc->DamageNPC(damage, GetTime().Now());
+        if (npc->CurrentHP > 0) return;
+        npc->IsDead = true;
+        npc->NPCDieTime = static_cast<float>(GetTime().Now());
+        factManager->SendEvent(
+            KillPassengerContainer{IsByPlayer({Harm::Hit, otherID}), npc->NPCID, IsPoliceCar(status)});
+        brawlScoreManager->OnBrawlAction(
+            {BrawlActionTypes::PeacefulNPC, npc->AreaSettings.Area, npc->AreaSettings.ReputationValue});
+        gameplayTrackingManager->TrackEvent(TrackingId::NPCKilledInVehicle, 1);
+        if (status.Info->dropRagdollNPCIfDie) {
+            Vehicle::VehicleUtils::DropAllNPCToRagdollInVehicle(car.NPCSits, status, *car.Presenter, *npcManager,
+                                                                *poolManager, GetTime().Now());
+        } else if (auto* const sitting = dynamic_cast<TransportNPCPresenter*>(car.NPCSits[seat].Presenter.Get())) {
+            sitting->ApplyDieTriggerOnAnimator();
+        }
+    }
+
+    /// Who only bumps into something drives on, however battered it is.
+    bool CanEndBy(const Harm& harm) const override {
+        return harm.cause != Harm::Collision || playerManager->IsCarIDPlayer(harm.initiatorID, false);
+    }
+    void OnDestroying(Vehicle::VehicleContainer& vehicle, const Harm& harm) override {
+        CarOwner::OnDestroying(vehicle, harm);
+        if (!IsByPlayer(harm)) return;
+        const VehicleStatus& status = *vehicle.Status;
+        factManager->SendEvent(VehicleDestroyedContainer{IsPoliceCar(status), static_cast<int>(status.NpcStatus.size()),
+                                                         harm.initiatorID == playerManager->GetPlayerID(),
+                                                         status.Info->prototype});
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::SmartCars

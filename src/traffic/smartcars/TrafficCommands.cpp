@@ -1,0 +1,61 @@
+#include "core/Manager.h"
+#include "engine/app/ScriptPlayer.h"
+#include "engine/objects/World.h"
+#include "npc/police/IPoliceManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "traffic/smarthelicopters/ISmartHelicopterManager.h"
+#include "vehicles/delivery/IVehicleDeliveryManager.h"
+
+namespace Vontra::Zan::Mission::SmartCars {
+
+/// What scripts can do with vehicles that drive and fly by themselves: `car Vehicle/Police/Sedan_1 0 0 30 180
+/// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
+/// the air, `order Vehicle/CarSmall/1` has one brought to the player, and `wanted 300` adds to his crimes.
+class TrafficCommands final : public Component, public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<ISmartCarManager> smartCarManager;
+    Inject<ISmartHelicopterManager> smartHelicopterManager;
+    Inject<IPoliceManager> policeManager;
+    Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
+
+    struct Newcomer {
+        explicit Newcomer(ScriptWords& words)
+            : vehicle(words.Text()),
+              place{words.Number(), words.Number(), words.Number()},
+              rotation(Quat::Euler(0, words.Number(), 0)) {
+            while (words.Any()) people.push_back(words.Text());
+        }
+        const std::string vehicle;
+        const Vec3 place;
+        const Quat rotation;
+        std::vector<std::string> people;
+    };
+
+    void PostResolved() override {
+        Add("car", [this](ScriptWords& words) {
+            const Newcomer car(words);
+            smartCarManager->SpawnSmartCar(car.vehicle, car.people, car.place, car.rotation);
+        });
+        Add("helicopter", [this](ScriptWords& words) {
+            const Newcomer helicopter(words);
+            smartHelicopterManager->SpawnSmartHelicopter(helicopter.vehicle, helicopter.people, helicopter.place,
+                                                         helicopter.rotation);
+        });
+        Add("order", [this](ScriptWords& words) { vehicleDeliveryManager->OrderVehicle(words.Text()); });
+        Add("wanted",
+            [this](ScriptWords& words) { policeManager->ChangeCriminalPoints(static_cast<int>(words.Number())); });
+    }
+    template <class Use>
+    void Add(const char* name, Use use) {
+        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
+        if (!player) return;
+        player->Add(name, [self = Ref<TrafficCommands>(this), use](ScriptWords words) {
+            if (!self) throw ScriptError("there is no mission");
+            use(words);
+            return CommandState::Done;
+        });
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::SmartCars

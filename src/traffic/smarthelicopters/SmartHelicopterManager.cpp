@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <map>
+
+#include "combat/weapon/WeaponInfo.h"
+#include "core/chance/Pick.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
+#include "npc/brawl/IBrawlScoreManager.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "traffic/autopilot/HelicopterAutopilotController.h"
+#include "traffic/roads/IRoadManager.h"
+#include "traffic/smarthelicopters/ISmartHelicopterManager.h"
+#include "vehicles/air/HelicopterInfo.h"
+#include "vehicles/air/HelicopterUtils.h"
+#include "vehicles/air/IHelicopterPresenter.h"
+#include "vehicles/owner/NewVehicle.h"
+#include "vehicles/owner/VehicleOwner.h"
+#include "vehicles/physics/HelicopterVehicleParent.h"
+#include "vehicles/vehicle/VehicleUtils.h"
+#include "world/map/IMapMarks.h"
+#include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::SmartHelicopters {
+
+namespace {
+
+struct HelicopterContainer final : Vehicle::VehicleContainer {
+    HelicopterVehicleParent* VehicleParent = nullptr;
+    std::unique_ptr<HelicopterAutopilotController> Autopilot;
+};
+
+}  // namespace
+
+class SmartHelicopterManager final : public Vehicle::VehicleOwner,
+                                     public virtual ISmartHelicopterManager,
+                                     public virtual IPostResolved {
+    COMPONENT()
+
+    static constexpr float HelicopterHeightAbovePlayer = 10;  // m
+
+    Template FIELD(presenter);
+
+    Inject<IRoadManager> roadManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<INPCShootManager> npcShootManager;
+    Inject<IMapMarks> mapMarks;
+    Inject<IBrawlScoreManager> brawlScoreManager;
+    Inject<IAchievementManager> achievementManager;
+
+    std::map<int, std::vector<const RoadPoint*>> sectorsToSpawnPoints;
+    bool removes = false;  // every other frame
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<IRoadManager, ISectorManager>(); }
+    void PostResolved() override {
+        for (int i = 0; i < roadManager->GetCountRoadPoints(RoadMapType::CAR); ++i) {
+            const RoadPoint& point = roadManager->GetRoadPoint(i, RoadMapType::CAR);
+            if (point.Spawner && !point.Parking)
+                sectorsToSpawnPoints[sectorManager->FindSector(point.Point)].push_back(&point);
+        }
+    }
+
+    void OnFrame() override {
+        if ((removes = !removes)) {
+            RemoveOldHelicopter();
+        } else {
+            SpawnHelicopter();
+        }
+        if (policeManager->CurrentCriminalStars() == 0) return;
+        for (const auto& each : Vehicles()) {
+            mapMarks->SetMapIcon(each->Status->VehicleID, MapIconType::PoliceCar, each->Presenter->GetPosition(), {},
+                                 MapIconTemplateType::Common);
+        }
+    }
+    void SpawnHelicopter() {
+        const CarForSpawn* const wanted = policeManager->NeedSpawnPoliceHelicopter();
+        if (!wanted) return;
+        std::vector<std::string> crew(static_cast<size_t>(random->Range(1, 3)));
+        for (std::string& name : crew) name = *RandomElement(wanted->NPCName, *random);
+        std::vector<const std::vector<const RoadPoint*>*> sectors;
+        for (const int sector : sectorManager->GetAllActiveSectors()) {
+            const auto found = sectorsToSpawnPoints.find(sector);
+            if (found != sectorsToSpawnPoints.end()) sectors.push_back(&found->second);
+        }
+        if (sectors.empty()) return;
+        const RoadPoint& point = **RandomElement(**RandomElement(sectors, *random), *random);
+        SpawnSmartHelicopter(wanted->VehicleName, crew, point.Point, {});
+    }
+    void RemoveOldHelicopter() {
+        const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
+            return each->Status->RemovableInactiveSector &&
+                   !sectorManager->IsInActiveSector(each->Presenter->GetPosition());
+        });
+        if (old != Vehicles().end()) RemoveVehicleControl((*old)->Status->VehicleID);
+    }
+
+    int SpawnSmartHelicopter(const std::string& helicopterName, const std::vector<std::string>& npcNames, Vec3 position,
+                             Quat rotation) override {
+        if (helicopterName.empty() || npcNames.empty()) return -1;
+        const int id = runtimeGeneratorID->GetUniqueID();
+        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<HelicopterInfo>(helicopterName), id,
+                                          *databaseManager, *random);
+        status->LastWorldPosition = position + Vec3::Up() * HelicopterHeightAbovePlayer;
+        status->LastWorldRotation = rotation;
+        for (const std::string& name : npcNames) {
+            status->NpcStatus.push_back(
+                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
+        }
+        AddVehicleControl(std::move(status));
+        return id;
+    }
+
+    static HelicopterContainer& As(Vehicle::VehicleContainer& vehicle) {
+        return static_cast<HelicopterContainer&>(vehicle);
+    }
+    std::shared_ptr<Vehicle::VehicleContainer> MakeContainer() const override {
+        return std::make_shared<HelicopterContainer>();
+    }
+    Template PresenterOf(const VehicleStatus& status) const override {
+        return status.Info->prototype == VehiclePrototype::Heli ? presenter : Template();
+    }
+    void OnTaken(Vehicle::VehicleContainer& vehicle) override {
+        HelicopterContainer& helicopter = As(vehicle);
+        auto& shown = dynamic_cast<IHelicopterPresenter&>(*vehicle.Presenter);
+        const auto& info = dynamic_cast<const HelicopterInfo&>(*vehicle.Status->Info);
+        vehicle.Status->EngineSoundID =
+            HelicopterUtils::PlayBladeSound(*soundManager, info.bladeSound, shown.GetRootGameObject());
+        helicopter.VehicleParent = &shown.GetHelicopterVehicle();
+        helicopter.Autopilot = std::make_unique<HelicopterAutopilotController>(
+            HelicopterAutopilotController::Surroundings{*policeManager, *playerManager, *npcShootManager}, shown,
+            NPCWeaponConfig(&databaseManager->GetInfo<WeaponInfo>(info.mainGunWeaponName)), vehicle.Status->VehicleID,
+            HelicopterHeightAbovePlayer);
+    }
+    void ProcessVehicle(Vehicle::VehicleContainer& vehicle) override {
+        HelicopterContainer& helicopter = As(vehicle);
+        helicopter.Autopilot->FixedUpdateProcess(GetTime().Now());
+        helicopter.VehicleParent->FixedUpdateProcess();
+        HelicopterUtils::SoundProcess(*soundManager, vehicle.Status->EngineSoundID,
+                                      helicopter.VehicleParent->EngineForce);
+    }
+
+    // No balloon lifts one, and nobody in it can be hurt.
+    void AttachAerostat(int, Vec3) override {}
+    bool IsHitTargetLivelyAndNotDead(int targetID, Vec3 hitPos, Vec3 hitDir) override {
+        const auto helicopter = Find(targetID);
+        return helicopter && Vehicle::Occupants::Find(*helicopter, hitPos, hitDir);
+    }
+    void OnDestroying(Vehicle::VehicleContainer&, const Harm& harm) override {
+        if (harm.cause == Harm::Hit) brawlScoreManager->OnBrawlAction({BrawlActionTypes::PoliceHelicopter});
+        if (!IsByPlayer(harm)) return;
+        for (const AchievementType deed : {AchievementType::KillDriverOrPassenger, AchievementType::KillPeople,
+                                           AchievementType::DestroyPoliceHelicopters}) {
+            achievementManager->SendEvent(deed, 1);
+        }
+    }
+
+    void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const override {
+        positions.clear();
+        for (const auto& each : Vehicles()) {
+            Vehicle::VehicleUtils::FillPolicemansPositionsFromVehicle(positions, *each->Presenter, *each->Status);
+        }
+    }
+    bool MakePolicemanActive(int) override { return false; }
+    bool ArePursuers() const override { return true; }
+    bool IsIDPoliceman(int ID) const override {
+        const auto helicopter = Find(ID);
+        return helicopter && Vehicle::Occupants::HasPoliceman(*helicopter->Status);
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::SmartHelicopters

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "vehicles/vehicle/VehiclePresenter.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+/// A vehicle on its way down to who has ordered it.
+class DeliveryVehiclePresenter final : public VehiclePresenter, public virtual IPhysicsVehiclePresenter {
+    COMPONENT()
+public:
+    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+               int id) override {
+        PresenterBody->SetMass(mass);
+        VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
+        VehicleModelInstance->ShowBody(false);
+    }
+    Body& GetRigidBody() const override { return *PresenterBody; }
+
+private:
+    void SetupGuns() override { VehicleModelInstance->SetupGuns(PresenterBody.Get()); }
+
+    Ref<Body> FIELD(PresenterBody);
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle

@@ -1,0 +1,244 @@
+#include <algorithm>
+#include <limits>
+
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "core/Manager.h"
+#include "core/chance/Pick.h"
+#include "core/container/SceneContext.h"
+#include "core/pool/IPoolManager.h"
+#include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/vfx/IVFXManager.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/roads/IRoadManager.h"
+#include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/delivery/DeliveryVehiclePresenter.h"
+#include "vehicles/delivery/IVehicleDeliveryManager.h"
+#include "vehicles/delivery/VehicleDeliveryBox.h"
+#include "vehicles/owner/NewVehicle.h"
+#include "vehicles/vehicle/VehicleInfo.h"
+#include "world/map/IMapMarks.h"
+#include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+class VehicleDeliveryManager final : public Component,
+                                     public virtual IVehicleDeliveryManager,
+                                     public virtual ICollisionEnterManager,
+                                     public virtual IDynamicObjectHolder {
+    COMPONENT()
+
+    static constexpr size_t MaxOrderedVehiclesCount = 2;
+    static constexpr float DropDeliveryHeight = 20, MaxYHeight = 60;  // m
+    static constexpr float PlayerAdditionalOffset = 0.8f;             // m
+    static constexpr float EffectDimensionsMultipler = 1.3f, BoxDimensionsMultipler = 1.2f;
+
+    Template FIELD(presenter);
+    Template FIELD(box);
+    float FIELD(checkSpawnCollisionRadius, 5, "m");
+    LayerMask FIELD(checkSpawnLayer);
+
+    Inject<ITrafficManager> trafficManager;
+    Inject<ISpecialVehicleManager> specialVehicleManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IPoolManager> poolManager;
+    Inject<IPlayerManager> playerManager;
+    Inject<ITargetMarkManager> targetMarkManager;
+    Inject<IMapMarks> mapMarks;
+    Inject<IVFXManager> vfxManager;
+    Inject<IRoadManager> roadManager;
+    Inject<IQuestManager> questManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<Random> random;
+
+    struct DeliveredVehicleContainer {
+        int VehicleID = -1;
+        std::unique_ptr<VehicleStatus> Status;  // as long as it falls
+        Ref<DeliveryVehiclePresenter> PresenterInstance;
+        Ref<VehicleDeliveryBox> BoxInstance;
+        SizedBoxEffectParametrs Shield;
+        const RoadPoint* HoldedRoadPoint = nullptr;           // where it comes down; null: beside him
+        IVehicleManager* ControlledVehicleManager = nullptr;  // once it has landed
+        bool HaveBeenUsed = false;
+
+        bool IsFalling() const { return !ControlledVehicleManager; }
+    };
+    std::vector<DeliveredVehicleContainer> vehicleContainers;
+    std::vector<int> orderedVehiclesIDs;  // of all there have ever been
+
+    bool IsCanOderVehicle() const override {
+        return vehicleContainers.size() < MaxOrderedVehiclesCount && !questManager->IsVehicleDeliveryBlocked();
+    }
+    bool IsOrderedVehicle(int id) const override { return std::ranges::count(orderedVehiclesIDs, id) > 0; }
+    bool IsHaveVehiclesInDelivery() const override { return !vehicleContainers.empty(); }
+
+    // -- Where it comes down.
+
+    struct Drop {
+        Vec3 position;
+        Quat rotation;
+        const RoadPoint* point = nullptr;
+    };
+    Drop ChooseDrop(const VehicleInfo& info) {
+        const Vec3 player = playerManager->GetPlayerPosition();
+        if (const RoadPoint* const parking = FindClosestActiveParkingPlace(player)) {
+            return {parking->Point + Vec3::Up() * Clamp(DropDeliveryHeight, 0.0f, MaxYHeight - parking->Point.y),
+                    AlongLane(*parking), parking};
+        }
+        const Transform& body = playerManager->GetCurrentPlayerPresenter().GetTransform().Pose();
+        const float side = IsHaveNearDelivery() ? 1.0f : -1.0f;
+        const float way = info.vehicleDimensions.x / 2 + PlayerAdditionalOffset;
+        Vec3 place = player + body.Right().Flat().Normalized() * (side * way);
+        place.y = Max(Min(player.y + DropDeliveryHeight, MaxYHeight), 0);
+        return {place, Quat::Euler(0, body.Rotation().EulerAngles().y, 0)};
+    }
+    /// One falls beside him already.
+    bool IsHaveNearDelivery() const {
+        return std::ranges::any_of(vehicleContainers,
+                                   [](const auto& each) { return each.IsFalling() && !each.HoldedRoadPoint; });
+    }
+    const RoadPoint* FindClosestActiveParkingPlace(Vec3 target) const {
+        std::vector<const RoadPoint*> points;
+        trafficManager->GetActiveParkingRoadPoints(points);
+        const RoadPoint* closest = nullptr;
+        float least = std::numeric_limits<float>::max();
+        for (const RoadPoint* const point : points) {
+            const float distance = Distance(point->Point, target);
+            if (!point->Spawner || point->LinkedPointIndexes.empty() || distance >= least) continue;
+            if (!AvailableSpawn(*point)) continue;
+            closest = point;
+            least = distance;
+        }
+        return closest;
+    }
+    bool AvailableSpawn(const RoadPoint& point) const {
+        const bool isTaken =
+            std::ranges::count(vehicleContainers, &point, &DeliveredVehicleContainer::HoldedRoadPoint) > 0;
+        return !isTaken && !GetWorld().Get<Physics>().TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius},
+                                                                 {checkSpawnLayer, Triggers::Ignored});
+    }
+    Quat AlongLane(const RoadPoint& point) {
+        const int next = *RandomElement(point.LinkedPointIndexes, *random);
+        const Vec3 way = roadManager->GetRoadPoint(next, RoadMapType::CAR).Point - point.Point;
+        return way.Flat().Length() > 0.1f ? Quat::Look(way.Flat()) : point.Rotation;
+    }
+
+    // -- How it comes.
+
+    void OrderVehicle(const std::string& vehicleName) override {
+        OrderVehicle(databaseManager->GetInfo<VehicleInfo>(vehicleName));
+    }
+    void OrderVehicle(const VehicleInfo& info) override {
+        const int id = runtimeGeneratorID->GetUniqueID();
+        DeliveredVehicleContainer& delivery = vehicleContainers.emplace_back();
+        orderedVehiclesIDs.push_back(id);
+        delivery.VehicleID = id;
+        delivery.Status = NewVehicle(info, id, *databaseManager, *random);
+        auto& vehicle = *poolManager->GetFromPool<DeliveryVehiclePresenter>(presenter);
+        vehicle.Setup(SceneContext::Instance(GetWorld()), info.model, delivery.Status->CurrentVehiclePalette, info.mass,
+                      id);
+        delivery.PresenterInstance = &vehicle;
+        DropIt(delivery, ChooseDrop(info));
+        Pack(delivery, info.vehicleDimensions);
+    }
+    static void DropIt(DeliveredVehicleContainer& delivery, const Drop& drop) {
+        delivery.HoldedRoadPoint = drop.point;
+        delivery.Status->LastWorldPosition = drop.position;
+        delivery.Status->LastWorldRotation = drop.rotation;
+        delivery.Status->RestoreData(*delivery.PresenterInstance);
+    }
+    void Pack(DeliveredVehicleContainer& delivery, Vec3 size) {
+        Object& vehicle = delivery.PresenterInstance->Owner();
+        delivery.Shield.Set(VisualEffectType::BoxShield, &vehicle, {0, 0.65f * size.y - 0.2f, 0},
+                            size * EffectDimensionsMultipler);
+        vfxManager->PlayEffect(delivery.Shield);
+        const Vec3 floor = vehicle.Pose().Position() - Vec3::Up() * 0.1f;
+        delivery.BoxInstance = poolManager->GetFromPool<VehicleDeliveryBox>(box, floor, vehicle.Pose().Rotation());
+        delivery.BoxInstance->Init(size * BoxDimensionsMultipler);
+        delivery.BoxInstance->Owner().SetParent(&vehicle);
+    }
+
+    void OnStep() override {
+        for (size_t i = vehicleContainers.size(); i-- > 0;) {
+            DeliveredVehicleContainer& delivery = vehicleContainers[i];
+            if (!delivery.IsFalling() && !delivery.ControlledVehicleManager->IsContainsID(delivery.VehicleID)) {
+                delivery.HaveBeenUsed = playerManager->IsCarIDPlayer(delivery.VehicleID, false);
+                if (!delivery.HaveBeenUsed)
+                    vehicleContainers.erase(vehicleContainers.begin() + static_cast<std::ptrdiff_t>(i));
+                continue;
+            }
+            if (delivery.IsFalling()) FollowPlayer(delivery);
+            if (!delivery.HaveBeenUsed) Mark(delivery);
+        }
+    }
+    /// The city has fallen asleep where it would come down: nobody would take it there.
+    void FollowPlayer(DeliveredVehicleContainer& delivery) {
+        if (sectorManager->IsInActiveSector(delivery.PresenterInstance->GetPosition())) return;
+        delivery.HoldedRoadPoint = nullptr;
+        DropIt(delivery, ChooseDrop(*delivery.Status->Info));
+    }
+    void Mark(const DeliveredVehicleContainer& delivery) {
+        const VehiclePose pose =
+            delivery.IsFalling()
+                ? VehiclePose{delivery.PresenterInstance->GetPosition(), delivery.PresenterInstance->GetRotation()}
+                : *delivery.ControlledVehicleManager->GetVehiclePositionAndRotation(delivery.VehicleID);
+        targetMarkManager->SetTarget("DeliveredVehicle", delivery.VehicleID, pose.position);
+        mapMarks->SetMapIcon(delivery.VehicleID, MapIconType::DeliveredVehicle, pose.position, pose.rotation,
+                             MapIconTemplateType::Common);
+    }
+
+    DeliveredVehicleContainer* FindFalling(int id) {
+        const auto found = std::ranges::find(vehicleContainers, id, &DeliveredVehicleContainer::VehicleID);
+        return found != vehicleContainers.end() && found->IsFalling() ? &*found : nullptr;
+    }
+    bool IsContainsID(int id) const override {
+        return const_cast<VehicleDeliveryManager*>(this)->FindFalling(id) != nullptr;
+    }
+    void CollisionEnter(int ownerID, int otherID, const Collision&) override {
+        DeliveredVehicleContainer* const delivery = ownerID == otherID ? nullptr : FindFalling(ownerID);
+        if (delivery) OnEndLanding(*delivery);
+    }
+    void OnEndLanding(DeliveredVehicleContainer& delivery) {
+        Unpack(delivery, true);
+        delivery.Status->SaveData(*delivery.PresenterInstance);
+        delivery.Status->LastVelocity = delivery.Status->LastAngularVelocity = {};  // its parachutes have held it
+        poolManager->ReturnToPool(std::exchange(delivery.PresenterInstance, {}).Get());
+        IVehicleManager& owner = OwnerOf(delivery.Status->Info->prototype);
+        delivery.ControlledVehicleManager = &owner;
+        owner.AddVehicleControl(std::move(delivery.Status));
+    }
+    IVehicleManager& OwnerOf(VehiclePrototype prototype) const {
+        const bool isSpecial = prototype == VehiclePrototype::Tank || prototype == VehiclePrototype::Heli ||
+                               prototype == VehiclePrototype::Aircraft;
+        if (isSpecial) return *specialVehicleManager;
+        return *trafficManager;
+    }
+    void Unpack(DeliveredVehicleContainer& delivery, bool slowly) {
+        vfxManager->StopEffect(delivery.Shield);
+        VehicleDeliveryBox* const packing = std::exchange(delivery.BoxInstance, {}).Get();
+        packing->Owner().SetParent(nullptr);
+        if (!slowly) return void(poolManager->ReturnToPool(packing));
+        packing->Open([this, packing] { poolManager->ReturnToPool(packing); });
+    }
+
+    void RemoveVehiclesInDelviery() override {
+        for (size_t i = vehicleContainers.size(); i-- > 0;) RemoveNotLandedVehicle(vehicleContainers[i].VehicleID);
+    }
+    void ClearAreaFromObject(int idObject, Vec3, float, bool) override { RemoveNotLandedVehicle(idObject); }
+    void RemoveNotLandedVehicle(int id) {
+        DeliveredVehicleContainer* const delivery = FindFalling(id);
+        if (!delivery) return;
+        Unpack(*delivery, false);
+        poolManager->ReturnToPool(delivery->PresenterInstance.Get());
+        std::erase_if(vehicleContainers, [&](const auto& each) { return each.VehicleID == id; });
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Vehicle

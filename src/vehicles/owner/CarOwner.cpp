@@ -1,0 +1,88 @@
+#include "vehicles/owner/CarOwner.h"
+
+#include "combat/statuseffects/StatusEffectInfo.h"
+#include "combat/statuseffects/StatusEffectStuff.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collision.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/vehicle/VehicleUtils.h"
+
+namespace Vontra::Zan::Mission::Vehicle {
+
+const CarInfo& CarOwner::InfoOf(const VehicleStatus& status) { return dynamic_cast<const CarInfo&>(*status.Info); }
+bool CarOwner::IsPoliceCar(const VehicleStatus& status) {
+    return InfoOf(status).preferedBehaviourType == CarBehaviourType::PoliceCar;
+}
+bool CarOwner::IsInvulnerable(const VehicleStatus& status) const { return status.Info->invulnerable; }
+
+void CarOwner::GetAlivePolicemansPositions(std::vector<Policeman>& positions) const {
+    positions.clear();
+    for (const auto& car : Vehicles()) {
+        VehicleUtils::FillPolicemansPositionsFromVehicle(positions, *car->Presenter, *car->Status);
+    }
+}
+bool CarOwner::IsIDPoliceman(int ID) const {
+    const auto car = Find(ID);
+    return car && Occupants::HasPoliceman(*car->Status);
+}
+
+void CarOwner::CollisionEnter(int ownerID, int otherID, const Collision& collision) {
+    const auto car = Find(ownerID);
+    if (!car) return;
+    if (VehicleUtils::NeedDropToRagdoll(collision, *car->Status->Info, *car->Presenter)) {
+        VehicleUtils::DropAllNPCToRagdollInVehicle(car->NPCSits, *car->Status, *car->Presenter, *npcManager,
+                                                   *poolManager, GetTime().Now());
+    }
+    VehicleOwner::CollisionEnter(ownerID, otherID, collision);
+}
+
+void CarOwner::OnDestroying(VehicleContainer& vehicle, const Harm& harm) {
+    const VehicleInfo& info = *vehicle.Status->Info;
+    if (harm.cause != Harm::Collision && IsByPlayer(harm)) {
+        const bool isCivil = info.kindred == Kindred::None;
+        brawlScoreManager->OnBrawlAction({isCivil ? BrawlActionTypes::CivilCar : BrawlActionTypes::PoliceCar});
+    }
+    if (harm.cause != Harm::Hit || !info.lootInfo) return;
+    pickupManager->DropLoot(info.lootInfo->GetDropLoot(*random), vehicle.Presenter->GetPosition(), {});
+}
+
+void CarOwner::UpdateStatusEffect(StatusEffectStuff& stuff) {
+    auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
+    const auto car = Find(stuff.TargetID);
+    if (!burning || !car || burning->StateEffectParameters) return;
+    const auto& info = databaseManager->GetInfo<BurningStatusEffectInfo>(stuff.StatusEffectType);
+    burning->StateEffectParameters =
+        std::make_shared<ParentedVFXParameters>(info.burningVXF, car->Presenter->GetDamageParticlePoint());
+    vfxManager->PlayEffect(*burning->StateEffectParameters);
+}
+void CarOwner::RemoveStatusEffect(StatusEffectStuff& stuff) {
+    const auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
+    if (burning && burning->StateEffectParameters) vfxManager->StopEffect(*burning->StateEffectParameters);
+}
+
+void CarOwner::Grab(int id, Vec3 velocity) {
+    const auto car = Find(id);
+    Body* const body = car ? MakeMovable(*car) : nullptr;
+    if (!body) return;
+    car->Status->IsTelekinesisActive = true;
+    body->SetDetection(CollisionDetection::Continuous);
+    body->SetVelocity(velocity);
+    OnLifted(*car);
+}
+void CarOwner::GrabEnd(int id) {
+    const auto car = Find(id);
+    if (!car) return;
+    car->Status->IsTelekinesisActive = false;
+    if (Body* const body = car->GetBody()) body->SetDetection(CollisionDetection::Discrete);
+}
+Object* CarOwner::GetTransformForGrab(int id) {
+    const auto car = Find(id);
+    return car ? &car->Presenter->GetRootGameObject() : nullptr;
+}
+void CarOwner::ApplyJumperForce(int id, Vec3 force) {
+    const auto car = Find(id);
+    Body* const body = car ? MakeMovable(*car) : nullptr;
+    if (body) body->AddForce(force, ForceMode::VelocityChange);
+}
+
+}  // namespace Vontra::Zan::Mission::Vehicle
