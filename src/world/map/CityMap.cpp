@@ -101,7 +101,7 @@ class CityMap final : public Component {
         for (const CityStreet& each : net.streets) {
             if (each.kind.lanes > 1) AddStreet(each, mainStreet, 0, each.kind.width + each.kind.pavement);
         }
-        for (const CityBlock& each : BlocksOf(*plan, net)) AddBlock(each);
+        for (const CityBlock& each : BlocksOf(*plan)) AddBlock(each);
         for (const StreetColor& look : streets) {
             for (const CityStreet& each : net.streets) {
                 if (each.record.kind == look.kind)

@@ -142,7 +142,7 @@ class MapNames final : public Component, public IMapDetail {
             Name& name = names.emplace_back(Name{each->name, "small", street});
             PutOnStreet(name, *each);
         }
-        for (const CityBlock& each : BlocksOf(*plan, net)) {
+        for (const CityBlock& each : BlocksOf(*plan)) {
             if (!each.name.empty()) names.push_back({each.name, "small", place, each.record->at});
         }
     }
