@@ -47,7 +47,8 @@ float CameraArm::ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& h
 }
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
-    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ball));
+    // With the larger ball, so that the smaller one has room to start from there.
+    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ballForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);
     const Vec3 end = FarEnd(pivot, hold, rightShare, hold.rotation);
     const float free = dummy.FreeShare(pivot, end, ball);
