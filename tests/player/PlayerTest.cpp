@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/exp/IExpManager.h"
@@ -10,6 +11,7 @@
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
+#include "world/map/MapPlacesHelper.h"
 
 using namespace Vontra;
 using doctest::Approx;
@@ -60,7 +62,9 @@ TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where t
     CHECK(player.IsAlive());
     CHECK_FALSE(IsLimp());
     CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
-    CHECK(Distance(player.GetPlayerPosition(), {-11.6f, 0.15f, 20}) < 1);  // the hospital: the last hit counts
+    const auto* const places = FindComponentAnywhere<MapPlacesHelper>(world, Inactive::Included);
+    const Vec3 hospital = places->GetMapPlacePoint(PlaceType::Hospital).Pose().Position();  // the last hit counts
+    CHECK(Distance(player.GetPlayerPosition(), hospital) < 1);
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {

@@ -33,6 +33,7 @@ public:
     const Matrix& JointPlace(int joint) const { return joints[joint]; }
     /// What rests on the ground there: a limp figure may lie far from where it stood.
     Vec3 Foot() const { return joints[0].origin + astray; }
+    bool IsAstray() const { return !(astray == Vec3()); }
 
     /// The model's own colours again, without tint and pattern.
     void ResetLook();

@@ -64,6 +64,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         auto& presenter = playerManager->ChangePlayerPresenter<ComplexPlayerPresenter>();
         playerPresenter = &presenter;
         presenter.SetAnimatorController(animatorController);
+        presenter.ShowWeapon(false);
         cameraManager->SetMode(CameraBehaviourNames::SwimmingCameraName);
         cameraManager->SetFollowTarget(&presenter.GetCameraTarget(), false);
         OwnBody().SetGravity(false);
@@ -90,6 +91,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         if (!EndMode()) return;
         vfxManager->StopEffect(swimVFXParameters);
         controller.DeInit();
+        playerPresenter->ShowWeapon(true);
         OwnBody().SetGravity(true);
         playerPresenter->GetMainCollider()->SetMaterial(highFrictionMaterial);
         defaultView->ToggleJumpInWaterButton(false);

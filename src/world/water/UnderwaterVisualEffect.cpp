@@ -21,6 +21,7 @@ class UnderwaterVisualEffect final : public Component,
 
     void PostResolved() override {
         Owner().SetActive(true);
+        static_cast<Graphic&>(*underwaterSprite).FindNames();  // its colour, as the data says it
         uwSpriteStartAlpha = underwaterSprite->GetColor().a;
         Show(0);
     }
