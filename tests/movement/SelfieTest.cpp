@@ -18,6 +18,7 @@ struct Camera : Photographer, SystemClock, Gallery {
 
     void TakePicture(Action<void(const Picture&)> answer) override { answer({1, 1, {1, 2, 3, 255}}); }
     DateTime UtcNow() const override { return {2030, 5, 1, 12}; }
+    double Uptime() const override { return 0; }
     bool IsAllowed() const override { return false; }
     bool RequestPermission() override { return isAllowed; }
     std::string AlbumFolder(const std::string&) override { return folder.path; }
