@@ -50,7 +50,9 @@ public:
     void MeasureRandomPlaces() {
         constexpr int places = 10000;
         run->Start(CameraCases::All()[0]);
-        std::printf("%d random places: %d frames hidden\n", places, run->HiddenAtRandomPlaces(places));
+        std::printf("%d random places in the street: %d frames hidden\n", places, run->HiddenAtRandomPlaces(places));
+        std::printf("%d random places in the city: %d frames hidden\n", places,
+                    run->HiddenAtRandomPlaces(places, {-150, 0.2f, -200}, {200, 0.2f, 200}));
     }
 
     /// On the pavement beside a wall, where all tests are made.

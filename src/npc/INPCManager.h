@@ -6,8 +6,8 @@
 
 #include "core/container/Bean.h"
 #include "engine/math/Quat.h"
-#include "npc/NPCBehaviourType.h"
 #include "npc/INPCTargetsSource.h"
+#include "npc/NPCBehaviourType.h"
 #include "npc/NPCTarget.h"
 #include "world/map/MapIconType.h"
 

@@ -52,7 +52,7 @@ struct NPCInfo : IInfo {
     bool FIELD(isUniqueNPC);   ///< there is but one of him
 
     AreaReputationContainer FIELD(areaSettings);  ///< what his death does to the player's name
-    LootInfo FIELD(lootInfo);                 ///< that he leaves behind
+    LootInfo FIELD(lootInfo);                     ///< that he leaves behind
 
     // The box before a pedestrian in which he sees what is in his way.
     Vec3 FIELD(forwardSensorOffset, Vec3(0.002f, 1.076f, 0.87f), "m");

@@ -14,6 +14,7 @@
 #include "engine/render/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "player/input/IInputManager.h"
+#include "tests/TestContext.h"
 
 /// Goes with the physics steps wherever the function of its time says.
 class Guided final : public engine::Component {
@@ -53,6 +54,8 @@ struct CameraCase {
 /// Sends a target through the main street of a running mission, and judges what the camera makes of it.
 class CameraRun {
 public:
+    static constexpr engine::Vec3 origin{700, 0, 0};  ///< of its street, far from all else in the city
+
     explicit CameraRun(engine::World& world)
         : world(world),
           camera(Vontra::SceneContext::Instance(world).GetBean<Vontra::ICameraManager>()),
@@ -62,6 +65,8 @@ public:
         target.Add<engine::ModelView>().Properties().SetColor("_Color", {1, 1, 1});
         scene.Find("MissionCanvas")->SetActive(false);
         camera.SetFollowTarget(&target, false);
+        obstacles.Pose().SetPosition(origin);
+        AddStreet();
         // A gate 1.4 m wide, and a roof over it.
         AddContainer({-1.95f, 0, 85}, 0);
         AddContainer({1.95f, 0, 85}, 0);
@@ -91,7 +96,11 @@ public:
     void Begin(std::function<Guided::Place(float time)> way) {
         Guided* guided = engine::FindComponent<Guided>(target);
         if (!guided) guided = &target.Add<Guided>();
-        guided->way = std::move(way);
+        guided->way = [way = std::move(way)](float time) {
+            Guided::Place place = way(time);
+            place.position += origin;
+            return place;
+        };
         guided->time = 0;
         const Guided::Place start = guided->way(0);
         target.Pose().SetPose(start.position, start.rotation);
@@ -117,7 +126,8 @@ public:
     }
 
     /// Looks round for 18 frames at each place where someone can stand; tells in how many of them he was hidden.
-    int HiddenAtRandomPlaces(int count) {
+    int HiddenAtRandomPlaces(int count, engine::Vec3 low = origin + engine::Vec3(-14, 0.15f, -230),
+                             engine::Vec3 high = origin + engine::Vec3(14, 0.15f, 230)) {
         using engine::Vec3;
         engine::Random chance(7);
         const auto& physics = world.Get<engine::Physics>();
@@ -125,10 +135,10 @@ public:
         for (int i = 0; i < count; ++i) {
             Vec3 place;
             do {
-                place = {chance.Range(-14.0f, 14.0f), 0.15f, chance.Range(-230.0f, 230.0f)};
+                place = {chance.Range(low.x, high.x), low.y, chance.Range(low.z, high.z)};
             } while (physics.TouchesAny(engine::Capsule{place + Vec3(0, 0.35f, 0), place + Vec3(0, 1.5f, 0), 0.3f},
                                         {engine::LayerMask{0}}));
-            Begin([=](float) { return Guided::Place{place, {}}; });
+            Begin([=](float) { return Guided::Place{place - origin, {}}; });
             Look({chance.Range(-200.0f, 200.0f), chance.Range(-60.0f, 60.0f)});
             for (int frame = 0; frame < 18; ++frame) {
                 Frame(1 / 60.0f);
@@ -165,9 +175,17 @@ public:
     int joltFrame = 0;
 
 private:
+    void AddStreet() {
+        engine::Object& street = scene.Create("Street", &obstacles);
+        street.SetActive(false);
+        street.Pose().SetPosition(origin + engine::Vec3(0, 0, -240));
+        const auto* const type = dynamic_cast<const engine::ComponentClass*>(engine::Class::Find("StreetView"));
+        ReadSettings(street.Add(*type), "{street: 'Main'}");
+        street.SetActive(true);
+    }
     void AddContainer(engine::Vec3 place, float heading) {
         engine::Object& container = scene.Create("Container", &obstacles);
-        container.Pose().SetPose(place, engine::Quat::Euler(0, heading, 0));
+        container.Pose().SetPose(origin + place, engine::Quat::Euler(0, heading, 0));
         container.Add<engine::ModelView>().SetModel("container");
         AddColliders(container, world.Get<engine::Graphics>().GetModels().Get("container"));
     }

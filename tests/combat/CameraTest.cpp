@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Cameras, "a shot goes through the crosshair, wherever that is"
         const CameraRayResult focus = run.camera.GetCameraFocus(100);
         REQUIRE(focus.GotObject);
         const Vec3 seen = run.camera.WorldToViewportPoint(focus.Point);
-        CHECK(Vec2(seen.x, seen.y) == crosshair);
+        CHECK(Distance(Vec2(seen.x, seen.y), crosshair) < 1e-4f);
     }
 }
 

@@ -75,3 +75,21 @@ TEST_CASE_FIXTURE(Duel, "two bosses of one kind think for themselves") {
     CHECK(Distance(bosses.GetBossPosition(second), last) > 3);
     CHECK(bosses.GetBossPosition(first) == Vec3());
 }
+
+TEST_CASE_FIXTURE(Duel, "each boss kills who just stands before him") {
+    const std::pair<std::string, float> all[] = {
+        {"Ghetto", -150}, {"Beach", -220}, {"Elite", -290}, {"Desert", -360}, {"Transformer", -430}};
+    for (const auto& [name, x] : all) {
+        CAPTURE(name);
+        player.TeleportPlayer({x, 0.1f, -212}, {}, true);
+        player.HealPlayer(1000);
+        float time = 0;
+        for (; time < 120 && player.IsAlive(); time += 0.5f) Run(0.5f);
+        CHECK_FALSE(player.IsAlive());
+        CHECK(time > 3);
+        player.Resurrect();
+        player.TeleportPlayer({100, 0.1f, 100}, {}, true);
+        Run(1);
+        CHECK(bosses.GetNearestBoss({x, 0, -200}) == -1);
+    }
+}

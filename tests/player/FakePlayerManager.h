@@ -12,7 +12,7 @@ class FakePlayerManager : public Tracked, public virtual IPlayerManager {
 public:
     bool isAlive = true;
     float hp = 100, armor = 0, stamina = 100;
-    Vec3 position;
+    Vec3 position, velocity;
     std::string news;  ///< what was done to him
     bool isHpFrozen = false;
     IPlayerPresenter* presenter = nullptr;
@@ -23,7 +23,7 @@ public:
     bool IsContainsID(int id) const override { return id == 1; }
     bool IsAlive() const override { return isAlive; }
     Vec3 GetPlayerPosition() const override { return position; }
-    Vec3 GetPlayerVelocity() const override { return {}; }
+    Vec3 GetPlayerVelocity() const override { return velocity; }
     Object* GetNPCTargetTransform() const override { return nullptr; }
     Vec3 GetNPCTargetOffset() const override { return {}; }
     bool IsAttacking() const override { return false; }

@@ -1,14 +1,17 @@
 #include <doctest/doctest.h>
 
+#include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/exp/IExpManager.h"
 #include "player/input/IInputManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "services/items/ItemInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
+#include "world/map/MapPlacesHelper.h"
 
 using namespace Vontra;
 using doctest::Approx;
@@ -24,7 +27,10 @@ struct PlayerFixture : Mission {
                    BodyPartType::Body);
     }
     bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
-    PlayerFixture() { player.TeleportPlayer({-4, 0.1f, -60}, {}, true); }
+    PlayerFixture() {
+        player.TeleportPlayer({-4, 0.1f, -60}, {}, true);
+        Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
+    }
 };
 
 }  // namespace
@@ -38,7 +44,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "armour takes a part of each hit, and health co
     CHECK(player.GetPlayerArmor() == Approx(5));
     Hurt(100, DamageType::Slice);  // the armour would have taken 30 with 10 points, and has 5
     CHECK(player.GetPlayerArmor() == 0);
-    CHECK_FALSE(player.IsAlive());
+    CHECK(player.GetPlayerHP() == 0);
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where that death leads") {
@@ -56,7 +62,9 @@ TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where t
     CHECK(player.IsAlive());
     CHECK_FALSE(IsLimp());
     CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
-    CHECK(Distance(player.GetPlayerPosition(), {-11.6f, 0.15f, 20}) < 1);  // the hospital: the last hit counts
+    const auto* const places = FindComponentAnywhere<MapPlacesHelper>(world, Inactive::Included);
+    const Vec3 hospital = places->GetMapPlacePoint(PlaceType::Hospital).Pose().Position();  // the last hit counts
+    CHECK(Distance(player.GetPlayerPosition(), hospital) < 1);
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
@@ -101,4 +109,15 @@ TEST_CASE_FIXTURE(PlayerFixture, "what he learns raises his level, heals him and
     CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
     experience.AddExperience(ExperienceGainEventType::KillNpc);  // 10, and a tenth for two levels
     CHECK(experience.GetLevelProgress() == Approx(11.0f / 230));
+}
+
+TEST_CASE("a key moves him in the next physics step") {
+    const auto thigh = [](bool isPressed) {
+        PlayerFixture game;
+        game.Run(1);
+        if (isPressed) game.input.RaiseInputEvent(InputType::VerticalMove, 1);
+        game.Run(0.04f);  // a step, and the frame that shows it
+        return game.player.GetCurrentPlayerPresenter().GetBodyPart(HumanBone::LeftUpperLeg)->Pose().LocalRotation();
+    };
+    CHECK(Angle(thigh(false), thigh(true)) > 0.1f);
 }

@@ -1,21 +1,19 @@
 #pragma once
 
-#include "core/container/Contexts.h"
 #include "core/container/SceneContext.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/input/IInputManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/Game.h"
-#include "tests/world/FakeWaterManager.h"
+#include "world/water/IWaterManager.h"
 
 /// The whole game, with its player where there is room to fall, and water in the pool.
 struct Playground : Game {
     Playground() {
-        water.water = engine::Bounds::Between({-60, -3, -10}, {-40, -0.25f, 20});
-        Vontra::Bindora::Core::Contexts::Of(world).mocks.Add<Vontra::IWaterManager>(water);
         Get<Vontra::IGameModeManager>().RunGameMode("Playground");
         Run(1);
+        Bean<Vontra::IWaterManager>().AddBounds(engine::Bounds::Between({-60, -3, -10}, {-40, -0.25f, 20}));
     }
     /// A manager of the mission's container.
     template <class T>
@@ -44,6 +42,4 @@ struct Playground : Game {
         for (float time = 0; time < seconds && !condition(); time += 0.02f) Run(0.01f);
         return condition();
     }
-
-    Vontra::FakeWaterManager water;
 };

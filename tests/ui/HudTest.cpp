@@ -1,17 +1,24 @@
 #include <doctest/doctest.h>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/targetmark/ScreenBand.h"
 #include "core/container/SceneContext.h"
 #include "engine/objects/FindShown.h"
+#include "engine/ui/ScreenProbe.h"
 #include "engine/ui/Text.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
+#include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/OfferToPlayer.h"
+#include "ui/menu/IMenuToolbarView.h"
+#include "ui/notifications/IGameNotificationsManager.h"
 
 using namespace Vontra;
 using doctest::Approx;
@@ -95,6 +102,99 @@ TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks f
     CHECK(marks.IsIDMarked(1000));
     Run(0.2f);
     CHECK_FALSE(marks.IsIDMarked(1000));
+}
+
+TEST_CASE_FIXTURE(Hud, "a tip points at what he needs once, until he dies; others wait on") {
+    auto& player = Of<IPlayerManager>();
+    CHECK(!Shown("Tips/Tip/Element"));
+    player.Hit(player.GetPlayerID(), -1, player.GetPlayerHP() * 0.6f, DamageType::Simple, {}, {}, {});
+    Run(0.1f);
+    CHECK(Shown("Tips/Tip/Element"));
+    player.CallDie();
+    Run(0.1f);
+    CHECK(!Shown("GameBar"));
+    CHECK(TextOf("YouDied/Band/Text") == "LIGHTS OUT");
+    player.Resurrect();
+    Run(0.5f);
+    CHECK(Shown("GameBar"));
+    CHECK(!Shown("YouDied"));
+    player.Hit(player.GetPlayerID(), -1, player.GetPlayerHP() * 0.6f, DamageType::Simple, {}, {}, {});
+    Run(0.1f);
+    CHECK(!Shown("Tips/Tip/Element"));
+}
+
+TEST_CASE_FIXTURE(Hud, "what goes on lies below each other, and the notices make room for the district") {
+    Get<IGameNotificationsManager>().RegisterGameNotification({"", "BUY", EventContextType::Global, 200});
+    Run(0.1f);
+    CHECK(Shown("GameBar/Notifications/Panels"));
+    controller.SetQuestZoneTimer(75.4f);
+    controller.SetBossHealthSlider(true, 5, 20);
+    EnteringDistrictInfo district{.DistrictName = "The Hill"};
+    district.AreaState = Zan::Mission::Area::AreaState::LightGreen;
+    district.Connected = true;
+    district.TimeLeftInSeconds = 3725;
+    controller.OpenEnteringDistrictPanel(district, 2);
+    Run(1.1f);
+    ScreenProbe screen(world);
+    CHECK(TextOf("QuestZoneWarning") == "75");
+    CHECK(TextOf("EnteringDistrict/Timer") == "01:02:03");
+    CHECK(screen.Pixels("Top/BossHealth").y < screen.Pixels("Top/EnteringDistrict").y);
+    CHECK(screen.Pixels("QuestZoneWarning").y < screen.Pixels("Top/BossHealth").y);
+    CHECK(!Shown("GameBar/Notifications/Panels"));
+    Run(1.1f);
+    CHECK(!Shown("EnteringDistrict"));
+    CHECK(Shown("GameBar/Notifications/Panels"));
+    controller.SetQuestZoneTimer(ICommonGameUIController::NoQuestZoneTimer);
+    Run(0.1f);
+    CHECK(!Shown("QuestZoneWarning"));
+}
+
+TEST_CASE_FIXTURE(Hud, "who drags the weapon aside takes the next one, and a tap opens the wheel") {
+    auto& hand = Of<IInventoryManager>();
+    Get<Zan::Global::Storage::IStorageManager>().GiveReward({"Weapon/Pistol/Pistol1", 30});
+    Get<Zan::Global::Storage::IStorageManager>().GiveReward({"Weapon/Rifle/Rifle1", 30});
+    Run(0.2f);
+    const int first = hand.GetCurrentWeaponIndex(), count = static_cast<int>(hand.GetAllEquippedWeaponsStuffs().size());
+    ScreenProbe screen(world);
+    const Vec2 place = screen.Pixels("Weapon/Scroller").Center();
+    const auto drag = [&](float way) {
+        screen.Press(0, place);
+        for (float at = 0; at <= 1; at += 0.25f) {
+            screen.Move(0, place + Vec2(way * at, 0));
+            Run(0.05f);
+        }
+        screen.Release(0, place + Vec2(way, 0));
+        Run(0.5f);
+    };
+    drag(-90);
+    CHECK(hand.GetCurrentWeaponIndex() == (first + 1) % count);
+    CHECK(!Shown("WeaponSelector"));
+    CHECK(!Shown("Scroller/Strip"));
+    drag(90);
+    CHECK(hand.GetCurrentWeaponIndex() == first);
+    drag(0);
+    CHECK(Shown("WeaponSelector"));
+}
+
+TEST_CASE_FIXTURE(Hud, "rewards fly to the menu's counters one after the other") {
+    Get<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
+    Run(0.1f);
+    auto& toolbar = Get<IMenuToolbarView>();
+    const auto flying = [&] {
+        int count = 0;
+        for (const Object* const each : toolbar.GetGameObject().Children()) {
+            count += each->Name().starts_with("FlyingReward") && each->IsActive();
+        }
+        return count;
+    };
+    for (int i = 0; i < 3; ++i) toolbar.RewardVisualize("icons/cash", nullptr, RewardType::Money, false, nullptr);
+    Run(0.8f);
+    CHECK(flying() == 2);
+    Run(0.6f);
+    CHECK(flying() == 0);
+    toolbar.RewardVisualize("icons/gem", nullptr, RewardType::Gems, false, nullptr);
+    Get<ICanvasManager>().OpenSceneView();
+    CHECK(flying() == 0);
 }
 
 TEST_CASE("marks of what isn't seen stand at the screen's edges, on its side") {

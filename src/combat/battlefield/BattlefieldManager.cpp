@@ -53,12 +53,11 @@ class BattlefieldManager final : public Component, public virtual IBattlefieldMa
         source.sphere = {point, radius};
         source.lastUpdateTime = GetTime().Now();
         Battlefield& field = FindField(source);
-        if (&field != source.field) {
-            Leave(source);
-            source.field = &field;
+        if (Battlefield* const before = std::exchange(source.field, &field); before != &field) {
             field.members.push_back(&source);
+            if (before) Remove(source, *before);  // which may take the new one over
         }
-        Recalculate(field);
+        Recalculate(*source.field);
     }
     /// Of most kinds each has one, which goes along with him.
     Source& SourceOf(int creatorID, BfSourceType type) {
@@ -99,14 +98,12 @@ class BattlefieldManager final : public Component, public virtual IBattlefieldMa
             other = battlefields.erase(other);
         }
     }
-    void Leave(Source& source) {
-        Battlefield* const field = std::exchange(source.field, nullptr);
-        if (!field) return;
-        std::erase(field->members, &source);
-        if (field->members.empty()) {
-            battlefields.remove_if([&](const Battlefield& each) { return &each == field; });
+    void Remove(Source& source, Battlefield& field) {
+        std::erase(field.members, &source);
+        if (field.members.empty()) {
+            battlefields.remove_if([&](const Battlefield& each) { return &each == &field; });
         } else {
-            Recalculate(*field);
+            Recalculate(field);
         }
     }
 
@@ -114,7 +111,7 @@ class BattlefieldManager final : public Component, public virtual IBattlefieldMa
         constexpr double SourceLifeTime = 1;  // s
         for (auto source = sources.begin(); source != sources.end();) {
             const bool isOver = GetTime().Now() - source->lastUpdateTime > SourceLifeTime;
-            if (isOver) Leave(*source);
+            if (isOver) Remove(*source, *source->field);
             source = isOver ? sources.erase(source) : std::next(source);
         }
         if (battlefields.empty()) return;

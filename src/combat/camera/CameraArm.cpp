@@ -40,14 +40,15 @@ float CameraArm::ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& h
         return to + Clamp(DeltaAngle(from, to) * steps, -longestTurnAhead, longestTurnAhead);
     };
     const Quat rotation = Quat::Euler(ahead(lastAngles.x, angles.x), ahead(lastAngles.y, angles.y), 0);
-    const Vec3 way = (pivot - lastPivot) * steps;
+    const Vec3 way = (pivot - lastPivot).Flat() * steps;  // a fall ends on the ground, not in it
     const Vec3 goal = way.Length() > longestWayAhead ? pivot : pivot + way;  // what leaps goes nowhere
     const Vec3 pivotAhead = Vontra::Lerp(pivot, goal, dummy.FreeShare(pivot, goal, ball));
     return dummy.FreeShare(pivotAhead, FarEnd(pivotAhead, hold, rightShare, rotation), ball);
 }
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
-    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ball));
+    // With the larger ball, so that the smaller one has room to start from there.
+    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ballForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);
     const Vec3 end = FarEnd(pivot, hold, rightShare, hold.rotation);
     const float free = dummy.FreeShare(pivot, end, ball);

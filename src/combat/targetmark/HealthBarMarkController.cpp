@@ -29,14 +29,26 @@ int HealthBarMarkController::FindTarget() const {
     return IsTargetID(focused, false) ? focused : Nobody;
 }
 
+std::optional<HealthBarMarkController::TargetParams> HealthBarMarkController::ParamsOf(int id) const {
+    if (id <= 0) return {};
+    TargetParams target;
+    float health = 0, maxHealth = 1;
+    if (pedestrianManager->NeedDisplayPedestrianHealthBar(id)) {
+        target.Position = pedestrianManager->GetPedestrianPosition(id, target.Offset);
+        health = pedestrianManager->GetPedestrainHealth(id, maxHealth);
+    } else if (npcManager->NeedDisplayNPCHealthBar(id)) {
+        target.Position = npcManager->GetNPCPosition(id, target.Offset);
+        health = npcManager->GetNPCHealth(id, maxHealth);
+    }
+    if (health <= 0) return {};
+    target.HealthPercent = health / maxHealth;
+    return target;
+}
+
 bool HealthBarMarkController::IsTargetID(int id, bool needCheckVision) const {
-    if (id <= 0 || !npcManager->NeedDisplayNPCHealthBar(id)) return false;
-    float maxHealth = 0;
-    if (npcManager->GetNPCHealth(id, maxHealth) <= 0) return false;
-    if (!needCheckVision) return true;
-    Vec3 headOffset;
-    const Vec3 feet = npcManager->GetNPCPosition(id, headOffset);
-    return IsSeen(id, feet + Vec3(headOffset.x, headOffset.y / 2, headOffset.z));
+    const std::optional<TargetParams> target = ParamsOf(id);
+    if (!target || !needCheckVision) return target.has_value();
+    return IsSeen(id, target->Position + Vec3(target->Offset.x, target->Offset.y / 2, target->Offset.z));
 }
 
 bool HealthBarMarkController::IsSeen(int id, Vec3 place) const {
@@ -46,15 +58,13 @@ bool HealthBarMarkController::IsSeen(int id, Vec3 place) const {
 }
 
 void HealthBarMarkController::PointOnTarget(int id) {
-    Vec3 headOffset;
-    const Vec3 feet = npcManager->GetNPCPosition(id, headOffset);
-    targetMarkManager->SetTarget("EnemyHealthBar", idForMark, feet, headOffset);
+    const std::optional<TargetParams> target = ParamsOf(id);
+    if (!target) return;
+    targetMarkManager->SetTarget("EnemyHealthBar", idForMark, target->Position, target->Offset);
     markedID = id;
     auto* const bar = dynamic_cast<TargetMarkHealthBarObject*>(targetMarkManager->GetMarkObjectByID(idForMark));
     if (!bar) return;
-    float maxHealth = 1;
-    const float health = npcManager->GetNPCHealth(id, maxHealth);
-    bar->SetHealthValue(health / maxHealth);
+    bar->SetHealthValue(target->HealthPercent);
     bar->TogglePointer(targetMarkManager->IsIDMarked(id) != "EnemyTarget");
 }
 

@@ -5,6 +5,7 @@
 #include "core/container/Inject.h"
 #include "engine/physics/Queries.h"
 #include "npc/INPCManager.h"
+#include "npc/pedestrians/IPedestrianManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 
 namespace Vontra::Zan::Mission::TargetMark {
@@ -24,13 +25,21 @@ private:
     static constexpr int Nobody = -1;
     static constexpr float LostTargetTimeout = 1;  // s
 
+    /// Someone who lives.
+    struct TargetParams {
+        Vec3 Position, Offset;    ///< m; from there to the top of his head
+        float HealthPercent = 0;  ///< share of all that he can have
+    };
+
     int FindTarget() const;
+    std::optional<TargetParams> ParamsOf(int id) const;
     bool IsTargetID(int id, bool needCheckVision) const;
     bool IsSeen(int id, Vec3 place) const;
     void PointOnTarget(int id);
 
     Inject<ICameraManager> cameraManager;
     Inject<INPCManager> npcManager;
+    Inject<IPedestrianManager> pedestrianManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Queries> queries;
 

@@ -78,7 +78,7 @@ namespace {
 
 /// `visit(injection, member)` for each injected member of a bean.
 template <class Visit>
-void ForEachInjection(Component& bean, Visit visit) {
+void ForEachInjection(Described& bean, Visit visit) {
     char* const whole = static_cast<char*>(dynamic_cast<void*>(&bean));
     for (const Mark& mark : bean.GetClass().GetDescription().Marks()) {
         visit(*static_cast<const Injection*>(mark.kind), static_cast<void*>(whole + mark.offset));
@@ -98,15 +98,28 @@ void BaseBindoraContext::InjectBeanFields(Component& bean) {
 }
 
 void BaseBindoraContext::InjectBeanFields(Component& bean, std::string& missing) {
-    const Object* const from = prototypes.GetOwnGameObject(dynamic_cast<IBean*>(&bean));
-    ForEachInjection(bean, [&](const Injection& injection, void* member) {
+    InjectFields(bean, prototypes.GetOwnGameObject(dynamic_cast<IBean*>(&bean)), missing);
+}
+
+void BaseBindoraContext::InjectFields(Described& object) const {
+    std::string missing;
+    InjectFields(object, nullptr, missing);
+    ThrowMissing(missing);
+}
+
+void BaseBindoraContext::InjectFields(Described& object, const Object* from, std::string& missing) const {
+    ForEachInjection(object, [&](const Injection& injection, void* member) {
         if (injection.amount == Injection::All) {
             static_cast<Injected<std::vector<Neighbour>>*>(member)->content = FindBeans(*injection.type, from);
             return;
         }
         const Neighbour found = FindBean(*injection.type, from);
         // A test may leave a neighbour out; it fails when it is used.
-        if (!found && !IsTestContext) missing += "\n" + ToText(bean) + ": " + TypeName(*injection.type);
+        if (!found && !IsTestContext) {
+            const auto* const component = dynamic_cast<const Component*>(&object);
+            missing += "\n" + (component ? ToText(*component) : object.GetClass().FullName()) + ": " +
+                       TypeName(*injection.type);
+        }
         static_cast<Injected<Neighbour>*>(member)->content = found;
     });
 }
@@ -163,7 +176,9 @@ std::vector<void*> BaseBindoraContext::GetBeans(const std::type_info& type, cons
 
 std::vector<Neighbour> BaseBindoraContext::FindBeans(const std::type_info& type, const Object* from) const {
     std::vector<Neighbour> beans;
-    const auto append = [&](const std::vector<Neighbour>& more) { beans.insert(beans.end(), more.begin(), more.end()); };
+    const auto append = [&](const std::vector<Neighbour>& more) {
+        beans.insert(beans.end(), more.begin(), more.end());
+    };
     for (const Object* place = from;; place = prototypes.MasterOf(*place)) {
         append(GetBeanLocalContext(place).FindAll(type));
         if (!place) break;

@@ -16,6 +16,7 @@ public:
 
     Object* GetOwnGameObject(const IBean* bean) const override { return prototypes.GetOwnGameObject(bean); }
     PrototypePools& Prototypes() override { return prototypes; }
+    void InjectFields(Described& object) const override;
     bool IsTest() const override { return IsTestContext; }
 
     /// All beans and prototypes, for people.
@@ -24,10 +25,10 @@ public:
 protected:
     friend class PrototypePools;
 
-    std::vector<Template>    FIELD(SingletonBeanPrefabs);        // copied when it starts
+    std::vector<Template> FIELD(SingletonBeanPrefabs);           // copied when it starts
     std::vector<Ref<Object>> FIELD(SingletonBeanPresetObjects);  // activated when all beans have started
-    std::vector<Template>    FIELD(PrototypeBeanPrefabs);
-    bool                     FIELD(IsTestContext);               // test doubles stand in for missing beans
+    std::vector<Template> FIELD(PrototypeBeanPrefabs);
+    bool FIELD(IsTestContext);  // test doubles stand in for missing beans
 
     /// The whole start. A failure ends it where it is.
     void InitBeans();
@@ -57,6 +58,7 @@ private:
     std::vector<Neighbour> FindBeans(const std::type_info& type, const Object* from) const;
     const BeanTable& GetBeanLocalContext(const Object* ownBeanGameObject) const;
     const BeanTable& GlobalTable() const;
+    void InjectFields(Described& object, const Object* from, std::string& missing) const;
 
     BeanTable singletonContext;
     std::vector<Component*> singletonBeans;

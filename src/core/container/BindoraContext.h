@@ -2,6 +2,10 @@
 
 #include "core/container/Bean.h"
 
+namespace engine {
+class Described;
+}
+
 namespace Vontra::Bindora::Core {
 
 class PrototypePools;
@@ -46,6 +50,9 @@ public:
         const std::vector<T*> all = FarBeans<T>(closestMasterBean);
         return all.empty() ? nullptr : all.front();
     }
+
+    /// Gives neighbours to something that is no bean itself, but has injected members.
+    virtual void InjectFields(engine::Described& object) const = 0;
 
     /// The prototype that a bean is part of; null for none and for beans of the context itself.
     virtual engine::Object* GetOwnGameObject(const IBean* contextBean) const = 0;

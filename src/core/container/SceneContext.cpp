@@ -24,14 +24,23 @@ void SceneContext::OnCreated() {
             return;
         }
     }
-    InitBeans();
+    Begin();
 }
 
 void SceneContext::OnSceneLoaded(const Scene& scene) {
     if (scene.Name() != GlobalContextSceneName) return;
     GetWorld().GetScenes().loadedSignal.Forget(*this);
     FindGlobalContext();
-    InitBeans();
+    Begin();
+}
+
+void SceneContext::Begin() {
+    try {
+        InitBeans();
+    } catch (...) {
+        Contexts::Of(GetWorld()).scene = nullptr;  // half a container serves nobody
+        throw;
+    }
 }
 
 void SceneContext::OnDestroyed() { GetWorld().GetScenes().loadedSignal.Forget(*this); }

@@ -18,6 +18,7 @@ private:
     void OnCreated() override;
     void OnDestroyed() override;
     void OnSceneLoaded(const Scene& scene);
+    void Begin();
     /// False when there is no global context.
     bool FindGlobalContext();
 };

@@ -15,6 +15,7 @@ struct SceneContainer {
     std::string FIELD(BundleName);             // empty or "None": it comes with the program
     bool        FIELD(IgnoreBundle);           // it comes with the program, whatever BundleName says
     bool        FIELD(UseSingleCameraRender);  // without the cameras for what is far and near, and the sky
+    std::string FIELD(MeshMapPrefab, "", "Template");  // what the map shows of this location
 
     bool HasBundle() const { return !BundleName.empty() && BundleName != "None"; }
     /// It has to be downloaded before it can be loaded.

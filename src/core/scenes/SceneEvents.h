@@ -13,6 +13,7 @@ namespace Vontra::Zan::Global::LoadScene {
 struct SceneEvent : BaseEvent {};
 struct BeforeLoadSceneEvent : SceneEvent {};
 struct LoadSceneEvent : SceneEvent {};
+struct LoadSceneFailedEvent : SceneEvent {};  ///< it won't come
 struct BeforeUnloadSceneEvent : SceneEvent {};
 struct UnloadSceneEvent : SceneEvent {};
 

@@ -59,17 +59,22 @@ PropertyValue AnimatedProperty::Get() const {
     if (!object) return value;
     const Transform& pose = object->Pose();
     switch (kind) {
-        case Kind::Position: return ValueOf(pose.LocalPosition());
+        case Kind::Position:
+            return ValueOf(pose.LocalPosition());
         case Kind::Rotation: {
             const Vec3 angles = pose.LocalRotation().EulerAngles();  // the short way from 0, so that they can be mixed
             return ValueOf({DeltaAngle(0, angles.x), DeltaAngle(0, angles.y), DeltaAngle(0, angles.z)});
         }
-        case Kind::Scale: return ValueOf(pose.LocalScale());
-        case Kind::Active: value.parts[0] = object->IsActive(); break;
+        case Kind::Scale:
+            return ValueOf(pose.LocalScale());
+        case Kind::Active:
+            value.parts[0] = object->IsActive();
+            break;
         case Kind::Field:
             if (component) std::copy_n(numbers, count, value.parts);
             break;
-        case Kind::None: break;
+        case Kind::None:
+            break;
     }
     return value;
 }
@@ -78,16 +83,21 @@ void AnimatedProperty::Set(const PropertyValue& value) {
     if (!object) return;
     Transform& pose = object->Pose();
     switch (kind) {
-        case Kind::Position: return pose.SetLocalPosition(VectorOf(value));
-        case Kind::Rotation: return pose.SetLocalRotation(Quat::Euler(VectorOf(value)));
-        case Kind::Scale: return pose.SetLocalScale(VectorOf(value));
-        case Kind::Active: return object->SetActive(value.parts[0] > 0.5f);
+        case Kind::Position:
+            return pose.SetLocalPosition(VectorOf(value));
+        case Kind::Rotation:
+            return pose.SetLocalRotation(Quat::Euler(VectorOf(value)));
+        case Kind::Scale:
+            return pose.SetLocalScale(VectorOf(value));
+        case Kind::Active:
+            return object->SetActive(value.parts[0] > 0.5f);
         case Kind::Field:
             if (!component) return;
             std::copy_n(value.parts, count, numbers);
             if (auto* const listener = dynamic_cast<AnimationListener*>(component.Get())) listener->OnFieldAnimated();
             return;
-        case Kind::None: return;
+        case Kind::None:
+            return;
     }
 }
 

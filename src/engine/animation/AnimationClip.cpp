@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Avatar.h"
+#include "engine/animation/Footsteps.h"
 #include "engine/animation/KeyPoses.h"
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
@@ -69,8 +71,9 @@ struct ClipFile {
     float FIELD(length, 1, "s", {0.01, 3600});
     bool FIELD(loops);
     KeyPoses FIELD(poses);
-    bool FIELD(mirroredHalf);  ///< the poses are the first half; the second repeats them with the sides swapped
-    Vec3 FIELD(speed);         ///< m/s, seen from the figure: a steady way
+    bool FIELD(mirroredHalf);    ///< the poses are the first half; the second repeats them with the sides swapped
+    Vec3 FIELD(speed);           ///< m/s, seen from the figure: a steady way
+    Asset<Avatar> FIELD(steps);  ///< the feet of a figure like that don't slide
     std::vector<PropertyCurve> FIELD(curves);
 };
 
@@ -87,13 +90,14 @@ void TypeIo<AnimationClip>::Read(const Value& from, AnimationClip& to, Reader& r
     if (file.mirrored) to.Mirror();
     if (file.reversed) to.Reverse();
     const bool hasFrames = from.Find("poses") || from.Find("speed");
-    if (hasFrames && to.frames.empty()) to.frames.resize(std::max(2, RoundToInt(to.length * 30) + 1));
+    if (hasFrames && to.frames.empty()) to.frames.resize(std::max(2, RoundToInt(to.length * 60) + 1));
     if (file.mirroredHalf) file.poses.AddMirroredHalf();
     file.poses.Shape(to.frames, to.loops ? Repeat::Forever : Repeat::Never);
     if (from.Find("speed")) {
         const float step = to.length / static_cast<float>(to.frames.size() - 1);
         for (size_t i = 0; i < to.frames.size(); ++i) to.frames[i].way = file.speed * (step * static_cast<float>(i));
     }
+    if (file.steps) PlantFeet(to.frames, to.loops, *file.steps);
 }
 
 }  // namespace engine

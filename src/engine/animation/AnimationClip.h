@@ -51,7 +51,7 @@ private:
 
     float length = 1;
     bool loops = false;
-    std::vector<Frame> frames;  // from time 0 to time 1, 30 a second
+    std::vector<Frame> frames;  // from time 0 to time 1, 60 a second
     std::vector<PropertyCurve> curves;
 };
 

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+static constexpr float TimeToLeave = 0.2f;  // s
+
 void Animator::OnCreated() {
     if (!HasBegun()) Restart();
 }
@@ -27,6 +29,16 @@ void Animator::OnDisabled() {
     if (Owner().IsActiveInHierarchy()) return;  // switched off alone, it goes on later where it was
     Restart();
     ReleaseProperties();
+    hasShown = false;
+    leaving = 0;
+}
+
+void Animator::SetController(AnimatorController value) {
+    if (hasShown) {
+        leftPose = shownPose;
+        leaving = TimeToLeave;
+    }
+    AnimatorStates::SetController(std::move(value));
 }
 
 void Animator::SetAvatar(Asset<Avatar> value) {
@@ -98,10 +110,20 @@ void Animator::Show(bool runsWithSteps) {
     const bool performs = static_cast<bool>(performance.clip);
     if (!HasBegun() && !performs) return;
     if (Bone(HumanBone::Hips)) {
-        figure.Take(performs ? performance.Pose() : runsWithSteps ? PoseBetweenSteps() : CurrentPose(), *avatar);
+        GoOverTo(performs ? performance.Pose() : runsWithSteps ? PoseBetweenSteps() : CurrentPose());
     }
     MoveProperties(performs ? performance.Properties() : MovedProperties());
     if (!performs) LeadLimbs();
+}
+
+void Animator::GoOverTo(HumanPose pose) {
+    if (leaving > 0) {
+        leaving -= unscaled ? GetTime().UnscaledDelta() : GetTime().Delta();
+        pose.Mix(leftPose, SmoothStep(leaving / TimeToLeave));
+    }
+    shownPose = pose;
+    hasShown = true;
+    figure.Take(pose, *avatar);
 }
 
 /// The states move on with the steps only, but each frame shows the figure on its way from one pose to the next.

@@ -29,6 +29,8 @@ public:
     bool FIELD(rootMotion, true);  ///< the clips' way moves the owner
     bool FIELD(unscaled);          ///< goes on while the game is paused: for menus
 
+    /// Starts anew. The figure goes over to it from the pose that it has.
+    void SetController(AnimatorController value);
     /// The bones are looked for anew; without an avatar they are left alone.
     void SetAvatar(Asset<Avatar> value);
     Asset<Avatar> GetAvatar() const { return avatar; }
@@ -78,6 +80,7 @@ private:
     Vec3 MatchingWay(float before);
     void Show(bool runsWithSteps);
     HumanPose PoseBetweenSteps();
+    void GoOverTo(HumanPose pose);
     void MoveProperties(const std::vector<MovedProperty>& moved);
     BoundProperty& Bind(const PropertyCurve& curve);
     void ReleaseProperties();
@@ -87,6 +90,9 @@ private:
     bool isBound = false;
     HumanPose stepPose, poseBefore;  // of the last physics step and the one before it
     int poseStep = -1;
+    HumanPose shownPose, leftPose;  // what the figure shows, and where it comes from after a change of the controller
+    bool hasShown = false;
+    float leaving = 0;  // s that it still shows a part of that
     std::vector<BoundProperty> properties;
     IkGoals goals;
     Performance performance;

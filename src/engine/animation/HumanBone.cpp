@@ -4,14 +4,18 @@ namespace engine {
 
 HumanBone ParentOf(HumanBone bone) {
     switch (bone) {
-        case HumanBone::Hips: return HumanBone::Count;
+        case HumanBone::Hips:
+            return HumanBone::Count;
         case HumanBone::Spine:
         case HumanBone::LeftUpperLeg:
-        case HumanBone::RightUpperLeg: return HumanBone::Hips;
+        case HumanBone::RightUpperLeg:
+            return HumanBone::Hips;
         case HumanBone::Head:
         case HumanBone::LeftUpperArm:
-        case HumanBone::RightUpperArm: return HumanBone::Chest;
-        default: return static_cast<HumanBone>(static_cast<int>(bone) - 1);
+        case HumanBone::RightUpperArm:
+            return HumanBone::Chest;
+        default:
+            return static_cast<HumanBone>(static_cast<int>(bone) - 1);
     }
 }
 

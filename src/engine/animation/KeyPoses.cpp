@@ -34,11 +34,20 @@ void KeyPoses::Shape(std::vector<AnimationClip::Frame>& frames, Repeat repeat) c
             const float share = static_cast<float>(i) / static_cast<float>(frames.size() - 1);
             const Vec3 value(axes[0].Evaluate(share), axes[1].Evaluate(share), axes[2].Evaluate(share));
             switch (channel) {
-                case Body: frames[i].pose.body = value; break;
-                case Way: frames[i].way = value; break;
-                case Heading: frames[i].heading = value.x; break;
-                case Ground: frames[i].pose.ground = value.x; break;
-                default: frames[i].pose.turns[channel] = Quat::Euler(value);
+                case Body:
+                    frames[i].pose.body = value;
+                    break;
+                case Way:
+                    frames[i].way = value;
+                    break;
+                case Heading:
+                    frames[i].heading = value.x;
+                    break;
+                case Ground:
+                    frames[i].pose.ground = value.x;
+                    break;
+                default:
+                    frames[i].pose.turns[channel] = Quat::Euler(value);
             }
         }
     }

@@ -44,7 +44,7 @@ void AddPlatform(World& world, const Files& files, const PlatformFolders& folder
     world.AddSystem<LocalAnalytics>(settings.analytics, folders.saves, clock, time);
     world.AddSystem<LocalMetrics>(settings.analytics, folders.saves, clock, time);
     world.AddSystem<LocalAssetPacks>(settings.assetPacks, folders.packs, time);
-    world.AddSystem<LocalRemoteConfig>(settings.remoteConfig, files, device, time);
+    world.AddSystem<LocalRemoteConfig>(settings.remoteConfig, files, time);
     world.AddSystem<FolderGallery>(settings.gallery, folders.pictures);
 }
 

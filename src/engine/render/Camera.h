@@ -25,7 +25,7 @@ class Camera final : public StagePart {
     Color FIELD(background, Color::Hex(0x0f131c));
     float FIELD(order);              ///< later ones draw over earlier ones
     LayerMask FIELD(layers, LayerMask::All());  ///< that it sees; others throw no shadows for it either
-    bool FIELD(plain);  ///< no sun shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
+    bool FIELD(plain);  ///< no shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
 public:
     /// The one that films the game: that of the first active object with the name "MainCamera", or null.

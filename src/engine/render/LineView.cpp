@@ -88,6 +88,7 @@ void LineView::BuildRope(const std::vector<Vec3>& shown) {
 void LineView::BuildBand(const std::vector<Vec3>& shown) {
     const Color tint = ColorProperty("_Color");
     band->layer = Owner().Layer();
+    band->order = sortingOrder;
     band->Clear();
     for (size_t i = 0; i < shown.size() && shown.size() > 1; ++i) {
         // Corners are as wide as the straight pieces: the edge runs along half the turn.

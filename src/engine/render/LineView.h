@@ -23,6 +23,7 @@ class LineView final : public Visual {
     float FIELD(endWidth, 0.1f, "m");
     Gradient FIELD(color, Gradient(Color()));
     float FIELD(glow, 0, "of its colour", {0, 4});
+    int FIELD(sortingOrder);  ///< of a flat one: later ones are drawn over earlier ones
 
 public:
     void SetPoints(std::vector<Vec3> value);

@@ -21,6 +21,8 @@ Bounds MeshView::WorldBounds() const { return (mesh ? mesh->GetBounds() : Bounds
 void MeshView::Refresh() {
     TakeLookChange();
     surface->layer = Owner().Layer();
+    surface->lit = lit;
+    surface->order = sortingOrder;
     surface->Clear();
     if (!mesh) return;
     const Matrix place = SeenPlace();

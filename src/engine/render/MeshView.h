@@ -18,19 +18,24 @@ struct MeshData {
     Bounds GetBounds() const;
 };
 
-/// Shows such triangles where its object is. They are seen from both sides and take the light of their place.
+/// Shows such triangles where its object is. They are seen from both sides.
 class MeshView final : public Visual {
     COMPONENT()
+
+    float FIELD(lit, 1, "of the light of its place", {0, 1});  ///< 0: as bright by night as by day
+    int FIELD(sortingOrder);                                   ///< later ones are drawn over earlier ones
 
 public:
     /// It must live as long as it is shown; say so when it has changed.
     void SetMesh(const MeshData* value);
     void MeshChanged() { RefreshLater(); }
+    void SetLit(float value) { lit = value, RefreshLater(); }
+    void SetSortingOrder(int value) { sortingOrder = value, RefreshLater(); }
 
     Bounds WorldBounds() const override;
 
 private:
-    void Show(Stage& stage) override { surface.emplace(stage).lit = 1; }
+    void Show(Stage& stage) override { surface.emplace(stage); }
     void Hide() override { surface.reset(); }
     void Refresh() override;
 

@@ -38,11 +38,19 @@ void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns)
         Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));
     scale = std::sqrt(largest);
     radius = model.bounds.half.Length() * scale;
+    astray = {};
     Changed();
 }
 
 void ModelInstance::SetJoint(int joint, const Matrix& place) {
     joints[joint] = place;
+    if (joint == 1 && model.joints[joint].parent == 0) {  // it carries the others: hips, as a rule
+        constexpr float UsualSway = 0.45f;                // m
+        constexpr float LyingHeight = 0.12f;              // m, of that joint above the ground
+        const Vec3 pivot = model.joints[joint].pivot;
+        const Vec3 away = place.origin - joints[0].Point(pivot);
+        astray = away.Length() > UsualSway ? away + Vec3(0, pivot.y - LyingHeight, 0) : Vec3();
+    }
     Changed();
 }
 

@@ -31,6 +31,9 @@ public:
     void SetJoint(int joint, const Matrix& place);
     const Matrix& Place() const { return joints[0]; }
     const Matrix& JointPlace(int joint) const { return joints[joint]; }
+    /// What rests on the ground there: a limp figure may lie far from where it stood.
+    Vec3 Foot() const { return joints[0].origin + astray; }
+    bool IsAstray() const { return !(astray == Vec3()); }
 
     /// The model's own colours again, without tint and pattern.
     void ResetLook();
@@ -44,7 +47,7 @@ public:
 
     // For the renderer:
     const std::vector<PartData>& Parts() const;
-    Vec3 Center() const { return center; }
+    Vec3 Center() const { return center + astray; }
     float Radius() const { return radius; }  ///< m, of a ball round all parts
     float Scale() const { return scale; }    ///< of its largest axis
     /// Most things stand where they were put, and their shadows are kept from frame to frame.
@@ -64,7 +67,7 @@ private:
     Color tint;
     float flatness = 0;
     std::shared_ptr<const Texture> pattern;
-    Vec3 center;
+    Vec3 center, astray;
     float radius = 0, scale = 1;
     int changes = 0;
     mutable bool stale = true;

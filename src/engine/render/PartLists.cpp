@@ -85,7 +85,10 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, s
     std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.distance < b.distance; });
     FindHidden(view, frustum);
     for (const Seen& each : seen) {
-        if (!hidden.Hides(each.model->Place(), each.model->GetModel().bounds)) Add(*each.model, frustum);
+        const ModelInstance& model = *each.model;
+        const bool isHidden = model.IsAstray() ? hidden.Hides(model.Center(), model.Radius())
+                                               : hidden.Hides(model.Place(), model.GetModel().bounds);
+        if (!isHidden) Add(model, frustum);
     }
     for (const PartCloud* cloud : stage.clouds) {
         if (layers >> cloud->layer & 1) Add(*cloud, frustum);

@@ -74,6 +74,7 @@ void Renderer::Draw(const Stage& stage, const Window& window, const RenderDetail
         camera->view.width = static_cast<float>(target.Width());
         camera->view.height = static_cast<float>(target.Height());
         passes->Draw(stage, *camera, target);
+        target.Finish();
     }
     passes->Show(window);
 }
@@ -129,7 +130,7 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const
     parts.DrawSolid(stage, camera);
     if (camera.ground == StageCamera::Ground::Sky) sky.Draw(camera.view, stage, parts.Parts());
 
-    if (!camera.view.IsOrthographic()) {
+    if (!camera.plain && !camera.view.IsOrthographic()) {
         target.BeginFlat();
         Bind(2, target.Depth());
         contacts.Draw(stage, camera);

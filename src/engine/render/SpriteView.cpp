@@ -24,9 +24,10 @@ void SpriteView::SetSortingOrder(int value) {
 
 const Drawing* SpriteView::FindDrawing() const {
     if (sprite.empty()) return nullptr;
-    const Drawing* const drawing = GetGraphics().GetDrawings().Find(sprite);
-    if (!drawing) throw DataError("there is no drawing \"" + sprite + "\"");
-    return drawing;
+    if (found && found->name == sprite) return found;
+    found = GetGraphics().GetDrawings().Find(sprite);
+    if (!found) throw DataError("there is no drawing \"" + sprite + "\"");
+    return found;
 }
 
 Bounds SpriteView::WorldBounds() const {
@@ -35,24 +36,37 @@ Bounds SpriteView::WorldBounds() const {
     return Bounds{{}, {width / 2, drawing ? height / 2 : 0, 0}}.Moved(Pose().ToWorld());
 }
 
+void SpriteView::Cut(const Drawing& drawing) {
+    shownDrawing = &drawing;
+    corners.clear();
+    surface->triangles.clear();
+    for (const Drawing::Polygon& polygon : drawing.polygons) {
+        const Outline outline = Clockwise(polygon.points);
+        const uint32_t first = static_cast<uint32_t>(corners.size());
+        for (const Vec2 point : outline) {
+            const Vec2 place(point.x - drawing.size.x / 2, drawing.size.y / 2 - point.y);
+            corners.push_back({place / drawing.size.y, polygon.color});
+        }
+        for (const uint32_t corner : Triangulate(outline)) surface->triangles.push_back(first + corner);
+    }
+}
+
 void SpriteView::Refresh() {
     TakeLookChange();
     surface->layer = Owner().Layer();
     surface->order = sortingOrder;
-    surface->Clear();
     const Drawing* const drawing = FindDrawing();
-    if (!drawing) return;
+    if (!drawing) {
+        shownDrawing = nullptr;
+        return surface->Clear();
+    }
+    if (drawing != shownDrawing) Cut(*drawing);
     const Matrix place = SeenPlace();
-    const Color tint = ColorProperty("_Color");
-    const float unit = height / drawing->size.y;
-    for (const Drawing::Polygon& polygon : drawing->polygons) {
-        const Outline outline = Clockwise(polygon.points);
-        const uint32_t first = static_cast<uint32_t>(surface->corners.size());
-        for (const Vec2 point : outline) {
-            const Vec3 local((point.x - drawing->size.x / 2) * unit, (drawing->size.y / 2 - point.y) * unit, 0);
-            surface->corners.push_back(Surface::At(place.Point(local), {}, polygon.color * color * tint));
-        }
-        for (const uint32_t corner : Triangulate(outline)) surface->triangles.push_back(first + corner);
+    const Color tint = color * ColorProperty("_Color");
+    surface->corners.clear();
+    for (const Corner& each : corners) {
+        const Vec3 point(each.place.x * height, each.place.y * height, 0);
+        surface->corners.push_back(Surface::At(place.Point(point), {}, each.color * tint));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/math/Vec2.h"
 #include "engine/render/StagePart.h"
 #include "engine/render/Surface.h"
 
@@ -28,11 +29,19 @@ public:
     Bounds WorldBounds() const override;
 
 private:
-    void Show(Stage& stage) override { surface.emplace(stage); }
+    void Show(Stage& stage) override { surface.emplace(stage), shownDrawing = nullptr; }
     void Hide() override { surface.reset(); }
     void Refresh() override;
     const Drawing* FindDrawing() const;
+    void Cut(const Drawing& drawing);
 
+    mutable const Drawing* found = nullptr;  // the one of that name, when it was last looked for
+    const Drawing* shownDrawing = nullptr;
+    struct Corner {
+        Vec2 place;  // in heights, from the middle
+        Color color;
+    };
+    std::vector<Corner> corners;  // of the one that is shown; its triangles are those of the surface
     std::optional<Surface> surface;
 };
 

@@ -25,7 +25,7 @@ public:
 
     View view;              ///< its size is set by what it draws into
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
-    bool plain = false;     ///< without sun shadows and haze
+    bool plain = false;     ///< without shadows and haze
     std::optional<Vec3> subject;  ///< nothing may cover it: see SightLine
     Ground ground = Ground::Sky;
     Color color;                            ///< of the ground

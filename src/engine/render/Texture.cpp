@@ -8,14 +8,14 @@ namespace engine {
 
 Texture::Texture(Picture picture)
     : width(picture.width), height(picture.height), picture(std::move(picture)), filmed(false) {}
-Texture::Texture(int width, int height) : width(width), height(height), filmed(true) {}
+Texture::Texture(int width, int height, int samples) : width(width), height(height), samples(samples), filmed(true) {}
 
 Texture::~Texture() {
     if (name) glDeleteTextures(1, &name);
 }
 
 gl::Target* Texture::FilmTarget() const {
-    if (filmed && !target) target = std::make_unique<gl::Target>(gl::Target::Kind::Picture, width, height);
+    if (filmed && !target) target = std::make_unique<gl::Target>(gl::Target::Kind::Picture, width, height, samples);
     return target.get();
 }
 

@@ -15,8 +15,9 @@ class Target;
 class Texture {
 public:
     explicit Texture(Picture picture);
-    /// To be filmed into by a camera.
-    Texture(int width, int height);
+    /// To be filmed into by a camera. With more than one sample a pixel, slanted edges are smooth; such a picture can't
+    /// have contact shadows.
+    Texture(int width, int height, int samples = 1);
     ~Texture();
     Texture(const Texture&) = delete;
 
@@ -28,7 +29,7 @@ public:
     gl::Target* FilmTarget() const;
 
 private:
-    const int width, height;
+    const int width, height, samples = 1;
     mutable Picture picture;  // until it is on the card
     mutable uint32_t name = 0;
     const bool filmed;

@@ -50,6 +50,11 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "press", [&world](ScriptWords& words) { ScreenProbe(world).Press(0, ReadPlace(words)); });
     AddDeed(player, "move", [&world](ScriptWords& words) { ScreenProbe(world).Move(0, ReadPlace(words)); });
     AddDeed(player, "release", [&world](ScriptWords& words) { ScreenProbe(world).Release(0, ReadPlace(words)); });
+    AddDeed(player, "wheel", [&world](ScriptWords& words) {
+        const float notches = words.Number();
+        world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .position = ReadPlace(words)});
+        world.Get<Input>().Push({.kind = InputEvent::Kind::Wheel, .amount = {0, notches}});
+    });
     AddDeed(player, "type", [&world](ScriptWords& words) { ScreenProbe(world).Type(words.Text()); });
     AddDeed(player, "key", [push](ScriptWords& words) {
         const Key key = ReadKey(words);

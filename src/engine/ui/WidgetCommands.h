@@ -8,6 +8,7 @@ class World;
 /// What the hands and eyes of a player do in a script. Places are pixels from the screen's lower left corner.
 ///     click Menu/Play
 ///     press 640 360 | move 700 360 | release 700 360
+///     wheel 2 640 360                   away from the player, over that place
 ///     key Space | hold W | let go W
 ///     type "some words"
 ///     random 60 7 Exit                  plays at random for 60 s, from the seed 7, and never clicks on "Exit"

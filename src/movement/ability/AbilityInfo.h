@@ -1,7 +1,7 @@
 #pragma once
 
 #include "combat/stats/IStatsUpgradeInfo.h"
-#include "engine/data/Assets.h"
+#include "engine/data/Kinds.h"
 #include "services/items/ShopItemInfo.h"
 
 namespace Vontra::Zan::Mission::Ability {
@@ -11,15 +11,16 @@ KEYS(AbilityNames, "AbilityName", KickAbility = "Ability/Kick", RopeAbility = "A
      WallClimbAbility = "Ability/WallClimbing", Telekinesis = "Ability/Telekinesis",
      SuperKickAbility = "Ability/SuperKick", HeavySprint = "Ability/HeavySprint")
 
-/// How an ability is tuned. Each has a class of its own, below data/abilityparametrs.
+/// How an ability is tuned: each that can be has a class of its own.
 struct BaseAbilityParametrs : Described {};
 
 /// What the player can learn.
 struct AbilityInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
     RECORD()
     std::string FIELD(abilityButtonSprite, "", "Drawing");
+    std::shared_ptr<const BaseAbilityParametrs> FIELD(abilityParametrs);
     bool FIELD(isActiveAbility);                     ///< has a button; else it works by itself
-    std::string FIELD(controllerType);               ///< the class that does it
+    std::string FIELD(controllerType);               ///< the class that does it: an IAbility
     std::vector<std::string> FIELD(affectedActors);  ///< the classes of the player's modes in which it works
     std::vector<StatsUpgrade> FIELD(statsUpgrade);
 

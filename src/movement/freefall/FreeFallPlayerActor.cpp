@@ -12,6 +12,7 @@
 #include "movement/fly/IFlyPlayerActor.h"
 #include "movement/freefall/FreeFallMovementController.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
+#include "movement/impactlanding/IImpactLandingPlayerActor.h"
 #include "movement/parachute/IParachutePlayerActor.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -40,6 +41,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
     Inject<ISwimmingPlayerActor> swimmingPlayerActor;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<IFlyPlayerActor> flyPlayerActor;
+    Inject<IImpactLandingPlayerActor> impactLandingPlayerActor;
 
     std::optional<FreeFallMovementController> controller;
     CollisionDetection oldCollisionDetectionMode{};
@@ -115,8 +117,17 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
     }
 
     void OnLanding(float verticalSpeed) {
+        LieOnFloor();
         constexpr float LandingDamagePercentForSpeed = 0.02f;  // of his health, for each m/s
         Crash(std::abs(verticalSpeed * LandingDamagePercentForSpeed * playerManager->GetPlayerMaxHP()));
+    }
+    /// So fast, he has come a little into it.
+    void LieOnFloor() const {
+        constexpr float DeepestStep = 1;  // m
+        const Vec3 above = BodyPose().Position() + Vec3(0, DeepestStep, 0);
+        const auto floor = GetWorld().Get<Physics>().Raycast(
+            {above, -Vec3::Up()}, 2 * DeepestStep, {playerManager->GetGroundedLayerMask(), Triggers::Ignored});
+        if (floor) BodyPose().SetPosition(floor->point);
     }
     void Crash(float damage) {
         soundManager->Play("Hit/Melee/Body", GetPlayerPosition());
@@ -145,6 +156,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
 
     bool IsCanStartFly() const override { return true; }
     void StartFly() override { HandOverTo(*flyPlayerActor); }
+    void StartImpactLanding() override { HandOverAtSpeedTo(*impactLandingPlayerActor); }
 };
 
 }  // namespace Vontra::Zan::Mission::Actor::FreeFallActor

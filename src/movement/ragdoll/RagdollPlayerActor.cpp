@@ -17,7 +17,6 @@
 #include "player/presenters/RagdollPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"
 #include "ui/hud/IDefaultView.h"
-#include "world/water/IWaterManager.h"
 
 namespace Vontra::Zan::Mission::Actor::RagdollActor {
 
@@ -27,7 +26,6 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     static constexpr ForceCheckParametrs KnockDown{3, 2};
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
-    Inject<IWaterManager> waterManager;
     Inject<ISoundManager> soundManager;
     Inject<ICameraManager> cameraManager;
     Inject<IInputManager> inputManager;
@@ -75,14 +73,12 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
         if (!EndMode()) return;
         ragdollController.reset();
         modelHelper = {};
-        waterManager->ToggleUnderwaterEffect(false);
     }
 
     void OnHorizontal(float value) { keyInput.x = value; }
     void OnVertical(float value) { keyInput.y = value; }
 
     void ProcessUpdate() override {
-        waterManager->ToggleUnderwaterEffect(waterManager->GetWaterInteraction(Hips().Position()).IsDeep());
         ragdollController->ProcessUpdate();
     }
     void ProcessFixedUpdate() override {
@@ -95,11 +91,14 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     void Roll() {
         constexpr float MovementForceMultiplier = 5;     // m/s
         constexpr float MovementTorqueMultiplier = 200;  // radians/s²
+        constexpr float FastestRoll = 10;                // radians/s; beyond it his joints tear him about
         constexpr double MovementForceTimeout = 1;       // s
         const Vec3 up = Hips().Up();
         if (keyInput.x != 0) {
+            const Vec3 turn = up * -keyInput.x;
             ForEachBody([&](Body& body) {
-                body.AddTorque(up * (-keyInput.x * MovementTorqueMultiplier), ForceMode::Acceleration);
+                if (Dot(body.AngularVelocity(), turn) > FastestRoll) return;
+                body.AddTorque(turn * MovementTorqueMultiplier, ForceMode::Acceleration);
             });
         }
         if (keyInput.y == 0 || GetTime().Now() - lastForceTime < MovementForceTimeout) return;

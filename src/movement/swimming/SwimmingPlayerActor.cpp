@@ -64,6 +64,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         auto& presenter = playerManager->ChangePlayerPresenter<ComplexPlayerPresenter>();
         playerPresenter = &presenter;
         presenter.SetAnimatorController(animatorController);
+        presenter.ShowWeapon(false);
         cameraManager->SetMode(CameraBehaviourNames::SwimmingCameraName);
         cameraManager->SetFollowTarget(&presenter.GetCameraTarget(), false);
         OwnBody().SetGravity(false);
@@ -89,8 +90,8 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
     void Stop() override {
         if (!EndMode()) return;
         vfxManager->StopEffect(swimVFXParameters);
-        waterManager->ToggleUnderwaterEffect(false);
         controller.DeInit();
+        playerPresenter->ShowWeapon(true);
         OwnBody().SetGravity(true);
         playerPresenter->GetMainCollider()->SetMaterial(highFrictionMaterial);
         defaultView->ToggleJumpInWaterButton(false);
@@ -141,7 +142,6 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         water = waterManager->GetWaterInteraction(place);
         const bool isAfloat = water.type == WaterInteractionType::Swiming;
         const bool isUnderwater = water.type == WaterInteractionType::Underwater;
-        waterManager->ToggleUnderwaterEffect(isUnderwater);
         cameraManager->SetConfig(isUnderwater ? ThirdPersonConfigType::SwimUnderwater
                                               : ThirdPersonConfigType::SwimAfloat);
         if (isAfloat) {

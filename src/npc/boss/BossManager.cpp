@@ -155,6 +155,18 @@ class BossManager final : public Component,
         return boss && !boss->BossStatus.IsDead;
     }
 
+    int GetNearestBoss(Vec3 position) const override {
+        int nearest = -1;
+        float distance = 1e9f;
+        for (const auto& boss : containers) {
+            const float way = Distance(boss->Presenter->Pose().Position(), position);
+            if (boss->BossStatus.IsDead || way >= distance) continue;
+            distance = way;
+            nearest = boss->BossStatus.BossID;
+        }
+        return nearest;
+    }
+
     void OnFrame() override {
         for (const auto& boss : Bosses(containers)) {
             const BossStatus& status = boss->BossStatus;

@@ -25,6 +25,7 @@ public:
     virtual Vec3 GetBossPosition(int id) const = 0;
     virtual Vec3 GetBossMarkOffset(int id) const = 0;  ///< of his mark on the screen
     virtual bool IsBossAlive(int id) const = 0;
+    virtual int GetNearestBoss(Vec3 position) const = 0;  ///< of those that live; -1: there is none
 };
 
 }  // namespace Vontra::Zan::Mission::Boss

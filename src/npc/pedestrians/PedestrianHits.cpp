@@ -1,5 +1,6 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/battlefield/IBattlefieldReact.h"
+#include "combat/dangerarea/IDangerAreaManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
@@ -49,6 +50,7 @@ class PedestrianHits final : public Component,
     Inject<INPCManager> npcManager;
     Inject<IUniversalDialer> universalDialer;
     Inject<IBattlefieldManager> battlefieldManager;
+    Inject<IDangerAreaManager> dangerAreaManager;
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     EntityType GetTargetType() const override { return EntityType::NPC; }
@@ -74,13 +76,14 @@ class PedestrianHits final : public Component,
         const PedestrianContainer* const pedestrian = holder->Find(targetID);
         return pedestrian && !pedestrian->Status->IsDead;
     }
-    void HitMelee(int ownerID, int otherID, float damage, Vec3 hitPosition, Vec3 hitDirection, DamageType damageType) override {
+    void HitMelee(int ownerID, int otherID, float damage, Vec3 hitPosition, Vec3 hitDirection,
+                  DamageType damageType) override {
         PassOn<IMeleeHitReceiverManager>(ownerID, [&](IMeleeHitReceiverManager& to) {
             to.HitMelee(ownerID, otherID, damage, hitPosition, hitDirection, damageType);
         });
     }
-    void Explode(int id, int initiatorID, Vec3 closestPoint, Vec3 direction, float damage, DamageType damageType, float force,
-                 ForceMode applyForceMode) override {
+    void Explode(int id, int initiatorID, Vec3 closestPoint, Vec3 direction, float damage, DamageType damageType,
+                 float force, ForceMode applyForceMode) override {
         PassOn<IExplodableManager>(id, [&](IExplodableManager& to) {
             to.Explode(id, initiatorID, closestPoint, direction, damage, damageType, force, applyForceMode);
         });
@@ -90,12 +93,15 @@ class PedestrianHits final : public Component,
     void CollisionEnter(int ownerID, int otherID, const Collision& collision) override {
         const PedestrianContainer* const pedestrian = holder->Find(ownerID);
         if (!pedestrian) return;
-        if (!IsEnoughForceForRagdoll(collision, pedestrian->Presenter->Pose().Forward(), KnockDownTest).knocksDown) return;
-        PassOn<ICollisionEnterManager>(ownerID, [&](ICollisionEnterManager& to) { to.CollisionEnter(ownerID, otherID, collision); });
+        if (!IsEnoughForceForRagdoll(collision, pedestrian->Presenter->Pose().Forward(), KnockDownTest).knocksDown)
+            return;
+        PassOn<ICollisionEnterManager>(
+            ownerID, [&](ICollisionEnterManager& to) { to.CollisionEnter(ownerID, otherID, collision); });
         if (collision.otherBody) collision.otherBody->SetVelocity(collision.relativeVelocity);  // he doesn't stop a car
     }
     void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
-        PassOn<IAerostatAttacherManager>(targetID, [&](IAerostatAttacherManager& to) { to.AttachAerostat(targetID, worldAttachPoint); });
+        PassOn<IAerostatAttacherManager>(
+            targetID, [&](IAerostatAttacherManager& to) { to.AttachAerostat(targetID, worldAttachPoint); });
     }
     void Kick(int id, float damage, float force, Vec3 kickPos, Vec3 kickDir) override {
         PassOn<IKickableManager>(id, [&](IKickableManager& to) { to.Kick(id, damage, force, kickPos, kickDir); });
@@ -116,21 +122,33 @@ class PedestrianHits final : public Component,
     void JumpAside(int id, Vec3 dangerDirection, bool forceJump) override {
         PassOn<IEvadeCarCollision>(id, [&](IEvadeCarCollision& to) { to.JumpAside(id, dangerDirection, forceJump); });
     }
-    void HitByVoidZone(int targetID, int zoneOwnerID, float damage, DamageType damageType, Vec3 closestPoint, bool dropToRagdoll,
-                       Vec3 hitForce) override {
+    void HitByVoidZone(int targetID, int zoneOwnerID, float damage, DamageType damageType, Vec3 closestPoint,
+                       bool dropToRagdoll, Vec3 hitForce) override {
         if (!IsContainsID(targetID)) return;
         Hit(targetID, zoneOwnerID, damage, damageType, closestPoint, Vec3::Up(), BodyPartType::Body);
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
     /// People fight round him.
-    void IDInBattlefield(int objID, int, bool, Vec3, float) override { pedestrianManager->HandOver(objID); }
+    void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
+        const PedestrianContainer* const pedestrian = holder->Find(objID);
+        if (pedestrian && Minds(*pedestrian, bfID)) pedestrianManager->HandOver(objID);
+    }
+    /// That the player is merely there bothers only those who defend the place.
+    bool Minds(const PedestrianContainer& pedestrian, int battlefield) const {
+        const auto members = battlefieldManager->GetBattlefieldMembers(battlefield);
+        if (members.size() != 1 || members[0].SourceType != BfSourceType::PlayerInDangerArea) return true;
+        const FractionType owner = dangerAreaManager->GetActiveDangerAreaFraction();
+        return owner != FractionType::Player && owner == pedestrian.Status->Info->fraction;
+    }
 
     void ClearAreaFromObject(int idObject, Vec3, float, bool) override {
         const PedestrianContainer* const pedestrian = holder->Find(idObject);
         if (pedestrian && !pedestrian->IsGuard) holder->Remove(idObject);
     }
 
-    static bool IsPolice(const PedestrianContainer& pedestrian) { return pedestrian.Status->Info->fraction == FractionType::Police; }
+    static bool IsPolice(const PedestrianContainer& pedestrian) {
+        return pedestrian.Status->Info->fraction == FractionType::Police;
+    }
     void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const override {
         positions.clear();
         for (const auto& each : holder->All()) {

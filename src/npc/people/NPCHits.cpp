@@ -209,6 +209,14 @@ class NPCHits final : public Component,
         if (collision.otherBody->Mass() < MinMassForParticleOnCollision) return;
         Show(VisualEffectType::HitBlood, point, -npc->Presenter->GetModel().Pose().Forward());
         soundManager->Play("Hit/BodyToBody", point);
+        if (IsPlayer(otherID)) Throw(*npc, collision.relativeVelocity);
+    }
+    /// By somebody on foot who is as heavy as a car: unlike a car, he passes through who lies there.
+    static void Throw(const NPCContainer& npc, Vec3 velocity) {
+        constexpr float Lift = 2.5f;  // m/s
+        for (Body* const body : npc.Rigidbodies()) {
+            body->AddForce(velocity + Vec3(0, Lift, 0), ForceMode::VelocityChange);
+        }
     }
     void CountKnockDown(const NPCContainer& npc, int otherID) {
         gameplayTrackingManager->TrackEvent(TrackingId::KnockNPC, 1);

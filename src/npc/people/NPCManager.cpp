@@ -81,7 +81,7 @@ class NPCManager final : public Component,
     Asset<PhysicsMaterial> FIELD(highFrictionMaterial);
     Asset<PhysicsMaterial> FIELD(zeroFrictionMaterial);
     LayerMask FIELD(groundLayerMask);
-    Curve FIELD(npcReactionCurve);  ///< s, at a random place between 0 and 1
+    Curve FIELD(npcReactionCurve);         ///< s, at a random place between 0 and 1
     Loot::LootInfo FIELD(commonLootInfo);  ///< of all who leave anything
 
     Inject<IPoolManager> poolManager;

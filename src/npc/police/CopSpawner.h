@@ -19,6 +19,7 @@ public:
     /// Each level has the set with its stars, or else that of the next lower one. Throws without one for no stars.
     void Start(std::vector<const CopSpawnSetInfo*> sets, int maxStars);
     void SetStars(int stars) { current = spawnSetByStars[stars]; }
+    const CopSpawnSetInfo& Current() const { return *current; }
     bool MayPursue(const PolicemenCount& count) const { return count.Pursuers < current->smartCopMaxCount; }
 
     const CarForSpawn* Car(const PolicemenCount& count, Random& random) const;

@@ -8,6 +8,7 @@
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "npc/police/CopSpawner.h"
 #include "npc/police/CriminalAction.h"
+#include "npc/police/GhostCops.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/achievements/IAchievementManager.h"
@@ -46,6 +47,7 @@ class PoliceManager final : public Component,
 
     std::vector<const CriminalAction*> criminalActions;
     CopSpawner spawner;
+    GhostCops ghostCops;
     int currentCriminalPoints = 0;
     bool isFreezeCriminalPoints = false;
     bool playerInSearchRadius = false;  // as last told
@@ -59,6 +61,12 @@ class PoliceManager final : public Component,
         SubscribeOnSceneUnload(*loadSceneManager);
         criminalActions = databaseManager->GetAllInfoByType<CriminalAction>();
         spawner.Start(databaseManager->GetAllInfoByType<CopSpawnSetInfo>(), MaxCriminalStars());
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PoliceManager::OnSceneLoaded>(this), EventContextType::Scene);
+    }
+    void OnSceneLoaded(const SceneEventParametrs& parameters) {
+        const bool isLocation =
+            parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location;
+        if (isLocation) ghostCops.Start();
     }
 
     void OnFrame() override {
@@ -162,6 +170,7 @@ class PoliceManager final : public Component,
     /// False when all is forgotten: he has died, or they have lost him.
     bool IsStillWanted(int stars) {
         if (!playerManager->IsAlive()) {
+            ghostCops.Clear();
             ResetCriminalPoints();
             return false;
         }
@@ -172,6 +181,7 @@ class PoliceManager final : public Component,
         if (isInside) {
             resetCriminalTime = GetTime().Now() + resetCriminalPointsDelay;
         } else if (GetTime().Now() > resetCriminalTime) {
+            ghostCops.Clear();
             ResetCriminalPoints();
             factManager->SendEvent(LeftTheCops{});
             return false;
@@ -196,6 +206,7 @@ class PoliceManager final : public Component,
             nextCopsActivationTime = now + sendCopsActivationDelay;
             ActivateCop();
         }
+        ghostCops.Process(spawner.Current(), spawner.MayPursue(CountPolicemen()), now, GetTime().Delta(), *random);
         battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerPoliceAttention,
                                            playerManager->GetPlayerPosition(),
                                            battlefieldRangeCurve.Evaluate(static_cast<float>(stars)));

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "player/presenters/PlayerModelHelper.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 
 namespace Vontra::Zan::Mission::Player {
@@ -19,6 +20,13 @@ bool PlayerActorUtils::TeleportPlayerVehicle(Vehicle::IVehiclePresenter* vehicle
     vehiclePresenter->SetPosition(pos);
     vehiclePresenter->SetRotation(rot);
     return true;
+}
+
+void PlayerActorUtils::LieOnAir(const IPlayerPresenter& playerPresenter, bool lies) {
+    Collider* const hips = playerPresenter.GetModelHelper().GetHipsOrientedCollider();
+    if (!hips) return;
+    hips->SetEnabled(lies);
+    playerPresenter.GetMainCollider()->SetEnabled(!lies);
 }
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -11,10 +11,12 @@ namespace Vontra::Zan::Mission::Player {
 
 class IPlayerPresenter;
 
-/// Both are false without a presenter.
 namespace PlayerActorUtils {
+// Both are false without a presenter.
 bool TeleportPlayer(IPlayerPresenter* playerPresenter, Vec3 pos, Quat rot);
 bool TeleportPlayerVehicle(Vehicle::IVehiclePresenter* vehiclePresenter, Vec3 pos, Quat rot);
+/// His collider goes along with his hips, as it has to when he flies, or he stands in it.
+void LieOnAir(const IPlayerPresenter& playerPresenter, bool lies);
 }  // namespace PlayerActorUtils
 
 }  // namespace Vontra::Zan::Mission::Player

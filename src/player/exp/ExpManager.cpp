@@ -8,6 +8,7 @@
 #include "player/exp/IExpManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
+#include "services/localization/Filled.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
@@ -104,15 +105,10 @@ class ExpManager final : public Component, public virtual IExpManager, public vi
         achievementManager->SendEvent(AchievementType::LevelUp, static_cast<float>(gain));
         Notify(newLevel);
     }
-    static std::string Formatted(std::string text, int number) {
-        constexpr std::string_view Place = "{0}";
-        const size_t place = text.find(Place);
-        return place == std::string::npos ? text : text.replace(place, Place.size(), std::to_string(number));
-    }
     void Notify(int level) {
         constexpr int Priority = 50;
         GameNotificationParametrs notice(iconForNotification,
-                                         Formatted(localizationManager->Translate("LevelUpNotification"), level),
+                                         Filled(localizationManager->Translate("LevelUpNotification"), level),
                                          EventContextType::Scene, Priority);
         notice.ID = idForNotification;
         notice.NeedTranslateText = false;

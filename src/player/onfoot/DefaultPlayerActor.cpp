@@ -100,7 +100,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     std::optional<PlayerFightController> fightController;
 
     Vec2 keyInput;
-    bool jumpInput = false, sprintInput = false, aimInput = false;
+    bool jumpInput = false, sprintInput = false, aimInput = false, shootInput = false;
     bool hasRangeWeapon = false, hasSelfieStick = false;
     bool inAirFromJumper = false;  // a jump pad has thrown him
     Vec3 lastPosition;
@@ -128,7 +128,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
 
     void Play() override { Play(false); }
     void Play(bool interpolate) override {
-        jumpInput = sprintInput = aimInput = false;
+        jumpInput = sprintInput = aimInput = shootInput = false;
         keyInput = {};
         playerPresenter = &playerManager->ChangePlayerPresenter<ComplexPlayerPresenter>();
         Presenter().SetAnimatorController(animatorController);
@@ -168,6 +168,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         obey(InputType::Jump, On<&Self::OnJump>(this));
         obey(InputType::Sprint, On<&Self::OnSprint>(this), LastInput::Told);
         obey(InputType::Aim, On<&Self::OnAim>(this));
+        obey(InputType::Shoot, On<&Self::OnShoot>(this));
         obey(InputType::Parachute, On<&Self::OnParachute>(this));
         obey(InputType::Jetpack, On<&Self::OnJetpack>(this));
         obey(InputType::SelfieStick, On<&Self::OnSelfieStick>(this));
@@ -178,7 +179,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         movementController->DeInit();
         fightController->Release();
         fightController->Reset();
-        jumpInput = aimInput = false;
+        jumpInput = aimInput = isInRopeState = false;
         defaultUIController->ToggleParachuteButton(false);
         defaultView->ToggleJetpackButton(false);
         ShowInteractButton(InteractButtonType::None);
@@ -207,6 +208,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     void OnJump(float value) { jumpInput = value == 1; }
     void OnSprint(float value) { sprintInput = value == 1; }
     void OnAim(float value) { aimInput = value == 1; }
+    void OnShoot(float value) { shootInput = value == 1; }
     void OnInteract(float value) {
         if (value != 1 || !IsOnGround() || (!offeredVehicle.Is() && !isCanSkating)) return;
         if (offeredVehicle.IsUsable()) return SitInCar(false);
@@ -237,8 +239,8 @@ class DefaultPlayerActor final : public BasePlayerActor,
 
     bool IsMoving() const { return keyInput != Vec2(); }
     bool IsShooting() const { return playerShootManager->IsShooting(); }
-    /// With his fists up, waiting for someone.
-    bool IsInMeleeStance() const { return !hasRangeWeapon && aimInput && IsOnGround() && !IsMoving(); }
+    /// With his fists up, waiting for someone. Both mouse buttons raise them: there is nothing to shoot with.
+    bool IsInMeleeStance() const { return !hasRangeWeapon && (aimInput || shootInput) && IsOnGround() && !IsMoving(); }
 
     void ProcessUpdate() override {
         const bool isLanding = movementController->IsLandingState();
@@ -449,7 +451,6 @@ class DefaultPlayerActor final : public BasePlayerActor,
     bool IsCanStartRopeShoot() const override { return IsOnGround(); }
     void StartRopeShoot(Vec3 target, Action<void()> onEnd) override {
         Stop();
-        isInRopeState = false;
         ropeFlyActor->Play(target + Vec3::Up(), std::move(onEnd));
         ropeFlyActor->ProcessFixedUpdate();
     }

@@ -5,6 +5,7 @@
 #include "engine/ui/Widgets.h"
 #include "services/backbutton/IBackButtonManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/loading/ILoadingView.h"
 #include "services/panelmanager/IPanelManager.h"
 
 namespace Vontra::Zan::Common::BackButton {
@@ -14,6 +15,7 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
 
     Inject<IPanelManager> panelManager;  // the menu's
     Inject<IGameModeManager> gameModeManager;
+    Inject<ILoadingView> loadingView;
     Inject<Widgets> widgets;
 
     Ref<IPanelManager> currentLocalPanelManager;  // the mission's
@@ -23,7 +25,8 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     }
 
     void OnFrame() override {
-        if (WasBackKeyPressed() && gameModeManager->CurrentGameMode() != GameModeType::Tutorial) BackClick();
+        if (loadingView->IsActive() || gameModeManager->CurrentGameMode() == GameModeType::Tutorial) return;
+        if (WasBackKeyPressed()) BackClick();
     }
     bool WasBackKeyPressed() const {
         const Binding* const back = widgets->GetBindings().Find("Back");

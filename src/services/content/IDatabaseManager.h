@@ -29,6 +29,8 @@ public:
         return all;
     }
 
+    bool HasInfo(std::string_view infoName) const { return Find(infoName); }
+
 protected:
     /// Null when there is none.
     virtual const IInfo* Find(std::string_view infoName) const = 0;

@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "core/Manager.h"
+#include "core/container/Contexts.h"
+#include "core/container/SceneContext.h"
 #include "engine/data/Assets.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -8,6 +10,7 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/loadscene/ScenesDatabase.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/yesno/IYesNoView.h"
 
 namespace Vontra::Zan::Global::GameMode {
 
@@ -16,21 +19,32 @@ class GameModeManager final : public Component, public virtual IGameModeManager,
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IPreferenceManager> preferenceManager;
+    Inject<ILoadingView> loadingView;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IYesNoView> yesNoView;
 
     Asset<ScenesDatabase> FIELD(scenesDatabase);
 
-    std::string currentGameMode = GameModeType::None;
-    const SceneLink* lastSceneLink = nullptr;  // of the mode that was started last
+    /// What the scenes are busy with.
+    enum class Stage { Ready, MissionLoads, LocationLoads, Unloads };
+
+    std::string currentGameMode = GameModeType::None;  // what was asked for last
+    std::string shownGameMode = GameModeType::None;    // what the scenes belong to; follows when they are ready
+    Stage stage = Stage::Ready;
+    bool hasFailed = false;  // the player hears of it when the rest has gone
 
     /// With them it can load a mission at once.
     const TypeList* PostResolveDependency() const override {
         return Dependencies<ILoadSceneManager, IPreferenceManager, ILoadingView, ICanvasManager>();
     }
     void PostResolved() override {
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameModeManager::OnSceneLoad>(this),
+                                                      EventContextType::Global);
         if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
         // The program began right in a mission.
         currentGameMode = scenesDatabase->GetGameModeForMissionScene(loadSceneManager->GetCurrentMissionName());
-        loadSceneManager->LoadScene(ScenesOf(currentGameMode).LocationScene, LoadMode::Additive);
+        shownGameMode = currentGameMode;
+        LoadLocation();
     }
 
     void ContinueGame() override {
@@ -41,24 +55,69 @@ class GameModeManager final : public Component, public virtual IGameModeManager,
 
     void RunGameMode(const std::string& modeType) override {
         if (modeType == currentGameMode) return;
-        if (modeType == GameModeType::None) {
-            const SceneLink& link = ScenesOf(currentGameMode);
-            loadSceneManager->UnloadScene(link.MissionScene);
-            loadSceneManager->UnloadScene(link.LocationScene);
-        } else {
-            lastSceneLink = &ScenesOf(modeType);
-            loadSceneManager->AddListener<LoadSceneEvent>(On<&GameModeManager::OnSceneLoad>(this),
-                                                          EventContextType::Global);
-            loadSceneManager->LoadScene(lastSceneLink->MissionScene, LoadMode::Single);
-        }
+        if (modeType != GameModeType::None) ScenesOf(modeType);  // throws for a mode without scenes
+        if (stage == Stage::Ready) ShowGameMode(modeType);
         currentGameMode = modeType;
     }
 
+    void ShowGameMode(const std::string& modeType) {
+        if (modeType == GameModeType::None) {
+            UnloadScenes();
+        } else {
+            loadSceneManager->LoadScene(ScenesOf(modeType).MissionScene, LoadMode::Single);
+            stage = Stage::MissionLoads;
+        }
+        shownGameMode = modeType;
+    }
+    void UnloadScenes() {
+        const SceneLink& link = ScenesOf(shownGameMode);
+        loadSceneManager->UnloadScene(link.MissionScene);
+        loadSceneManager->UnloadScene(link.LocationScene);
+        stage = Stage::Unloads;
+    }
+    void LoadLocation() {
+        loadSceneManager->LoadScene(ScenesOf(shownGameMode).LocationScene, LoadMode::Additive);
+        stage = Stage::LocationLoads;
+    }
+
     void OnSceneLoad(const SceneEventParametrs& parameters) {
-        if (!parameters.sceneContainer || parameters.sceneContainer->SceneName != lastSceneLink->MissionScene) return;
-        loadSceneManager->RemoveListener<LoadSceneEvent>(On<&GameModeManager::OnSceneLoad>(this),
-                                                         EventContextType::Global);
-        loadSceneManager->LoadScene(lastSceneLink->LocationScene, LoadMode::Additive);
+        if (!parameters.sceneContainer || shownGameMode == GameModeType::None) return;
+        const SceneLink& link = ScenesOf(shownGameMode);
+        const std::string& name = parameters.sceneContainer->SceneName;
+        if (stage == Stage::MissionLoads && name == link.MissionScene) {
+            HasMissionStarted() ? LoadLocation() : GiveUp();
+        } else if (stage == Stage::LocationLoads && name == link.LocationScene) {
+            stage = Stage::Ready;
+        }
+    }
+    /// One of its managers may have failed.
+    bool HasMissionStarted() { return Bindora::Core::Contexts::Of(GetWorld()).scene.Get(); }
+
+    void OnFrame() override {
+        const bool hasMission = loadSceneManager->IsAnyMissionSceneLoaded();
+        const bool hasLocation = loadSceneManager->IsAnyLocationSceneLoaded();
+        if (stage == Stage::Unloads && !hasMission && !hasLocation) {
+            stage = Stage::Ready;
+            if (std::exchange(hasFailed, false)) TellFailure();
+        }
+        if ((stage == Stage::MissionLoads && !hasMission) || (stage == Stage::LocationLoads && !hasLocation)) GiveUp();
+        if (stage == Stage::Ready && shownGameMode != currentGameMode) ShowGameMode(currentGameMode);
+    }
+
+    void GiveUp() {
+        UnloadScenes();
+        currentGameMode = shownGameMode = GameModeType::None;
+        hasFailed = true;
+    }
+    /// Back in the menu.
+    void TellFailure() {
+        loadingView->Close();
+        canvasManager->OpenGlobalView(GlobalView::Menu);
+        yesNoView->OpenWithSpecificConfig({
+            .FirstButtonConfig = {.ButtonTextKey = "OK", .IsHighlight = true},
+            .SecondButtonConfig = {.Disactive = true},
+            .MessageKey = "GameModeFailedKey",
+        });
     }
 
     const std::string& CurrentGameMode() const override { return currentGameMode; }

@@ -66,6 +66,7 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
         std::erase(loadingScenes, container.SceneName);
         Forget(container);
         if (container.sceneType != SceneType::SubLocation) loadingView->Close();
+        RaiseEvent<LoadSceneFailedEvent>({nullptr, &container, loadMode});
     }
 
     bool UnloadScene(const std::string& sceneName) override {

@@ -7,7 +7,9 @@ namespace Vontra::Zan::Global::Storage {
 
 /// Something to be given to the player.
 struct Reward {
-    std::string FIELD(RewardName, "None", "Currency, Item, Weapon, Clothes, Vehicle, AbilityName, Skin, Lootbox");
+    std::string FIELD(RewardName, "None",
+                      "Currency, Item, Weapon, Clothes, Vehicle, AbilityName, Skin, Lootbox, "
+                      "Buff, StatSkill, Areas");
     int FIELD(Count, 1);
     bool FIELD(VipReward);
     bool FIELD(WeaponDiscount);

@@ -4,6 +4,7 @@
 #include "core/collections/OrderedMapIo.h"
 #include "core/numbers/AddCapped.h"
 #include "core/numbers/Protected.h"
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "market/skins/ISkinManager.h"
 #include "market/slots/ISlotsManager.h"
@@ -152,6 +153,10 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     }
 
     void GiveReward(const Reward& reward) override {
+        if (!databaseManager->HasInfo(reward.RewardName)) {  // a list of rewards must not end at it
+            LogError("the reward \"" + reward.RewardName + "\" has no record; it is only counted");
+            return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
+        }
         const auto& info = databaseManager->GetInfo<IInfo>(reward.RewardName);
         const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(&info);
         const RewardType type = rewardable ? rewardable->GetRewardType() : RewardType::Default;

@@ -2,7 +2,6 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "engine/objects/Time.h"
 #include "engine/platform/device/SystemClock.h"
 #include "services/requestmanager/IRequestManager.h"
 #include "services/timemanager/ITimeManager.h"
@@ -63,7 +62,7 @@ class TimeManager final : public Component, public virtual ITimeManager, public 
     DateTime GetCurrentDateTime() const override { return clock->Now(); }
     double GetCurrentUTCUnixMilliseconds() const override { return clock->UtcNow().UnixMilliseconds(); }
 
-    double Now() const { return GetTime().UnscaledNow(); }
+    double Now() const { return clock->Uptime(); }
 };
 
 }  // namespace Vontra::Zan::Global::TimeManager

@@ -9,7 +9,7 @@ namespace Vontra::StandIns {
 class NoControls : public BaseView, public virtual IDefaultView {
     void ChangeRightContollPanel(RightControllPanelType) override {}
     void ToggleInteractButton(bool) override {}
-    void SetInteractButtonSprite(const std::string&) override {}
+    void SetInteractButtonSprite(const std::string&, const std::string&) override {}
     void ToggleAerostatBind(bool) override {}
     void ToggleAerostatUnbind(bool) override {}
     void ToggleJumpInWaterButton(bool) override {}

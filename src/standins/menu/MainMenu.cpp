@@ -6,17 +6,15 @@
 #include "services/preferences/IPreferenceManager.h"
 #include "services/uicamera/IUICameraManager.h"
 #include "services/yesno/IYesNoView.h"
-#include "ui/map/IMapView.h"
 #include "ui/menu/IMainUIView.h"
 #include "ui/menu/IMenuToolbarView.h"
 #include "ui/options/IOptionsUIView.h"
 
 namespace Vontra::StandIns {
 
-/// The menu's home, also while a mission waits: there is no map yet.
+/// The menu's home.
 class MainMenu final : public BaseView,
                        public virtual IMainUIView,
-                       public virtual IMapView,
                        public virtual IReturnablePanel {
     COMPONENT()
 

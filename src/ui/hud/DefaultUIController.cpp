@@ -3,6 +3,7 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"
@@ -18,6 +19,7 @@ class DefaultUIController final : public BaseUIController,
     Inject<IDefaultView> view;
     Inject<IAimAssistManager> aimAssistManager;
     Inject<IInventoryManager> inventoryManager;
+    Inject<ILocalizationManager> localizationManager;
 
     std::vector<InteractSprite> FIELD(interactButtonSprites);
 
@@ -47,7 +49,8 @@ class DefaultUIController final : public BaseUIController,
     }
     void ChangeInteractButtonType(InteractButtonType newType) override {
         if (newType == currentInteractButtonType) return;
-        view->SetInteractButtonSprite(SpriteFor(newType, interactButtonSprites));
+        const InteractSprite& sprite = SpriteFor(newType, interactButtonSprites);
+        view->SetInteractButtonSprite(sprite.Sprite, localizationManager->Translate(sprite.Label));
         currentInteractButtonType = newType;
     }
     void ToggleAerostatButton(AerostatButtonType newType) override {

@@ -7,6 +7,7 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"
@@ -34,6 +35,7 @@ class DefaultView final : public BaseView, public virtual IDefaultView {
     Ref<Object> FIELD(shootButton);
     Ref<Object> FIELD(interactButton);
     Ref<Image> FIELD(interactIcon);
+    Ref<Text> PART(interactText);
     Ref<Object> FIELD(aerostatBindButton);
     Ref<Object> FIELD(aerostatUnbindButton);
     Ref<Object> FIELD(jumpInWaterButton);
@@ -79,7 +81,10 @@ class DefaultView final : public BaseView, public virtual IDefaultView {
     }
 
     void ToggleInteractButton(bool status) override { interactButton->SetActive(status); }
-    void SetInteractButtonSprite(const std::string& drawing) override { interactIcon->SetDrawing(drawing); }
+    void SetInteractButtonSprite(const std::string& drawing, const std::string& text) override {
+        interactIcon->SetDrawing(drawing);
+        interactText->SetText(text);
+    }
     void ToggleAerostatBind(bool status) override { aerostatBindButton->SetActive(status); }
     void ToggleAerostatUnbind(bool status) override { aerostatUnbindButton->SetActive(status); }
     void ToggleJumpInWaterButton(bool status) override { jumpInWaterButton->SetActive(status); }

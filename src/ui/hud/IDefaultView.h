@@ -13,7 +13,7 @@ public:
     /// Which controls lie at his right hand.
     virtual void ChangeRightContollPanel(RightControllPanelType type) = 0;
     virtual void ToggleInteractButton(bool status) = 0;
-    virtual void SetInteractButtonSprite(const std::string& drawing) = 0;
+    virtual void SetInteractButtonSprite(const std::string& drawing, const std::string& text) = 0;
     virtual void ToggleAerostatBind(bool status) = 0;
     virtual void ToggleAerostatUnbind(bool status) = 0;
     virtual void ToggleJumpInWaterButton(bool status) = 0;

@@ -13,11 +13,12 @@ namespace Vontra::Zan::Mission::Hud {
 struct InteractSprite {
     InteractButtonType FIELD_AS(ButtonType, "InteractButtonType");
     std::string FIELD(Sprite, "", "Drawing");
+    std::string FIELD(Label, "", "Text");  ///< what he does with it
 };
 
-inline const std::string& SpriteFor(InteractButtonType type, const std::vector<InteractSprite>& sprites) {
+inline const InteractSprite& SpriteFor(InteractButtonType type, const std::vector<InteractSprite>& sprites) {
     for (const InteractSprite& each : sprites) {
-        if (each.ButtonType == type) return each.Sprite;
+        if (each.ButtonType == type) return each;
     }
     throw std::logic_error("Sprite for interact button with type '" + ToText(type) + "' not assigned.");
 }

@@ -42,7 +42,8 @@ void NumberIndicator::CountUp(const Number& number, float share) {
     if (number.maxValue > 0) text += " / " + FormatNumber(TruncateToInt(number.maxValue));
     value->SetText(text);
     const int left = RoundToInt(number.change) - counted;
-    change->SetText(left == 0 ? "" : (left > 0 ? "+" : "") + std::to_string(left));
+    change->Owner().SetActive(left != 0);
+    change->SetText((left > 0 ? "+" : "") + std::to_string(left));
     const auto place = FindComponent<RectTransform>(change->Owner());
     place->SetAnchoredPosition({place->AnchoredPosition().x, -animateOffset * (1 - share)});
 }

@@ -1,11 +1,25 @@
 #pragma once
 
+#include "services/panelmanager/IReturnablePanel.h"
 #include "services/panelmanager/IView.h"
+
+namespace engine {
+class RectTransform;
+}
 
 namespace Vontra::Zan::Global::Map {
 
+struct IBaseMapInfo;
+
 /// The map of the city: what the menu shows while a mission waits.
-class IMapView : public virtual IView {};
+class IMapView : public virtual IView, public virtual IReturnablePanel {
+public:
+    /// In the panel for records of its kind; throws when there is none.
+    virtual void ShowInfoPanel(const IBaseMapInfo& info) = 0;
+    virtual void CloseInfoPanel() = 0;
+    /// Where the map brings a mark that was selected.
+    virtual const RectTransform& GetTransformForCentrize() const = 0;
+};
 
 }  // namespace Vontra::Zan::Global::Map
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Vec3.h"
 #include "services/content/IInfo.h"
+#include "world/city/CityPlan.h"
 
 namespace Vontra::Zan::Mission::Ambient {
 
@@ -20,7 +20,8 @@ struct PointSound {
 struct LocationAmbient : IInfo {
     RECORD()
     std::vector<BoundSound> FIELD(BoundSoundList);  ///< the first box that holds the player wins
-    std::vector<PointSound> FIELD(PointSoundList);  ///< outside of all boxes the nearest one
+    Asset<CityPlan> FIELD(plan);                    ///< outside of all boxes each quarter has its own sound
+    std::vector<PointSound> FIELD(PointSoundList);  ///< where no quarter has one, the nearest point
 };
 
 }  // namespace Vontra::Zan::Mission::Ambient

@@ -46,7 +46,7 @@ GameNotificationParametrs AreaNotices::Notice(const AreaInfo& area, int areaId, 
     constexpr int Priority = 120;
     GameNotificationParametrs notice(
         area.gangSprite, std::move(text), [this, areaId] { ShowOnMap(areaId); }, EventContextType::Scene, {}, Priority);
-    notice.ViewParams.ButtonText = localizationManager->Translate("VIEW");
+    notice.ViewParams.ButtonText = "VIEW";
     notice.ViewParams.CanSwipeRemove = true;
     notice.NeedTranslateText = false;
     return notice;

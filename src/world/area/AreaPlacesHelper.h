@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/Manager.h"
 
 namespace Vontra::Zan::Mission::Area {
@@ -15,6 +17,10 @@ class AreaPlacesHelper final : public Component {
     std::vector<AreaPlace> FIELD(areaPlaces);
 
 public:
+    void Add(AreaPlace place) { areaPlaces.push_back(std::move(place)); }
+    bool Knows(const std::string& area) const {
+        return std::ranges::find(areaPlaces, area, &AreaPlace::AreaName) != areaPlaces.end();
+    }
     const std::vector<AreaPlace>& GetAreaPlaces() const { return areaPlaces; }
 };
 

@@ -295,7 +295,7 @@ class CampManager final : public Component, public virtual ICampManager, public 
             Priority);
         notice.ID = notificationID;
         notice.ViewParams.IconColor = notificationIconColor;
-        notice.ViewParams.ButtonText = localizationManager->Translate("VIEW");
+        notice.ViewParams.ButtonText = "VIEW";
         notice.ViewParams.CanSwipeRemove = true;
         notice.NeedTranslateText = false;
         notice.RemoveAfterLostFocus = true;

@@ -10,6 +10,7 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
+constexpr int terracesOnSlope = 5;
 constexpr float smallest = 100;    // m²; what is left over besides is paved
 constexpr float roofFrom = 5.5f;   // m: ramps that lead higher stand inside their block
 constexpr float narrowest = 1.5f;  // m; thinner remains aren't land
@@ -71,6 +72,13 @@ PlanBox BoundsOf(const Polygons& area) {
     return box;
 }
 
+float CityBlock::HeightAt(Vec2 at) const {
+    if (terraces == 0) return height;
+    const auto count = static_cast<float>(terraces);
+    const float share = Clamp((at.x - bounds.low.x) / (bounds.high.x - bounds.low.x), 0.0f, 0.999f);
+    return height * (std::floor(share * count) + 0.5f) / count;
+}
+
 std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
     const float half = plan.size / 2;
     const Polygons world = Polygons::Rectangle({-half, -half}, {half, half});
@@ -89,6 +97,7 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
             block.kind = record.kind;
         }
         block.height = block.quarter->ground;
+        if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = terracesOnSlope;
         block.area = std::move(piece);
         block.bounds = BoundsOf(block.area);
         blocks.push_back(std::move(block));

@@ -15,8 +15,10 @@ struct CityBlock {
     const BlockRecord* record = nullptr;  ///< null without a name
     Polygons area;                        ///< one piece: its outline, and then its holes
     float height = 0;                     ///< m, of its ground
+    int terraces = 0;  ///< steps from the street up to that height, from west to east; 0: it is level
     PlanBox bounds;
 
+    float HeightAt(Vec2 at) const;
     const Outline& Edge() const { return area.Outlines().front(); }
 };
 

@@ -5,6 +5,7 @@
 #include "engine/render/Models.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "world/city/CityLayout.h"
+#include "world/city/scenery/Structures.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -29,7 +30,7 @@ class CityLandmarks final : public SceneryView {
     Asset<CityPlan> FIELD(plan);
 
     Scenery Build(Models& models) const override {
-        Scenery scenery;
+        Scenery scenery = BuildStructures(plan->Layout(), models);
         for (const auto* list : {&plan->landmarks, &plan->houses}) {
             for (const auto& [name, house] : *list) {
                 const std::string model = ModelOf(name);

@@ -84,6 +84,17 @@ std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
     return slopes;
 }
 
+std::vector<StreetPiece> CityLayout::TracksIn(const Quarter& quarter) const {
+    std::vector<StreetPiece> tracks;
+    for (const StreetPiece& piece : pieces) {
+        const StreetType type = piece.street->record.kind;
+        if (type != StreetType::track && type != StreetType::runway) continue;
+        const Vec3 middle = piece.street->At((piece.from + piece.to) / 2);
+        if (plan.QuarterAt(FromAbove(middle)) == &quarter) tracks.push_back(piece);
+    }
+    return tracks;
+}
+
 std::vector<PlanBox> CityLayout::PatchesOf(const Quarter& quarter, float size) {
     std::vector<PlanBox> patches;
     for (const PlanBox& box : quarter.boxes) {

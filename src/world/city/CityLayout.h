@@ -46,6 +46,7 @@ struct CityLayout {
     const Polygons water, rock;
 
     std::vector<StreetPiece> SlopesIn(const Quarter& quarter) const;
+    std::vector<StreetPiece> TracksIn(const Quarter& quarter) const;
     /// The parts of a quarter's boxes in each square of a grid.
     static std::vector<PlanBox> PatchesOf(const Quarter& quarter, float size);
 

@@ -13,6 +13,7 @@
 #include "world/city/scenery/CityProps.h"
 #include "world/city/scenery/GroundBuilder.h"
 #include "world/city/scenery/StreetMarks.h"
+#include "world/city/scenery/Structures.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -23,6 +24,8 @@ class CityScene final : public Component, public PieceLoader {
     Asset<CityPlan> FIELD(plan);
     Ref<Object> FIELD(props);       ///< above all that can be knocked over
     ByName<Template> FIELD(loose);  ///< what that is, by the names of models
+    Template FIELD(estate);         ///< a villa with a large garden
+    Template FIELD(villa);          ///< and with a small one
     float FIELD(patch, 50, "m, of ground that is made at once");
 
     std::deque<std::function<void()>> pieces;
@@ -51,6 +54,12 @@ class CityScene final : public Component, public PieceLoader {
         for (const StreetPiece& piece : layout.SlopesIn(quarter)) {
             pieces.push_back([=, this] { Show(BuildSlope(piece, *look)); });
         }
+        for (const StreetPiece& piece : layout.TracksIn(quarter)) {
+            pieces.push_back([=, this] { Show(BuildTrack(piece, *look)); });
+        }
+        pieces.push_back([=, this, &layout, &quarter] {
+            CityPiece::Show(BuildShops(layout, quarter, *look, GetModels()), Owner());
+        });
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
             pieces.push_back([=, this, &layout, &run] {
@@ -68,11 +77,19 @@ class CityScene final : public Component, public PieceLoader {
         const CityBlock& block = layout.blocks[index];
         BlockHouses rows(layout, block, look, index + 1);
         Scenery scenery;
-        for (const PlacedHouse& house : rows.Build()) scenery.Add(house.Build(), house.at, house.Heading());
+        for (const PlacedHouse& house : rows.Build()) {
+            if (house.isVilla && estate) {
+                (house.garden > 15 ? estate : villa).Copy(Owner(), house.at, Quat::Euler(0, house.Heading(), 0));
+            } else {
+                scenery.Add(house.Build(), house.at, house.Heading());
+            }
+        }
+        if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout, look), {}, 0);
         CityPiece::Show(std::move(scenery), Owner());
         Place(PropsIn(block, layout, rows.Taken(), index + 1));
     }
 
+    Models& GetModels() const { return GetWorld().Get<Graphics>().GetModels(); }
     void Show(Model model) {
         if (model.parts.empty() && model.solids.empty() && model.hulls.empty()) return;
         Scenery scenery;
@@ -82,13 +99,12 @@ class CityScene final : public Component, public PieceLoader {
     /// What can be knocked over becomes an object with a life of its own; the rest is scenery.
     void Place(const std::vector<CityProp>& things) {
         Scenery scenery;
-        Models& models = GetWorld().Get<Graphics>().GetModels();
         for (const CityProp& thing : things) {
             const Template* const own = loose.Find(thing.model);
             if (own && props) {
                 own->Copy(*props, thing.at, Quat::Euler(0, thing.heading, 0));
             } else {
-                scenery.Add(models.Get(thing.model), thing.at, thing.heading);
+                scenery.Add(GetModels().Get(thing.model), thing.at, thing.heading);
             }
         }
         if (!scenery.things.empty()) CityPiece::Show(std::move(scenery), Owner());

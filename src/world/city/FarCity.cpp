@@ -4,6 +4,7 @@
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/GroundBuilder.h"
+#include "world/city/scenery/Structures.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -27,6 +28,8 @@ class FarCity final : public SceneryView {
             for (const StreetPiece& piece : layout.SlopesIn(quarter)) scenery.Add(BuildSlope(piece, *look), {}, 0);
             for (size_t i = 0; i < layout.blocks.size(); ++i) {
                 if (layout.blocks[i].quarter != &quarter) continue;
+                if (layout.blocks[i].kind == BlockKind::deck)
+                    scenery.Add(BuildDeck(layout.blocks[i], layout, *look), {}, 0);
                 BlockHouses rows(layout, layout.blocks[i], *look, static_cast<int>(i) + 1);
                 for (const PlacedHouse& house : rows.Build())
                     scenery.Add(house.BuildPlain(), house.at, house.Heading());

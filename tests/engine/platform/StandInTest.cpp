@@ -202,7 +202,7 @@ TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
 
 TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once they are activated") {
     LogCapture log;
-    LocalRemoteConfig config({.secrets = "secrets.json5"}, files, device, time);
+    LocalRemoteConfig config({.secrets = "secrets.json5"}, files, time);
     int answers = 0;
     const auto count = [&] { ++answers; };
     config.SetDefaults({{"period", 180}, {"threshold", 35.5}, {"switch", true}}, count);

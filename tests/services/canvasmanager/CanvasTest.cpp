@@ -37,13 +37,13 @@ struct City : Game {
 TEST_CASE_FIXTURE(City, "either the game shows or the menu, and under the menu the game waits") {
     auto pauses = Hear<PauseActivateEvent>(canvases);
     auto ends = Hear<PauseDeactivateEvent>(canvases);
-    const auto isInGame = [&] { return screen.IsShown("StreetControls") && !screen.IsShown("MainMenu"); };
+    const auto isInGame = [&] { return screen.IsShown("StreetControls") && !screen.IsShown("Map"); };
     CHECK(isInGame());
     CHECK_FALSE(IsWaiting());
 
     canvases.OpenGlobalView(GlobalView::Menu);
     canvases.OpenGlobalView(GlobalView::Menu);
-    CHECK(screen.IsShown("MainMenu/Continue"));
+    CHECK(screen.IsShown("Map/Picture"));
     CHECK_FALSE(screen.IsShown("StreetControls"));
     CHECK(IsWaiting());
     CHECK(pauses.all.size() == 1);
@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(City, "either the game shows or the menu, and under the menu t
     CHECK(ends.all.size() == 1);
 
     Press(Key::Escape);
-    CHECK(screen.IsShown("MainMenu"));
+    CHECK(screen.IsShown("Map"));
     Press(Key::Escape);
     CHECK(isInGame());
 }

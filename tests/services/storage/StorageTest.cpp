@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "tests/services/storage/StorageFixture.h"
 
 TEST_CASE_FIXTURE(StorageFixture, "a new player gets his kit once, and keeps what he has from run to run") {
@@ -57,7 +58,9 @@ TEST_CASE_FIXTURE(StorageFixture, "what a reward does depends on its kind") {
     CHECK(give("Shirt", 5) == "1");
     CHECK(give("Cake", 5) == "5");
     CHECK(give("Cake", 2) == "7");
-    CHECK_THROWS(storage.GiveReward({"Pie", 1}));
+    LogCapture log;
+    CHECK(give("Pie", 2) == "2");
+    CHECK(log.Take().size() == 1);
 
     // Cake can be eaten up; a shirt stays his.
     storage.SetItemCount("Cake", 0);

@@ -111,6 +111,12 @@ TEST_CASE_FIXTURE(Fixture, "the server's time goes on by itself, whatever the pl
     status = 200;
     Run(61);
     CHECK(HoursSinceChristmas() >= 0);
+
+    clock.Sleep(10 * 3600);
+    test.world.RunFrame(0.1f);
+    CHECK(HoursSinceChristmas() == -1);
+    Run(3);
+    CHECK(HoursSinceChristmas() >= 0);
 }
 
 TEST_CASE_FIXTURE(Fixture, "without a good answer there is no time, and the game asks again later") {

@@ -41,8 +41,9 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
     }
     if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec3 offset = headOffset + additionalOffset;
-    const CameraPosture wanted = HoldBehind(place + Vec3(0, offset.y, 0), place + HeadOffset(Rotation(), offset),
-                                            distance + additionalDistance, -rightOffset, deltaTime);
+    const CameraPosture wanted =
+        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), place + HeadOffset(Rotation(), offset),
+                   distance + additionalDistance, -rightOffset, deltaTime);
     return interpolationer.Interpolate(currentPosture, wanted, deltaTime);
 }
 

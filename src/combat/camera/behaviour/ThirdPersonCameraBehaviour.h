@@ -35,6 +35,7 @@ private:
     static constexpr float SmoothChangeDistancePeriod = 0.5f;  // s
 
     Vec3 FIELD(headOffset, {}, "m");   ///< of the point in his body round which the camera turns: x right, z ahead
+    float FIELD(topOfBody, 10, "m");   ///< what is between it and a point above it holds the camera down
     float FIELD(rightOffset, 0, "m");  ///< of the camera; below 0 it stands to the right of him
     float FIELD(distance, 3, "m");
     float FIELD(rotationSpeed, 10, "1/s");  ///< of the turn to where he goes

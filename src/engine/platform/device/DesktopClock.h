@@ -8,6 +8,7 @@ namespace engine {
 class DesktopClock final : public SystemClock, public System {
 public:
     DateTime UtcNow() const override;
+    double Uptime() const override;
 };
 
 }  // namespace engine

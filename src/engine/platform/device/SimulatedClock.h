@@ -11,12 +11,16 @@ class SimulatedClock final : public SystemClock, public System {
 public:
     explicit SimulatedClock(const Time& time) : time(time) {}
 
-    DateTime UtcNow() const override { return start + TimeSpan::FromSeconds(time.UnscaledNow()); }
+    DateTime UtcNow() const override { return start + TimeSpan::FromSeconds(Uptime()); }
+    double Uptime() const override { return time.UnscaledNow() + slept; }
     /// As if someone had set the clock.
     void Shift(TimeSpan length) { start = start + length; }
+    /// As if the machine had slept, or the game had lain in the background.
+    void Sleep(double seconds) { slept += seconds; }
 
 private:
     const Time& time;
+    double slept = 0;                                     // s
     DateTime start{2030, 5, 1, 12, 0, 0, DateKind::Utc};  // a Wednesday
 };
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Files.h"
-#include "engine/platform/device/Device.h"
 
 namespace engine {
 
@@ -22,7 +21,6 @@ void LocalRemoteConfig::Fetch(Action<void()> done) {
 
 void LocalRemoteConfig::Read() {
     status = FetchStatus::Failure;
-    if (!device.IsNetworkReachable()) return;
     try {
         fetched = files.Read(settings.file);
         if (!settings.secrets.empty()) AddSecrets();

@@ -7,7 +7,6 @@
 
 namespace engine {
 
-class Device;
 class Files;
 
 struct RemoteConfigSettings {
@@ -19,8 +18,8 @@ struct RemoteConfigSettings {
 /// The values of a file in place of a server's.
 class LocalRemoteConfig final : public RemoteConfig, public System {
 public:
-    LocalRemoteConfig(RemoteConfigSettings settings, const Files& files, const Device& device, const Time& time)
-        : settings(std::move(settings)), files(files), device(device), answers(time) {}
+    LocalRemoteConfig(RemoteConfigSettings settings, const Files& files, const Time& time)
+        : settings(std::move(settings)), files(files), answers(time) {}
 
     void SetDefaults(Value::Map newDefaults, Action<void()> done) override;
     void Fetch(Action<void()> done) override;
@@ -39,7 +38,6 @@ private:
 
     const RemoteConfigSettings settings;
     const Files& files;
-    const Device& device;
     LateAnswers answers;
     FetchStatus status = FetchStatus::Pending;
     Value defaults, fetched, active;

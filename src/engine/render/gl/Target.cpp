@@ -30,7 +30,7 @@ unsigned MakeFramebuffer(unsigned colors, unsigned depth) {
 
 }  // namespace
 
-Target::Target(Kind kind, int width, int height) : width(width), height(height) {
+Target::Target(Kind kind, int width, int height, int samples) : width(width), height(height) {
     if (kind == Kind::Shadow) {
         texture =
             MakeTexture(GL_DEPTH_COMPONENT16, width, height, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, GL_CLAMP_TO_EDGE);
@@ -45,18 +45,42 @@ Target::Target(Kind kind, int width, int height) : width(width), height(height) 
         framebuffer = MakeFramebuffer(texture, depth);
     }
     flat = MakeFramebuffer(texture, 0);
+    if (samples > 1) AddSamples(samples);
+}
+
+void Target::AddSamples(int count) {
+    GLint most = 1;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    glGenFramebuffers(1, &sampled);
+    glBindFramebuffer(GL_FRAMEBUFFER, sampled);
+    glGenRenderbuffers(2, samples);
+    const GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24}, places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+    for (int i = 0; i < 2; ++i) {
+        glBindRenderbuffer(GL_RENDERBUFFER, samples[i]);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, count < most ? count : most, formats[i], width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, samples[i]);
+    }
 }
 
 Target::~Target() {
     glDeleteFramebuffers(1, &framebuffer);
     glDeleteFramebuffers(1, &flat);
+    glDeleteFramebuffers(1, &sampled);
+    glDeleteRenderbuffers(2, samples);
     glDeleteTextures(1, &depth);
     glDeleteTextures(1, &texture);
 }
 
 void Target::Begin() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer ? framebuffer : flat);
+    glBindFramebuffer(GL_FRAMEBUFFER, sampled ? sampled : framebuffer ? framebuffer : flat);
     glViewport(0, 0, width, height);
+}
+
+void Target::Finish() const {
+    if (!sampled) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, sampled);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Target::BeginFlat() const {

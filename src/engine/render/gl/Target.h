@@ -11,7 +11,8 @@ public:
         Shadow,   ///< depth alone, to be compared with
     };
 
-    Target(Kind kind, int width, int height);
+    /// Several samples a pixel, for pictures without contact shadows, need Finish before they are read.
+    Target(Kind kind, int width, int height, int samples = 1);
     ~Target();
     Target(const Target&) = delete;
 
@@ -24,10 +25,14 @@ public:
     void Begin() const;
     /// The same without the depth, which can be read meanwhile.
     void BeginFlat() const;
+    void Finish() const;
 
 private:
+    void AddSamples(int samples);
+
     const int width, height;
     unsigned texture = 0, depth = 0, framebuffer = 0, flat = 0;
+    unsigned sampled = 0, samples[2] = {};  // the framebuffer of many samples, with its colours and depth; or 0
 };
 
 }  // namespace engine::gl

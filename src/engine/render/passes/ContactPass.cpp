@@ -17,7 +17,7 @@ constexpr float smallestWidth = 2;  // px
 ContactData ToData(const ModelInstance& model) {
     const Contact& contact = model.GetModel().contact;
     const Matrix& place = model.Place();
-    const Vec3 center = place.Point({contact.center.x, 0, contact.center.y});
+    const Vec3 center = model.Foot() + place.Direction({contact.center.x, 0, contact.center.y});
     const Vec3 along = place.right.Flat().Normalized();
     const float scale = model.Scale();
     return {{center.x, center.y, center.z},
@@ -43,7 +43,7 @@ void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
         const Contact& contact = model->GetModel().contact;
         if (contact.darkness == 0 || !model->visible || !(camera.layers >> model->layer & 1)) continue;
         const float radius = contact.half.Length() + contact.width;
-        const Vec3 center = model->Place().origin;
+        const Vec3 center = model->Foot();
         if (!frustum.Touches(center, radius)) continue;
         if (contact.width * frustum.PixelsPerMetre(frustum.Depth(center) - radius) < smallestWidth) continue;
         feet.push_back(ToData(*model));

@@ -43,27 +43,40 @@ void SurfacePass::Draw(const Stage& stage, const StageCamera& camera) {
     });
     program.Use();
     glEnable(GL_BLEND);
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    // What is filmed into a texture stays opaque.
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_POLYGON_OFFSET_FILL);  // many lie on the ground
     glPolygonOffset(-1, -16);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
-    for (const Surface* surface : shown) Draw(*surface);
+    for (size_t next = 0; next < shown.size();) next = DrawAlike(next);
     glDepthMask(GL_TRUE);
     glEnable(GL_CULL_FACE);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_BLEND);
 }
 
-void SurfacePass::Draw(const Surface& surface) {
-    corners.Fill(surface.corners.data(), surface.corners.size() * sizeof(Surface::Corner));
-    triangles.Fill(surface.triangles.data(), surface.triangles.size() * sizeof(uint32_t));
+size_t SurfacePass::DrawAlike(size_t first) {
+    const Surface& surface = *shown[first];
+    allCorners.clear();
+    allTriangles.clear();
+    size_t next = first;
+    for (; next < shown.size(); ++next) {
+        const Surface& each = *shown[next];
+        if (each.texture != surface.texture || each.lit != surface.lit) break;
+        const uint32_t offset = static_cast<uint32_t>(allCorners.size());
+        allCorners.insert(allCorners.end(), each.corners.begin(), each.corners.end());
+        for (const uint32_t corner : each.triangles) allTriangles.push_back(offset + corner);
+    }
+    corners.Fill(allCorners.data(), allCorners.size() * sizeof(Surface::Corner));
+    triangles.Fill(allTriangles.data(), allTriangles.size() * sizeof(uint32_t));
     glActiveTexture(GL_TEXTURE4);
     glBindTexture(GL_TEXTURE_2D, (surface.texture ? *surface.texture : white).Name());
     glUniform1f(program.Find("lit"), surface.lit);
     glBindVertexArray(layout);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(surface.triangles.size()), GL_UNSIGNED_INT, nullptr);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(allTriangles.size()), GL_UNSIGNED_INT, nullptr);
     glBindVertexArray(0);
+    return next;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/render/Surface.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/Buffer.h"
 #include "engine/render/gl/Program.h"
@@ -10,7 +11,6 @@ namespace engine {
 
 class Stage;
 class StageCamera;
-class Surface;
 
 /// Lines, trails, marks and pictures, far ones first.
 class SurfacePass {
@@ -21,13 +21,16 @@ public:
     void Draw(const Stage& stage, const StageCamera& camera);
 
 private:
-    void Draw(const Surface& surface);
+    /// Those from `first` on that show the same texture in the same light, as one; returns the next.
+    size_t DrawAlike(size_t first);
 
     gl::Program program;
     gl::Buffer corners, triangles;
     const Texture white;
     unsigned layout = 0;
     std::vector<const Surface*> shown;
+    std::vector<Surface::Corner> allCorners;
+    std::vector<uint32_t> allTriangles;
 };
 
 }  // namespace engine

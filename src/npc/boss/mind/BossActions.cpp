@@ -5,6 +5,7 @@
 #include "npc/boss/BaseBossController.h"
 #include "npc/boss/mind/BossBehaviourController.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 
 // How bosses move, wait and look.
@@ -152,7 +153,12 @@ struct RepeatCounterAction final : BossAction {
 struct SetCustomAnimationAction final : BossAction {
     RECORD()
     Asset<AnimationClip> FIELD(animationClip);
-    void OnEnterInState(Mind& mind) const override { mind.GetBossController().SetCustomAnimation(animationClip); }
+    std::string FIELD(sound, "None", "SoundTypes");
+    void OnEnterInState(Mind& mind) const override {
+        BaseBossController& boss = mind.GetBossController();
+        boss.SetCustomAnimation(animationClip);
+        boss.Around().soundManager.Play(sound, boss.Presenter().Owner());
+    }
 };
 
 struct SetMovementSpeedAction final : BossAction {

@@ -1,11 +1,14 @@
 #include <algorithm>
 
 #include "combat/targetmark/ITargetMarkManager.h"
+#include "engine/math/Scalar.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/BaseBossController.h"
 #include "npc/boss/mind/BossBehaviourController.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/sound/ISoundManager.h"
+#include "services/vfx/IVFXManager.h"
 
 // How bosses hurt, and who helps them.
 namespace Vontra::Zan::Mission::Boss::BossBehaviour::Actions {
@@ -28,6 +31,8 @@ struct AOEAttackAction final : BossAction {
     std::string FIELD(animationKeyName);  ///< without a clip
     Bounds FIELD(aoeBounds);              ///< seen from him
     StopType FIELD(stopType);
+    std::string FIELD(sound, "None", "SoundTypes");     ///< when it hurts first
+    std::string FIELD(effect, "None", "VisualEffect");  ///< the same
 
     // All times count from the start of the last attack.
     enum class State { None, Attack, PostAttack, Stop };
@@ -64,13 +69,20 @@ struct AOEAttackAction final : BossAction {
     void Strike(BaseBossController& boss, Attack& attack, double passed) const {
         if (attack.damageIndex < delaysBeforeDealDamage.size()) {
             if (passed <= delaysBeforeDealDamage[attack.damageIndex]) return;
-            ++attack.damageIndex;
+            if (attack.damageIndex++ == 0) Show(boss);
             if (boss.AOEAttack(aoeBounds) && stopType == StopType::HitPlayer) {
                 attack.state = State::Stop;
                 return;
             }
         }
         if (attack.damageIndex >= delaysBeforeDealDamage.size()) attack.state = State::PostAttack;
+    }
+    void Show(const BaseBossController& boss) const {
+        const Vec3 place = boss.Presenter().Pose().ToWorld().Point({aoeBounds.center.x, 0, aoeBounds.center.z});
+        boss.Around().soundManager.Play(sound, place);
+        SizedExplosionParametrs parameters(effect);
+        parameters.Set(place, Max(aoeBounds.half.x, aoeBounds.half.z));
+        boss.Around().vfxManager.PlayEffect(parameters);
     }
     void OnExitFromState(Mind& mind) const override { mind.GetBossController().SetCustomAnimation({}); }
     bool IsCurrentActionsOver(Mind& mind) const override { return mind.NotesOf<Attack>(*this).state == State::Stop; }

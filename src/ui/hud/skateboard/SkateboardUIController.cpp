@@ -1,4 +1,5 @@
 #include "core/Manager.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "ui/hud/ISkateboardUIController.h"
 #include "ui/hud/ISkateboardView.h"
@@ -12,6 +13,7 @@ class SkateboardUIController final : public BaseUIController,
     COMPONENT()
 
     Inject<ISkateboardView> view;
+    Inject<ILocalizationManager> localizationManager;
 
     std::vector<InteractSprite> FIELD(interactButtonSprites);
 
@@ -26,7 +28,8 @@ class SkateboardUIController final : public BaseUIController,
     }
     void ChangeInteractButtonType(InteractButtonType newType) override {
         if (newType == currentInteractButtonType) return;
-        view->SetInteractButtonSprite(SpriteFor(newType, interactButtonSprites));
+        const InteractSprite& sprite = SpriteFor(newType, interactButtonSprites);
+        view->SetInteractButtonSprite(sprite.Sprite, localizationManager->Translate(sprite.Label));
         currentInteractButtonType = newType;
     }
 };

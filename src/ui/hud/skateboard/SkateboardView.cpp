@@ -1,5 +1,6 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/ISkateboardUIController.h"
 #include "ui/hud/ISkateboardView.h"
@@ -13,11 +14,15 @@ class SkateboardView final : public BaseView, public virtual ISkateboardView {
 
     Ref<Object> PART(interactButton);
     Ref<Image> PART(interactIcon);
+    Ref<Text> PART(interactText);
 
     ViewType GetViewType() const override { return ViewType::Content; }
     IUIController* GetCurrentController() override { return &*controller; }
     void ToggleInteractButton(bool status) override { interactButton->SetActive(status); }
-    void SetInteractButtonSprite(const std::string& drawing) override { interactIcon->SetDrawing(drawing); }
+    void SetInteractButtonSprite(const std::string& drawing, const std::string& text) override {
+        interactIcon->SetDrawing(drawing);
+        interactText->SetText(text);
+    }
 };
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -14,7 +14,8 @@ namespace {
 constexpr float narrowest = 12, widest = 22, smallestGap = 7;  // of houses, and of what one fits into
 constexpr float probe = 1, inset = 0.15f;
 constexpr float gateWidth = 4, gateHeight = 4.2f, longEnoughForGate = 44, storey = 3.2f;
-constexpr float sameSide = 22;  // degrees that a side may bend from edge to edge
+constexpr float sameSide = 22;                       // degrees that a side may bend from edge to edge
+constexpr float largeGarden = 19, smallGarden = 13;  // before a villa
 constexpr float towerWidth = 25, betweenTowers = 15;
 
 float LengthOf(const Outline& line) {
@@ -79,13 +80,21 @@ void BlockHouses::Reserve() {
         reserve(
             Footprint::Behind(spot.at + FromAbove(DirectionOf(spot.heading)) * 7, DirectionOf(spot.heading), 6, 13));
     }
+    for (const auto& [name, camp] : layout.plan.camps) reserve({camp.at, {1, 0}, {8, 8}});
+    for (const auto& [name, arena] : layout.plan.arenas) reserve({arena.at, {1, 0}, Vec2(arena.radius, arena.radius)});
     for (const PlanBox& box : layout.plan.parking) reserve({box.Middle(), {1, 0}, (box.high - box.low) / 2});
 }
 
 std::vector<PlacedHouse> BlockHouses::Build() {
     if (block.kind == BlockKind::towers) AddTowers();
-    if (block.kind != BlockKind::houses && block.kind != BlockKind::sheds) return std::move(houses);
+    const bool hasVillas = block.kind == BlockKind::villas;
+    if (!hasVillas && block.kind != BlockKind::houses && block.kind != BlockKind::sheds) return std::move(houses);
     FindSides();
+    if (hasVillas) {
+        for (const Side& side : sides) AddVillas(side, 54, 36, largeGarden);
+        for (const Side& side : sides) AddVillas(side, 32, 27, smallGarden);  // where there is no room for a large one
+        return std::move(houses);
+    }
     int gates = 2;
     for (const Side& side : sides) {
         const bool hasGate = gates > 0 && side.length > longEnoughForGate && block.kind == BlockKind::houses;
@@ -188,10 +197,33 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
     placed.house.depth = depth;
     if (isGate) placed.house.storeys = fewest;
     placed.looks = RightOf(OnGround((b - a).Normalized()));
-    placed.at = OnGround((a + b) / 2, GroundOf(block));
+    const Vec2 inner = FromAbove(placed.looks) * -1;  // of two terraces it stands on the lower one
+    placed.at = OnGround((a + b) / 2, Min(GroundAt(block, a + inner), GroundAt(block, b + inner)));
     placed.seed = chance.Range(1, 1 << 20);
     placed.isGate = isGate;
     houses.push_back(std::move(placed));
+}
+
+/// Each on its own lawn.
+void BlockHouses::AddVillas(const Side& side, float lawnWidth, float lawnDepth, float garden) {
+    constexpr float villaWidth = 17, villaDepth = 9;  // m
+    for (float from = 3; from + lawnWidth < side.length; from += 2) {
+        const Footprint lawn = Place(side, from, from + lawnWidth, lawnDepth);
+        if (!IsFree(lawn)) continue;
+        taken.push_back(lawn);
+        const Vec2 a = side.At(from), b = side.At(from + lawnWidth);
+        PlacedHouse placed;
+        placed.house.width = villaWidth;
+        placed.house.depth = villaDepth;
+        placed.house.storeys = 1;
+        placed.house.wall = placed.house.base = Color::Hex(0xf7f4ec);
+        placed.looks = RightOf(OnGround((b - a).Normalized()));
+        placed.at = OnGround((a + b) / 2, GroundAt(block, (a + b) / 2)) - placed.looks * garden;
+        placed.isVilla = true;
+        placed.garden = garden;
+        houses.push_back(std::move(placed));
+        from += lawnWidth;
+    }
 }
 
 House BlockHouses::Design() { return look.Design(chance, fewest, most); }
@@ -222,7 +254,7 @@ void BlockHouses::AddTowers() {
             placed.house = Design();
             placed.house.width = placed.house.depth = width;
             placed.looks = OnGround(chance.Share() < 0.5f ? across : -across);
-            placed.at = OnGround(at, GroundOf(block)) + placed.looks * (width / 2);
+            placed.at = OnGround(at, GroundAt(block, at)) + placed.looks * (width / 2);
             placed.seed = chance.Range(1, 1 << 20);
             houses.push_back(std::move(placed));
         }

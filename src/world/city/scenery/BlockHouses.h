@@ -10,10 +10,13 @@ namespace Vontra::Zan::Mission::City {
 /// A house of a block. Near and far copies are built from the same one.
 struct PlacedHouse {
     House house;
-    Vec3 at;              ///< the middle of its front
-    Vec3 looks;           ///< where the front looks
-    int seed = 1;         ///< of its small things
-    bool isGate = false;  ///< only the floors above a way into the yard
+    Vec3 at;               ///< the middle of its front
+    Vec3 looks;            ///< where the front looks
+    int seed = 1;          ///< of its small things
+    bool isGate = false;   ///< only the floors above a way into the yard
+    bool isVilla = false;  ///< with a garden before it; its near copy is a template
+
+    float garden = 0;  ///< m, before a villa
 
     float Heading() const;  ///< of its model, whose front looks along -z
     Model Build() const;
@@ -46,6 +49,7 @@ private:
     void FillRow(const Side& side, float from, float to);
     void AddHouse(const Side& side, float from, float to, bool isGate);
     void AddTowers();
+    void AddVillas(const Side& side, float width, float lawn, float garden);
     Footprint Place(const Side& side, float from, float to, float depth) const;
     bool IsFree(const Footprint& place) const;
     House Design();

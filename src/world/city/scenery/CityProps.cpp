@@ -16,16 +16,16 @@ constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
 constexpr float mouth = 3;        // that stays free beside an alley
 
 /// Where along and above a street a thing belongs. Those that aren't named stand at the kerb.
-enum class Where { Kerb, Across, HouseLine };
+enum class Where { Kerb, Across, HouseLine, Behind };
 struct Habit {
     const char* model;
     Where where;
     float height;  // m
 };
 constexpr Habit habits[] = {
-    {"lanterns", Where::Across, 0},   {"neonArch", Where::Across, 0},     {"clothesline", Where::Across, 8.6f},
-    {"tunnelLamp", Where::Across, 0}, {"awning", Where::HouseLine, 0},    {"flowerBox", Where::HouseLine, 0},
-    {"playbill", Where::Kerb, 0},     {"cafeTable", Where::HouseLine, 0},
+    {"lanterns", Where::Across, 0},   {"neonArch", Where::Across, 0},  {"clothesline", Where::Across, 8.6f},
+    {"tunnelLamp", Where::Across, 0}, {"awning", Where::HouseLine, 0}, {"flowerBox", Where::HouseLine, 0},
+    {"hedge", Where::Behind, 0},      {"fence", Where::Behind, 0},     {"cafeTable", Where::HouseLine, 0},
 };
 Habit HabitOf(const std::string& model) {
     const auto found = std::ranges::find_if(habits, [&](const Habit& each) { return model == each.model; });
@@ -105,9 +105,9 @@ private:
         if (habit.where == Where::Across) {
             if (side > 0) Add(model, at, 0, along, habit.height);
         } else if (IsFree(at, side)) {
-            const float line = side * (street.HalfWidth() + street.kind.pavement - 0.1f);
-            Add(model, at, habit.where == Where::HouseLine ? line : KerbAside(side) + side * 0.5f, away,
-                GroundHeight());
+            const float behind = habit.where == Where::Behind ? 1.2f : -0.1f;  // m, of the pavement
+            const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
+            Add(model, at, habit.where != Where::Kerb ? line : KerbAside(side) + side * 0.5f, away, GroundHeight());
         }
     }
 
@@ -148,11 +148,13 @@ Plants PlantsOf(const CityBlock& block) {
             return {{"flowerTub", "tree", "bench"}, 14, 0.4f};
         case BlockKind::yard:
             if (isDesert) return {{"barrel", "crate"}, 24, 0.25f};
-            return {{"crate", "dumpster", "barrel", "rubbish"}, 15, 0.4f};
+            return {{"crate", "dumpster", "barrel", "rubbish", "fireBarrel", "pallets", "junk"}, 12, 0.4f};
         case BlockKind::sheds:
-            return {{"crate", "barrel", "container"}, 17, 0.3f};
+            return {{"crate", "barrel", "containers2"}, 17, 0.3f};
         case BlockKind::stacks:
-            return {{"container", "container", "crate"}, 15, 0.8f};
+            return {{"containers", "containers2", "containers3", "crate"}, 14.5f, 0.85f};
+        case BlockKind::villas:
+            return {{"tree", "cypress", "tree", "orangeTree", "flowerTub"}, 13, 0.45f};
         case BlockKind::houses:
             return {{"tree", "dumpster", "crate", "bench"}, 12, 0.4f};
         default:
@@ -195,7 +197,7 @@ std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, 
                 plants.models[static_cast<size_t>(chance.Range(0, static_cast<int>(plants.models.size())))];
             const float heading = block.kind == BlockKind::stacks ? 0 : chance.Range(0.0f, 360.0f);
             if (chance.Share() < plants.share && isFree(at))
-                props.push_back({model, OnGround(at, GroundOf(block)), heading});
+                props.push_back({model, OnGround(at, GroundAt(block, at)), heading});
         }
     }
     return props;

@@ -27,7 +27,8 @@ bool IsOnFoot(const CityStreet& street) {
 }
 /// Without a kerb towards the street.
 bool IsFlush(const CityBlock& block) {
-    return block.kind == BlockKind::sand || block.kind == BlockKind::rocks || block.kind == BlockKind::wood;
+    return block.quarter->kind == BlockKind::sand || block.kind == BlockKind::sand || block.kind == BlockKind::rocks ||
+           block.kind == BlockKind::wood;
 }
 
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
@@ -36,7 +37,7 @@ Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
 
 }  // namespace
 
-float GroundOf(const CityBlock& block) { return block.height + (IsFlush(block) ? 0 : kerbHeight); }
+float GroundAt(const CityBlock& block, Vec2 at) { return block.HeightAt(at) + (IsFlush(block) ? 0 : kerbHeight); }
 
 GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter,
                              const engine::Street& look)
@@ -169,10 +170,28 @@ void GroundBuilder::AddBlocks() {
         for (const Level& level : levels) {
             if (std::fabs(level.height - block.height) < 1) area = area - level.covered;
         }
-        Paint(PaintOf(block), area, GroundOf(block));
-        Lay(area, block.height, !IsFlush(block));
         taken = taken + area;
+        if (block.terraces == 0) AddBlock(block, area, block.height);
+        const float step = (block.bounds.high.x - block.bounds.low.x) / static_cast<float>(block.terraces);
+        for (int i = 0; i < block.terraces; ++i) {
+            const float from = block.bounds.low.x + step * static_cast<float>(i);
+            const Polygons terrace =
+                Polygons::Rectangle({from, block.bounds.low.y}, {from + step, block.bounds.high.y});
+            AddBlock(block, area & terrace, block.HeightAt({from + step / 2, 0}));
+        }
     }
+}
+
+void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float height) {
+    const float top = height + (IsFlush(block) ? 0 : kerbHeight);
+    if (height > 1) {  // a wall carries it
+        constexpr float cover = 0.3f;
+        Paint(AddColor(Color::Hex(0xc9b79a)), area, top - cover);
+        for (const Trapezoid& piece : area.Divide()) builder.Ground(PaintOf(block), piece, top, cover + 0.05f);
+    } else {
+        Paint(PaintOf(block), area, top);
+    }
+    Lay(area, height, !IsFlush(block));
 }
 
 void GroundBuilder::AddRock() {
@@ -259,8 +278,7 @@ void GroundBuilder::Lay(const Polygons& area, float top, bool isRaised) {
 void GroundBuilder::AddSolids() {
     for (const Floor& floor : floors) {
         ForEachPiece(floor.area & patch, floor.top, [&](const Trapezoid& piece, float depth) {
-            builder.SolidGround(piece, floor.top,
-                                depth + (depth > roofThickness ? 0 : solidDepth * (depth < roofThickness)));
+            builder.SolidGround(piece, floor.top, Max(depth, solidDepth));
         });
         for (const Trapezoid& piece : (floor.raised & patch).Divide())
             builder.SolidGround(piece, floor.top + kerbHeight, 0.6f);

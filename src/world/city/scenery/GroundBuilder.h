@@ -32,6 +32,7 @@ private:
     Level& LevelAt(float height);
     void AddStreets(Level& level);
     void AddBlocks();
+    void AddBlock(const CityBlock& block, const Polygons& area, float height);
     void AddRest();
     void AddRock();
     void AddBeds();
@@ -63,8 +64,8 @@ private:
     std::vector<std::pair<Color, unsigned char>> colors;
 };
 
-/// What people and plants of a block stand on.
-float GroundOf(const CityBlock& block);
+/// m, of what people, plants and houses of a block stand on.
+float GroundAt(const CityBlock& block, Vec2 at);
 /// One slope of a street, with its pavements.
 Model BuildSlope(const StreetPiece& piece, const engine::Street& look);
 

@@ -72,6 +72,7 @@ private:
 
     /// A zebra beside a junction, and the line before it. `way` leads away from the junction.
     void AddCrossing(float edge, float way) {
+        if (street.record.kind == StreetType::road) return;  // who walks there looks out for himself
         const float near = edge + way * StreetNet::zebraGap, far = near + way * StreetNet::zebraDepth;
         const int stripes = static_cast<int>((street.kind.width - 0.4f) / stripeInterval);
         for (int i = 0; i < stripes; ++i) {
@@ -95,6 +96,25 @@ private:
 };
 
 }  // namespace
+
+Model BuildTrack(const StreetPiece& piece, const engine::Street& look) {
+    ModelBuilder builder("track");
+    const CityStreet& street = *piece.street;
+    const bool isRunway = street.record.kind == StreetType::runway;
+    const unsigned char ground =
+        builder.AddPaint('P', isRunway ? look.road : Lerp(look.ground, Color::Hex(0x8a6a48), 0.35f));
+    const unsigned char white = builder.AddPaint('W', look.marks);
+    const std::vector<float> corners = street.Corners(piece.from, piece.to);
+    constexpr float overlap = 0.6f;
+    for (size_t i = 0; i + 1 < corners.size(); ++i) {
+        const Vec3 ahead = street.Along((corners[i] + corners[i + 1]) / 2) * overlap;
+        builder.Stripe(ground, street.At(corners[i]) - ahead, street.At(corners[i + 1]) + ahead, street.kind.width);
+    }
+    for (float at = piece.from + 8; isRunway && at < piece.to - 12; at += 14) {
+        builder.Stripe(white, street.At(at), street.At(at + 7), 0.5f);
+    }
+    return builder.Finish();
+}
 
 Model BuildMarks(const StreetRun& run, const engine::Street& look) { return MarksBuilder(run, look).Build(); }
 

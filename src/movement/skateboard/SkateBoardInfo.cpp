@@ -1,0 +1,1 @@
+#include "movement/skateboard/SkateBoardInfo.h"

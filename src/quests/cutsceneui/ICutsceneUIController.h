@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Action.h"
+#include "services/panelmanager/IUIController.h"
+
+namespace Vontra::Zan::Mission::CutsceneUI {
+
+/// What the player sees besides a cutscene: nothing of the game's screens, and a way to skip it.
+class ICutsceneUIController : public virtual IUIController {
+public:
+    virtual void HideUi() = 0;    ///< it begins
+    virtual void UnHideUi() = 0;  ///< it has ended
+    /// From now on it can be skipped.
+    virtual void ActivateSkipButton(Action<void()> onButtonClick) = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::CutsceneUI
+
+namespace Vontra {
+using namespace Zan::Mission::CutsceneUI;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "services/panelmanager/IReturnablePanel.h"
+#include "services/panelmanager/IUIController.h"
+
+namespace engine {
+struct Pointer;
+}
+
+namespace Vontra::Zan::Global::Map {
+
+/// What the player does on the map's screen. It is about the selected mark.
+class IMapActions : public virtual IUIController, public virtual IReturnablePanel {
+public:
+    /// Selects the mark there, or sets the player's own.
+    virtual void OnMapClicked(Pointer& pointer) = 0;
+    virtual void ResetSelectedMark() = 0;
+    virtual void CreatePathToPosition() = 0;
+
+    // The item is the one that he takes along, or empty.
+    virtual void StartMissionClicked(const std::string& selectedItemName) = 0;
+    virtual void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) = 0;
+    virtual void GoToStation() = 0;
+};
+
+}  // namespace Vontra::Zan::Global::Map

@@ -1,0 +1,183 @@
+#include "core/Manager.h"
+#include "engine/input/Pointer.h"
+#include "quests/questmanager/IMapQuests.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/panelmanager/BaseUIController.h"
+#include "services/yesno/IYesNoView.h"
+#include "ui/map/IMapActions.h"
+#include "ui/map/IMapFilter.h"
+#include "ui/map/IMapUIController.h"
+#include "ui/map/IMapView.h"
+#include "ui/map/MetroMapInfo.h"
+#include "ui/map/PlaceOfInterestMapInfo.h"
+#include "ui/menu/IMenuToolbarView.h"
+#include "world/area/IAreaManager.h"
+#include "world/camp/ICampManager.h"
+#include "world/map/IMapManager.h"
+#include "world/map/PlaceOfInterestInfo.h"
+#include "world/metro/IMetroManager.h"
+
+namespace Vontra::Zan::Global::Map {
+
+namespace {
+
+const std::vector<MapIconType>& IconsOf(IconSortButtonType group) {
+    using enum MapIconType;
+    static const std::vector<MapIconType> groups[] = {
+        {MyProperty},
+        {StartQuestPoint},
+        {StartQuestPoint, QuestLine1, QuestLine2, QuestLine3, PistolQuest, RifleQuest, ShotgunQuest, SMGQuest, CarQuest,
+         TryWeaponQuest, MotoQuest, BossQuest, OffroadQuest, MainQuest},
+        {NotBoughtProperty},
+        {PlayerHome, TankPlace, HelicopterPlace, HospitalPlace, PolicePlace, PortPlace, BuildingHome, BuildingMascotLab,
+         BuildingMascotClothes, BuildingMascotAviation, BuildingMascotVehicle, BuildingMascotMilitary,
+         BuildingMascotGym, BuildingMascotArmory},
+        {MetroStation},
+    };
+    return groups[static_cast<int>(group)];
+}
+
+bool IsQuest(MapIconType type) {
+    return type == MapIconType::QuestLine1 || (type >= MapIconType::PistolQuest && type <= MapIconType::OffroadQuest) ||
+           type == MapIconType::TryWeaponQuest || type == MapIconType::MainQuest;
+}
+
+}  // namespace
+
+class MapUIController final : public BaseUIController,
+                              public virtual IMapUIController,
+                              public virtual IMapFilter,
+                              public virtual IMapActions,
+                              public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<IMapView> mapView;
+    Inject<IMapManager> mapManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<IMenuToolbarView> toolbarView;
+    Inject<IYesNoView> yesNoView;
+
+    static constexpr int None = -1;
+
+    int selectMarkID = None;
+    MapIconType selectedMapIconType{};
+    std::vector<const PlaceOfInterestInfo*> places;
+
+    // They come with a mission, and go with it.
+    Ref<IMapQuests> localQuestManager;
+    Ref<IMetroManager> localMetroManager;
+    Ref<IAreaManager> localAreaManager;
+    Ref<ICampManager> localCampManager;
+
+    void PostResolved() override { places = databaseManager->GetAllInfoByType<PlaceOfInterestInfo>(); }
+
+    void SetQuestManager(IMapQuests& questManager) override { localQuestManager = &questManager; }
+    void SetMetroManager(IMetroManager& metroManager) override { localMetroManager = &metroManager; }
+    void SetAreaManager(IAreaManager& areaManager) override { localAreaManager = &areaManager; }
+    void SetCampManager(ICampManager& campManager) override { localCampManager = &campManager; }
+
+    void OnOpen() override {
+        BaseUIController::OnOpen();
+        toolbarView->SetGoToMenuButtonStatus(true);
+        toolbarView->ToggleBackButtonStatus(false);
+    }
+    void OnClose() override {
+        BaseUIController::OnClose();
+        ResetSelectedMark();
+        toolbarView->SetGoToMenuButtonStatus(false);
+        toolbarView->ToggleBackButtonStatus(true);
+    }
+    std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapManager->GetPanelStatus(); }
+    void SetPanelStatus(const ReturnablePanelStatus* status) override {
+        mapManager->SetPanelStatus(status);
+        OnOpen();
+    }
+
+    // Marks
+
+    void OnMapClicked(Pointer& pointer) override {
+        const Vec3 place = mapManager->ScreenPointToMapWorldPoint(pointer.position, pointer.pressCamera.Get());
+        std::vector<OutMapIconInfo> marks;
+        const bool hitsSome = mapManager->GetPressedMarks(place, marks);
+        std::erase_if(marks, [this](const OutMapIconInfo& mark) { return mark.ID == selectMarkID; });
+        if (!marks.empty()) {
+            return marks.back().Type == MapIconType::UserMark ? mapManager->RemoveUserMark()
+                                                              : SelectMark(marks.back().ID);
+        }
+        mapView->CloseInfoPanel();
+        ResetSelectedMark();
+        if (!hitsSome) mapManager->IsHaveUserMark() ? mapManager->RemoveUserMark() : mapManager->SetUserMark(place);
+    }
+
+    void SelectMark(int id) override {
+        if (id == selectMarkID) return;
+        mapManager->SetHighlitedMarkID(id);
+        selectMarkID = id;
+        selectedMapIconType = mapManager->GetMapIconTypeByID(id);
+        TellOwnerOfClick();
+        const auto info = FindMapInfo();
+        if (!info) return;
+        mapManager->MoveBigMapCenterToMark(id, &mapView->GetTransformForCentrize());
+        mapView->ShowInfoPanel(*info);
+    }
+    void ResetSelectedMark() override {
+        selectMarkID = None;
+        mapManager->SetHighlitedMarkID(None);
+        selectedMapIconType = MapIconType::None;
+    }
+    void RefreshLastMapInfo() override {
+        if (selectMarkID == None) return;
+        if (const auto info = FindMapInfo()) mapView->ShowInfoPanel(*info);
+    }
+
+    /// The mark isn't new any more.
+    void TellOwnerOfClick() {
+        if (IsQuest(selectedMapIconType) && localQuestManager) localQuestManager->MapIconClicked(selectMarkID);
+    }
+    /// What is known of the selected mark, or null.
+    std::unique_ptr<IBaseMapInfo> FindMapInfo() const {
+        const MapIconType type = selectedMapIconType;
+        if (IsQuest(type)) return localQuestManager ? localQuestManager->GetQuestMapInfo(selectMarkID) : nullptr;
+        if (type == MapIconType::MetroStation && localMetroManager) {
+            return std::make_unique<MetroMapInfo>(localMetroManager->GetStationMapInfo());
+        }
+        for (const PlaceOfInterestInfo* place : places) {
+            if (place->GetIconType() == type) return Describe(*place);
+        }
+        return {};
+    }
+    std::unique_ptr<IBaseMapInfo> Describe(const PlaceOfInterestInfo& place) const {
+        auto info = std::make_unique<PlaceOfInterestMapInfo>();
+        info->IconType = place.GetIconType();
+        info->Name = localizationManager->Translate(place.NameKey());
+        info->IconSprite = place.GetIcon();
+        info->Description = localizationManager->Translate(place.DescriptionKey());
+        return info;
+    }
+
+    void ShowIconsBySortType(IconSortButtonType group) override { mapManager->ShowIcons(IconsOf(group)); }
+    void HideIconsBySortType(IconSortButtonType group) override { mapManager->HideIcons(IconsOf(group)); }
+    void ResetSort() override { mapManager->ResetHidedIcons(); }
+
+    // What he does about the selected one
+
+    void CreatePathToPosition() override { mapManager->PaveRouteToMark(selectMarkID); }
+
+    void StartMissionClicked(const std::string& selectedItemName) override {
+        if (localQuestManager) TellWhyNot(localQuestManager->StartQuestFromMap(selectMarkID, selectedItemName));
+    }
+    void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) override {
+        if (!localQuestManager) return;
+        TellWhyNot(localQuestManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
+    }
+    void TellWhyNot(CanStartQuestResult result) {
+        if (result != CanStartQuestResult::StartAvaialble) yesNoView->OpenForNotAvailableQuest(result);
+    }
+    void GoToStation() override {
+        if (localMetroManager) localMetroManager->OnChangeStation(selectMarkID);
+    }
+};
+
+}  // namespace Vontra::Zan::Global::Map

@@ -1,0 +1,84 @@
+#include "engine/input/Pointer.h"
+#include "player/input/MapPad.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/panelmanager/Screen.h"
+#include "ui/map/IMapActions.h"
+#include "ui/map/IMapView.h"
+#include "ui/map/QuestInfoPanel.h"
+
+namespace Vontra::Zan::Global::Map {
+
+class MapView final : public BaseView, public virtual IMapView {
+    COMPONENT()
+
+    Inject<IMapActions> mapActions;
+    Inject<ICanvasManager> canvasManager;
+
+    Ref<Common::Input::MapPad> PART(picture);
+    Ref<Object> PART(infoPanels);
+    Ref<QuestInfoPanel> PART(quest);
+    Ref<Object> PART(routeRow);
+    Ref<Object> PART(crosshair);
+    Ref<RectTransform> PART(centrize);
+
+    static constexpr float MinDragValueForAbortClick = 10;  // px
+
+    std::vector<BaseMapInfoPanel*> panels;
+    BaseMapInfoPanel* activeMapInfoPanel = nullptr;
+
+    ViewType GetViewType() const override { return ViewType::Content; }
+    IUIController* GetCurrentController() override { return &*mapActions; }
+
+    void PostResolved() override {
+        BaseView::PostResolved();
+        panels = ComponentsBelow<BaseMapInfoPanel>(Owner(), Inactive::Included);
+        for (BaseMapInfoPanel* panel : panels) panel->ClosePanel();
+        quest->OnStart([this] { mapActions->StartMissionClicked(quest->GetSelectedItemName()); });
+    }
+    void Close() override {
+        BaseView::Close();
+        CloseInfoPanel();
+    }
+
+    std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapActions->GetPanelStatus(); }
+    void SetPanelStatus(const ReturnablePanelStatus* status) override { mapActions->SetPanelStatus(status); }
+
+    // What is known of the selected mark
+
+    void ShowInfoPanel(const IBaseMapInfo& info) override {
+        if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
+        activeMapInfoPanel = &GetInfoPanelByInfo(info);
+        infoPanels->SetActive(true);
+        routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
+        crosshair->SetActive(false);  // its keys work the panel now
+        activeMapInfoPanel->RepaintPanel(info);
+    }
+    BaseMapInfoPanel& GetInfoPanelByInfo(const IBaseMapInfo& info) const {
+        for (BaseMapInfoPanel* panel : panels) {
+            if (panel->IsFor(info)) return *panel;
+        }
+        throw std::runtime_error("Not found map info panel for info type:'" + TypeName(typeid(info)) + "'");
+    }
+    void CloseInfoPanel() override {
+        infoPanels->SetActive(false);
+        crosshair->SetActive(true);
+    }
+    const RectTransform& GetTransformForCentrize() const override { return *centrize; }
+
+    // What the player does
+
+    void HANDLER(OnMapPointerClick)(Pointer& pointer) {
+        const bool wasDragged = (pointer.position - pointer.pressPosition).Length() > MinDragValueForAbortClick;
+        if (!pointer.dragging || !wasDragged) mapActions->OnMapClicked(pointer);
+    }
+    void HANDLER(PlayButtonClick)() { canvasManager->OpenSceneView(); }
+    void HANDLER(SetRoutToSelectedPoint)() { mapActions->CreatePathToPosition(); }
+    void HANDLER(CloseInfoPanelButtonClick)() {
+        CloseInfoPanel();
+        mapActions->ResetSelectedMark();
+    }
+    void HANDLER(ZoomClick)(float notches) { picture->ZoomToMiddle(notches); }
+    void HANDLER(GoToStation)() { mapActions->GoToStation(); }
+};
+
+}  // namespace Vontra::Zan::Global::Map

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "ui/map/IBaseMapInfo.h"
+
+namespace Vontra::Zan::Global::Map {
+
+/// A station.
+struct MetroMapInfo : IBaseMapInfo {};
+
+}  // namespace Vontra::Zan::Global::Map

@@ -1,0 +1,42 @@
+#include "ui/map/QuestInfoPanel.h"
+
+namespace Vontra::Zan::Global::Map {
+
+namespace {
+
+void ShowStars(Object& bar, int count) {
+    constexpr float emptyAlpha = 0.2f;
+    bar.SetActive(count >= 0);
+    for (int i = 0; i < static_cast<int>(bar.Children().size()); ++i) {
+        FindComponent<Image>(*bar.Children()[i])->SetAlpha(i < count ? 1 : emptyAlpha);
+    }
+}
+
+}  // namespace
+
+void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
+    description->SetText(info.Description);
+    items = info.AllowedItems;
+    itemChooser->SetActive(info.IsMechanicLevelEnough && !items.empty());
+    currentItemIndex = -1;
+    if (!items.empty()) ShowItemByIndex(0);
+    ShowStars(*starsBar, info.StarsValue);
+    weaponMode->Owner().SetActive(info.TryWeaponQuest);
+    weaponMode->SetDrawing(info.WeaponModSprite);
+    start->SetActive(info.IsMechanicLevelEnough);
+    locked->Owner().SetActive(!info.IsMechanicLevelEnough);
+    locked->SetText(info.TargetMechanicTitle + " " + std::to_string(info.TargetMechanicLevel));
+}
+
+void QuestInfoPanel::ShowItemByIndex(int index) {
+    currentItemIndex = index;
+    itemImage->SetDrawing(items[index].Icon);
+    previousItem->SetInteractable(index > 0);
+    nextItem->SetInteractable(index + 1 < static_cast<int>(items.size()));
+}
+
+std::string QuestInfoPanel::GetSelectedItemName() const {
+    return currentItemIndex < 0 ? std::string() : items[currentItemIndex].Name;
+}
+
+}  // namespace Vontra::Zan::Global::Map

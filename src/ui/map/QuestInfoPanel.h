@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Handler.h"
+#include "ui/map/BaseMapInfoPanel.h"
+#include "ui/map/QuestMapInfo.h"
+
+namespace Vontra::Zan::Global::Map {
+
+/// What a quest is about, what he takes along, and the way into it.
+class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
+    COMPONENT()
+
+    Ref<Text> PART(description);
+    Ref<Object> PART(starsBar);
+    Ref<Image> PART(weaponMode);
+    Ref<Object> PART(itemChooser);
+    Ref<Image> PART(itemImage);
+    Ref<Button> PART(previousItem);
+    Ref<Button> PART(nextItem);
+    Ref<Object> PART(start);
+    Ref<Text> PART(locked);
+
+public:
+    /// Empty when he takes nothing along.
+    std::string GetSelectedItemName() const;
+    void OnStart(Action<void()> action) { startAction = std::move(action); }
+
+    void HANDLER(StartClicked)() { startAction(); }
+    void HANDLER(ChangeCurrentItem)(int step) { ShowItemByIndex(currentItemIndex + step); }
+
+private:
+    void Repaint(const QuestMapInfo& info) override;
+    void ShowItemByIndex(int index);
+
+    Action<void()> startAction;
+    std::vector<QuestAllowedItemViewInfo> items;
+    int currentItemIndex = -1;
+};
+
+}  // namespace Vontra::Zan::Global::Map

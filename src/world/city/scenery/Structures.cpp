@@ -1,0 +1,211 @@
+#include "world/city/scenery/Structures.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
+#include "engine/render/Models.h"
+#include "engine/render/scenery/ModelBuilder.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+// All in metres.
+constexpr float kerbHeight = 0.15f, seaBed = -7;
+constexpr float pileInterval = 8, portalInterval = 18, portalHalfWidth = 7.6f, deckThickness = 0.8f;
+
+/// Builds one street that stands on pillars.
+class RaisedStreet {
+public:
+    RaisedStreet(const CityStreet& street, const CityLayout& layout) : street(street), layout(layout) {}
+
+    Model BuildPier(float from) {
+        const unsigned char wood = builder.AddPaint('O', Color::Hex(0xb98558)),
+                            dark = builder.AddPaint('U', Color::Hex(0x7a5a40));
+        const unsigned char white = builder.AddPaint('W', Color::Hex(0xf2eee4));
+        Lay(wood, from, street.Length(), street.kind.width, kerbHeight + 0.02f, 0.35f);
+        for (float at = from; at < street.Length() - 1; at += pileInterval) {
+            if (!IsOverWater(at)) continue;
+            for (const float side : {-1.0f, 1.0f}) {
+                const float aside = side * (street.HalfWidth() - 0.3f);
+                builder.Cylinder(dark, {0.5f, -seaBed, 0.5f}, street.At(at, aside) + Vec3(0, seaBed, 0));
+                const float end = Min(at + pileInterval, street.Length());
+                const Vec3 rail(0, 1.15f, 0), lower(0, 0.7f, 0);
+                builder.Ramp(white, street.At(at, aside) + rail, street.At(end, aside) + rail, 0.08f, 1.05f);
+                builder.Ramp(white, street.At(at, aside) + lower, street.At(end, aside) + lower, 0.05f, 0.64f);
+                builder.Box(white, {0.1f, 1.05f, 0.1f}, street.At(at, aside) + Vec3(0, 0.1f, 0));
+            }
+        }
+        return builder.Finish();
+    }
+
+    Model BuildLine() {
+        const unsigned char steel = builder.AddPaint('P', Color::Hex(0x54686a)),
+                            edge = builder.AddPaint('Q', Color::Hex(0x6f8482));
+        const unsigned char sleeper = builder.AddPaint('U', Color::Hex(0x7a5a40)),
+                            rail = builder.AddPaint('M', Color::Hex(0xa8a29a));
+        for (const StreetPiece& piece : layout.pieces) {
+            if (piece.street != &street) continue;
+            Lay(steel, piece.from, piece.to, street.kind.width, 0, piece.IsLevel() ? deckThickness : 100);
+            for (const float side : {-1.0f, 1.0f}) {
+                const float aside = side * (street.HalfWidth() - 0.15f);
+                const Vec3 up(0, 0.35f, 0), from = street.At(piece.from, aside) + up,
+                                            to = street.At(piece.to, aside) + up;
+                if (piece.IsLevel()) builder.Ramp(edge, from, to, 0.3f, from.y - 1.3f);
+                builder.Stripe(rail, street.At(piece.from, side * 0.75f) + Vec3(0, 0.04f, 0),
+                               street.At(piece.to, side * 0.75f) + Vec3(0, 0.04f, 0), 0.12f);
+            }
+            for (float at = piece.from + 1; at < piece.to - 1; at += 1.6f) {
+                builder.Stripe(sleeper, street.At(at, -1.3f) + Vec3(0, 0.02f, 0),
+                               street.At(at, 1.3f) + Vec3(0, 0.02f, 0), 0.35f);
+            }
+            for (float at = piece.from + 6; piece.IsLevel() && at < piece.to; at += portalInterval)
+                AddPortal(steel, at);
+        }
+        return builder.Finish();
+    }
+
+private:
+    void Lay(unsigned char paint, float from, float to, float width, float raised, float thickness) {
+        const std::vector<float> corners = street.Corners(from, to);
+        for (size_t i = 0; i + 1 < corners.size(); ++i) {
+            const Vec3 up(0, raised, 0), a = street.At(corners[i]) + up, b = street.At(corners[i + 1]) + up;
+            builder.Ramp(paint, a, b, width, Max(Min(a.y, b.y) - thickness, thickness > 10 ? -0.5f : -100));
+        }
+    }
+    /// Two pillars with a beam between them, wide enough for a street below. None stands in one that crosses.
+    void AddPortal(unsigned char paint, float at) {
+        const Vec3 left = street.At(at, -portalHalfWidth), right = street.At(at, portalHalfWidth);
+        if (IsOnRoad(left) || IsOnRoad(right)) return;
+        const float top = left.y - deckThickness;
+        for (const Vec3 foot : {left, right}) {
+            const float ground = layout.water.Contains(FromAbove(foot)) || IsInDrain(foot) ? seaBed : 0;
+            const Vec3 size(0.8f, top - ground, 0.8f);
+            builder.Box(paint, size, {foot.x, ground, foot.z});
+            builder.Solid(size, {foot.x, ground, foot.z});
+        }
+        builder.Ramp(paint, {left.x, top, left.z}, {right.x, top, right.z}, 0.9f, top - 0.7f);
+    }
+    bool IsOverWater(float at) const { return layout.water.Contains(FromAbove(street.At(at))); }
+    bool IsInDrain(Vec3 at) const {
+        return std::ranges::any_of(
+            layout.hollows, [&](const Hollow& each) { return each.bed < -1 && each.area.Contains(FromAbove(at)); });
+    }
+    bool IsOnRoad(Vec3 at) const {
+        return std::ranges::any_of(layout.net.streets, [&](const CityStreet& other) {
+            if (!other.kind.HasTraffic()) return false;
+            return Distance(other.At(other.DistanceOf(at)).Flat(), at.Flat()) < other.HalfWidth() + 0.5f;
+        });
+    }
+
+    const CityStreet& street;
+    const CityLayout& layout;
+    ModelBuilder builder{"structure", "Ground"};
+};
+
+/// Foam along the edges of the sand.
+void AddSurf(const CityLayout& layout, Models& models, Scenery& scenery) {
+    const auto isSand = [&](Vec2 at) {
+        return std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
+            return block.kind == BlockKind::sand && block.area.Contains(at);
+        });
+    };
+    for (const Outline& shore : layout.water.Outlines()) {
+        for (size_t i = 0; i < shore.size(); ++i) {
+            const Vec2 a = shore[i], b = shore[(i + 1) % shore.size()], middle = (a + b) / 2;
+            const Vec3 along = OnGround((b - a).Normalized()), land = RightOf(along);  // water lies on its left
+            if (!isSand(middle + FromAbove(land) * 3)) continue;
+            Scenery::Thing& surf = scenery.Add(models.Get("surf"), OnGround(middle, -0.47f), 0);
+            surf.place = Matrix::From(OnGround(middle, -0.47f), Quat::Look(-along), {1, 1, Distance(a, b) / 100});
+        }
+    }
+}
+
+/// What stands on the sign of somebody's business.
+struct Business {
+    std::string_view part;  ///< of its name
+    const char* sign;
+    const char* model;  ///< null: a house of its own
+};
+constexpr Business businesses[] = {
+    {"VanBurger", "", "burgerVan"},       {"VanFruits", "", "burgerVan"},  {"VanIceCream", "", "burgerVan"},
+    {"GasStation", "", "fuelStation"},    {"SecretWeaponShop", "", ""},    {"Garage", "GARAGE", nullptr},
+    {"ClothesStore", "FASHION", nullptr}, {"ShopDress", "DRESS", nullptr}, {"Gym", "GYM", nullptr},
+    {"EliteHome", "", "villa"},           {"BeachBar", "BAR", nullptr},    {"ClockStore", "CLOCKS", nullptr},
+    {"JewelryStore", "JEWELS", nullptr},  {"DesertLab", "LAB", nullptr},   {"TrainingStation", "RANGE", nullptr},
+    {"MilitaryBase", "BASE", nullptr},    {"Motel", "MOTEL", nullptr},
+};
+
+}  // namespace
+
+Scenery BuildStructures(const CityLayout& layout, Models& models) {
+    Scenery scenery;
+    for (const CityStreet& street : layout.net.streets) {
+        const StreetType type = street.record.kind;
+        if (type == StreetType::line) scenery.Add(RaisedStreet(street, layout).BuildLine(), {}, 0);
+        if (type != StreetType::pier) continue;
+        float from = 0;  // beyond the pavement of the street where it begins
+        for (const CityStreet& other : layout.net.streets) {
+            const Vec3 start = street.At(0);
+            const bool beginsThere =
+                other.kind.HasTraffic() && Distance(other.At(other.DistanceOf(start)).Flat(), start.Flat()) < 2;
+            if (beginsThere) from = Max(from, other.HalfWidth() + other.kind.pavement);
+        }
+        scenery.Add(RaisedStreet(street, layout).BuildPier(from), {}, 0);
+    }
+    AddSurf(layout, models, scenery);
+    return scenery;
+}
+
+Model BuildDeck(const CityBlock& block, const CityLayout& layout, const engine::Street& look) {
+    ModelBuilder builder("deck", "Ground");
+    const unsigned char floor = builder.AddPaint('P', look.road), pillar = builder.AddPaint('Q', look.pavementColor);
+    const unsigned char edge = builder.AddPaint('A', Color::Hex(0xf0b94a));
+    const float top = block.record ? block.record->height : 6;
+    Polygons roof = block.area.Wider(-1);
+    for (const StreetPiece& piece : layout.pieces) {  // its ramp comes up beside it
+        if (!piece.IsLevel() && Max(piece.start, piece.end) == top)
+            roof = roof - piece.Strip(piece.street->kind.width + 0.2f);
+    }
+    for (const Trapezoid& piece : roof.Divide()) {
+        builder.Ground(floor, piece, top, 0.8f);
+        builder.SolidGround(piece, top, 0.8f);
+    }
+    for (const Trapezoid& piece : (roof - roof.Wider(-0.4f)).Divide()) builder.Ground(edge, piece, top + 0.03f, 0.9f);
+    constexpr float interval = 13;
+    const Polygons inner = roof.Wider(-2);
+    for (float z = block.bounds.low.y + 4; z < block.bounds.high.y; z += interval) {
+        for (float x = block.bounds.low.x + 5; x < block.bounds.high.x; x += interval) {
+            if (!inner.Contains({x, z})) continue;
+            builder.Box(pillar, {0.8f, top - 0.8f, 0.8f}, {x, 0, z});
+            builder.Solid({0.8f, top - 0.8f, 0.8f}, {x, 0, z});
+        }
+    }
+    return builder.Finish();
+}
+
+Scenery BuildShops(const CityLayout& layout, const Quarter& quarter, const engine::Street& look, Models& models) {
+    Scenery scenery;
+    Random chance(9);
+    for (const auto& [name, place] : layout.plan.buildings) {
+        if (layout.plan.QuarterAt(place.at) != &quarter) continue;
+        const auto known = std::ranges::find_if(
+            businesses, [&](const Business& each) { return name.find(each.part) != std::string::npos; });
+        const bool isKnown = known != std::end(businesses);
+        const Vec3 at = OnGround(place.at, quarter.ground + kerbHeight);
+        if (isKnown && known->model) {
+            if (*known->model) scenery.Add(models.Get(known->model), at, place.heading + 180);
+            continue;
+        }
+        House house = look.Design(chance, 1, 2);
+        house.width = place.width;
+        house.depth = place.depth;
+        house.neon = isKnown ? known->sign : "";
+        scenery.Add(house.Build(chance), at, place.heading + 180);
+    }
+    return scenery;
+}
+
+}  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,1 @@
+#include "world/map/PlaceOfInterestInfo.h"

@@ -1,0 +1,123 @@
+#include "core/Manager.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "core/slowupdate/SlowUpdateProc.h"
+#include "engine/objects/Search.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/manager/IPlayerManager.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "ui/map/IMapFilter.h"
+#include "ui/map/MetroMapInfo.h"
+#include "ui/menu/IMenuToolbarView.h"
+#include "world/map/IMapManager.h"
+#include "world/metro/IMetroManager.h"
+#include "world/metro/MetroStationsHelper.h"
+#include "world/metro/TimelineController.h"
+
+namespace Vontra::Zan::Mission::Metro {
+
+class MetroManager final : public Component, public virtual IMetroManager, public virtual IPostResolved {
+    COMPONENT()
+    Ref<TimelineController> FIELD(enterCutScene);
+    Ref<TimelineController> FIELD(exitCutScene);
+    std::string FIELD(stationIcon, "", "Drawing");
+
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<IPlayerManager> playerManager;
+    Inject<IDefaultPlayerActor> defaultPlayerActor;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IMenuToolbarView> menuToolbarView;
+    Inject<IMapManager> mapManager;
+    Inject<Global::Map::IMapFilter> mapFilter;
+    Inject<ICutsceneUIController> cutsceneUiController;
+    Inject<ILocalizationManager> localizationManager;
+
+    static constexpr float SlowUpdateProcTime = 0.5f, DistanceToEnterMetro = 4;  // s, m
+
+    std::vector<Ref<MetroStation>> stations;
+    Ref<MetroStation> enteredStation, currentStation;
+    bool isInMetro = false, isMapOpen = false;
+    SlowUpdateProc slowUpdate{[this] { LookForEntrance(); }, SlowUpdateProcTime};
+
+    void PostResolved() override {
+        mapFilter->SetMetroManager(*this);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this), EventContextType::Scene);
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this),
+                                                         EventContextType::Scene);
+    }
+    void OnSceneLoaded(const SceneEventParametrs& parameters) {
+        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        const auto* const helper = FindComponentAnywhere<MetroStationsHelper>(GetWorld(), Inactive::Included);
+        stations = helper ? helper->MetroStations() : std::vector<Ref<MetroStation>>();
+        for (const Ref<MetroStation>& station : stations) station->Id = runtimeGeneratorID->GetUniqueID();
+    }
+
+    // In
+
+    void OnStep() override { slowUpdate.ProceedOnFixedUpdate(GetTime().Delta()); }
+    void LookForEntrance() {
+        if (isInMetro || defaultPlayerActor->IsStopped()) return;
+        const Vec3 player = defaultPlayerActor->GetPlayerPosition();
+        for (const Ref<MetroStation>& station : stations) {
+            if (!station || Distance(player, station->EnterPoint().Position()) >= DistanceToEnterMetro) continue;
+            isInMetro = true;
+            enteredStation = currentStation = station;
+            return enterCutScene->StartCutScene(*cutsceneUiController, station->Pose(), [this] { OpenMetroMap(); });
+        }
+    }
+
+    void OpenMetroMap() {
+        canvasManager->OpenGlobalView(GlobalView::Menu);  // which is the map
+        menuToolbarView->Close();
+        ShowOnlyStations(true);
+        for (const Ref<MetroStation>& station : stations) {
+            mapManager->SetMapIcon(station->Id, MapIconType::MetroStation, station->Pose().Position(), {},
+                                   MapIconTemplateType::Common);
+        }
+        isMapOpen = true;
+    }
+    void ShowOnlyStations(bool status) {
+        using Group = Global::Map::IconSortButtonType;
+        for (const Group group : {Group::AllMap, Group::AllQuests}) {
+            status ? mapFilter->HideIconsBySortType(group) : mapFilter->ShowIconsBySortType(group);
+        }
+        status ? mapFilter->ShowIconsBySortType(Group::MetroStations)
+               : mapFilter->HideIconsBySortType(Group::MetroStations);
+    }
+
+    // Out
+
+    /// The map was closed without a choice: he comes out where he went in.
+    void OnGameGoesOn() {
+        if (isMapOpen) OnChangeStation(enteredStation ? enteredStation->Id : 0);
+    }
+    void OnChangeStation(int stationId) override {
+        if (!std::exchange(isMapOpen, false)) return;
+        currentStation = enteredStation;
+        for (const Ref<MetroStation>& station : stations) {
+            if (station->Id == stationId) currentStation = station;
+        }
+        ShowOnlyStations(false);
+        canvasManager->OpenSceneView();
+        exitCutScene->StartCutScene(*cutsceneUiController, currentStation->Pose(), [this] { ComeOut(); });
+    }
+    void ComeOut() {
+        isInMetro = false;
+        if (!TryToComeOutAt(*currentStation)) TryToComeOutAt(*enteredStation);
+    }
+    bool TryToComeOutAt(const MetroStation& station) {
+        const Transform& exit = station.ExitPoint();
+        return playerManager->TeleportPlayer(exit.Position(), exit.Rotation(), true);
+    }
+
+    Global::Map::MetroMapInfo GetStationMapInfo() const override {
+        Global::Map::MetroMapInfo info;
+        info.Name = localizationManager->Translate("Station");
+        info.IconSprite = stationIcon;
+        return info;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Metro

@@ -1,0 +1,35 @@
+#include "world/metro/TimelineController.h"
+
+namespace Vontra::Zan::Mission::Metro {
+
+void TimelineController::StartCutScene(ICutsceneUIController& controller, const Transform& place,
+                                       Action<void()> onStop) {
+    cutsceneUiController = &controller;
+    stopped = std::move(onStop);
+    Object& stage = playableDirector->Owner();
+    stage.Pose().SetPose(place.Position(), place.Rotation());
+    stage.SetActive(true);
+    playableDirector->Play();
+    isActive = true;
+    activateTime = GetTime().UnscaledNow();
+    controller.HideUi();
+}
+
+void TimelineController::OnFrame() {
+    if (!isActive) return;
+    const double age = GetTime().UnscaledNow() - activateTime;
+    if (age >= playableDirector->Duration()) return StopCutScene();
+    if (age >= TimeForSkip) cutsceneUiController->ActivateSkipButton([this] { StopCutScene(); });
+}
+
+void TimelineController::StopCutScene() {
+    if (!isActive) return;
+    isActive = false;
+    playableDirector->Stop();
+    playableDirector->Owner().SetActive(false);
+    if (cutsceneUiController) cutsceneUiController->UnHideUi();
+    const Action<void()> next = std::move(stopped);
+    next();
+}
+
+}  // namespace Vontra::Zan::Mission::Metro

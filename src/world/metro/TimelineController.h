@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "engine/cutscene/CutscenePlayer.h"
+#include "quests/cutsceneui/ICutsceneUIController.h"
+
+namespace Vontra::Zan::Mission::Metro {
+
+/// Plays one cutscene wherever it is wanted. After a moment it can be skipped.
+class TimelineController final : public Component {
+    COMPONENT()
+    Ref<CutscenePlayer> FIELD(playableDirector);
+
+public:
+    /// `onStop` is called when it has ended or was skipped.
+    void StartCutScene(ICutsceneUIController& controller, const Transform& place, Action<void()> onStop);
+
+private:
+    static constexpr float TimeForSkip = 2;  // s
+
+    void OnFrame() override;
+    void StopCutScene();
+
+    Ref<ICutsceneUIController> cutsceneUiController;
+    Action<void()> stopped;
+    double activateTime = 0;  // s, unscaled
+    bool isActive = false;
+};
+
+}  // namespace Vontra::Zan::Mission::Metro
