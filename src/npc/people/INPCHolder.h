@@ -42,6 +42,7 @@ struct NPCContainer {
     int AdditionalActivityPriority = 0;
     std::shared_ptr<std::vector<int>> BattlefieldMembers = std::make_shared<std::vector<int>>();
     bool CriminalDisabled = false;
+    bool IsHanging = false;  ///< on a balloon: he lies in the air, and doesn't get up
     bool HasFailed = false;  ///< his mind has met a mistake, which was told
 
     const std::vector<Body*>& Rigidbodies() const { return Presenter->GetModelHelper().Rigidbodies(); }

@@ -1,8 +1,12 @@
+#include <algorithm>
+#include <map>
+
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "movement/ability/IKickableManager.h"
 #include "movement/ability/IRopeDraggableManager.h"
 #include "movement/ability/ITelekinesisReactable.h"
@@ -10,22 +14,29 @@
 #include "npc/people/INPCHolder.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "world/balloons/AerostatMover.h"
 #include "world/jumper/IJumperReactableManager.h"
 
 namespace Vontra::Zan::Mission::NPC {
 
-/// What the player's abilities and jump pads do with people.
+/// What the player's abilities, balloons and jump pads do with people.
 class NPCAbilityTargets final : public Component,
                                 public virtual IKickableManager,
                                 public virtual IRopeDraggableManager,
                                 public virtual ITelekinesisReactable,
-                                public virtual IJumperReactableManager {
+                                public virtual IJumperReactableManager,
+                                public Aerostat::AerostatMover {
     COMPONENT()
 
     Inject<INPCHolder> holder;
     Inject<IUniversalDialer> universalDialer;
     Inject<IPlayerManager> playerManager;
     Inject<IAchievementManager> achievementManager;
+    Inject<IQuestManager> questManager;
+
+    mutable std::map<int, Controller> aerostatControllers;  // of those who hang on a balloon, by their ids
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     EntityType GetTargetType() const override { return EntityType::NPC; }
@@ -46,6 +57,50 @@ class NPCAbilityTargets final : public Component,
         holder->KnockDown(*npc);
         for (Body* const body : npc->Rigidbodies()) body->AddForce(direction * force, ForceMode::VelocityChange);
         return &npc->Presenter->Owner();
+    }
+
+    Controller* ControllerOf(int id) const override {
+        const auto found = aerostatControllers.find(id);
+        return found == aerostatControllers.end() ? nullptr : &found->second;
+    }
+    /// It holds him by the limb that was hit.
+    void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
+        constexpr Aerostat::AerostatPower power{15, 1};
+        const auto npc = ControllerOf(targetID) ? nullptr : holder->Find(targetID);
+        if (!npc) return;
+        holder->KnockDown(*npc);
+        std::vector<Body*> limbs = npc->Rigidbodies();
+        const auto nearest = std::ranges::min_element(
+            limbs, {}, [&](const Body* limb) { return Distance(limb->Pose().Position(), worldAttachPoint); });
+        if (nearest == limbs.end()) return;
+        Body& held = **nearest;
+        limbs.erase(nearest);
+        const Collider* const shape = FindComponent<Collider>(held.Owner());
+        aerostatControllers[targetID];
+        Hang(targetID, held, shape ? shape->ClosestPoint(worldAttachPoint) : held.Pose().Position(), power)
+            .SetAdditionalFollowObjects(limbs);
+        npc->IsHanging = true;
+        questManager->GetActionReceiver().NPCWasAttachAerostat(targetID);
+    }
+    void BlowBallon(int attachedObjectId) override {
+        if (!ControllerOf(attachedObjectId)) return;
+        AerostatMover::BlowBallon(attachedObjectId);
+        aerostatControllers.erase(attachedObjectId);
+        if (const auto npc = holder->Find(attachedObjectId)) npc->IsHanging = false;
+        questManager->GetActionReceiver().NPCWasDetachAerostat(attachedObjectId);
+    }
+    float GetBallonHeight() const override { return Aerostat::AerostatHeights::NPCHeight; }
+    void OnStep() override {
+        std::vector<int> released;
+        for (const auto& [id, controller] : aerostatControllers) {
+            const auto npc = holder->Find(id);
+            if (npc && !npc->Status->IsDead && npc->CurrentState == NPCState::Ragdoll) {
+                controller->ProceedFixedUpdate();
+            } else {
+                released.push_back(id);
+            }
+        }
+        for (const int id : released) BlowBallon(id);
     }
 
     void Grab(int id, Vec3 velocity) override {

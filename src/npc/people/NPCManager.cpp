@@ -313,7 +313,10 @@ class NPCManager final : public Component,
     }
 
     // From his ragdoll controller, which may end with the answer.
-    bool CanStandUp(int id) const override { return !Find(id)->Status->IsDead; }
+    bool CanStandUp(int id) const override {
+        const auto npc = Find(id);
+        return !npc->Status->IsDead && !npc->IsHanging;
+    }
     void StandsAgain(int id) override { standing.push_back(id); }
     void HasNoRoomToStandUp(int id) override {
         const auto npc = Find(id);

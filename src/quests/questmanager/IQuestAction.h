@@ -29,6 +29,8 @@ public:
     virtual void VehicleRemoveFromInactiveSector(int /*vehicleID*/) {}
     virtual void VehicleWasAttachAerostat(int /*vehicleID*/) {}
     virtual void VehicleWasDetachAerostat(int /*vehicleID*/) {}
+    virtual void NPCWasAttachAerostat(int /*npcID*/) {}
+    virtual void NPCWasDetachAerostat(int /*npcID*/) {}
     /// The player has tied himself to what hangs on a balloon, or let it go.
     virtual void AerostatBind(int /*id*/) {}
     virtual void AerostatBrakeBind(int /*id*/) {}

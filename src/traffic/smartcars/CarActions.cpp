@@ -118,7 +118,8 @@ struct EjectNPCFromCar final : CarAction {
         if (car.EjectProgress < 0) Begin(car, leaps);
         if (car.EjectProgress < (leaps ? JumpOutNPCDuration : ExitNPCDuration)) {
             car.EjectProgress += mind.Around().world.GetTime().Delta();
-            return;
+            return MoveOut(car, leaps ? 0.5f * car.EjectProgress / JumpOutNPCDuration
+                                      : SmoothStep(car.EjectProgress / ExitNPCDuration));
         }
         for (size_t i = 0; i < car.NPCSits.size(); ++i) {
             if (IsThere(car, i)) LetOut(mind.Around(), car, i, leaps);
@@ -144,6 +145,16 @@ private:
             animator.SetBool("mirror", i != 0);
             animator.SetTrigger(leaps ? "JumpOut" : "exit");
             car.Presenter->GetSeats()[i].Open(true);
+        }
+    }
+    /// `share` of the way from the seat to the ground beside it.
+    static void MoveOut(const CarContainer& car, float share) {
+        for (size_t i = 0; i < car.NPCSits.size(); ++i) {
+            if (!IsThere(car, i)) continue;
+            const VehicleSit& seat = car.Presenter->GetSeats()[i];
+            const Transform &from = seat.sitPosition->Pose(), &to = seat.openPosition->Pose();
+            car.NPCSits[i].Presenter->GetTransform().Pose().SetPose(Lerp(from.Position(), to.Position(), share),
+                                                                    Slerp(from.Rotation(), to.Rotation(), share));
         }
     }
     static void LetOut(const Mind::Surroundings& around, CarContainer& car, size_t i, bool leaps) {

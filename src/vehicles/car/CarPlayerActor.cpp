@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "npc/IEvadeCarCollision.h"
+#include "player/actors/IHealthBarTargetControllActor.h"
 #include "services/radio/IRadioManager.h"
 #include "ui/hud/ICarView.h"
 #include "vehicles/car/CarInfo.h"
@@ -16,6 +17,7 @@
 #include "vehicles/car/ICarPlayerActor.h"
 #include "vehicles/car/ICarPresenter.h"
 #include "vehicles/car/IGetOutFromCarPlayerActor.h"
+#include "vehicles/car/VehicleClosestNPCSelector.h"
 #include "vehicles/driving/DrivingPlayerActor.h"
 #include "vehicles/effects/IVehicleEffectManager.h"
 #include "vehicles/physics/CarVehicleParent.h"
@@ -24,7 +26,10 @@
 namespace Vontra::Zan::Mission::Vehicle {
 
 /// A car, a motorcycle or a bicycle. He can shoot out of it with what he holds in his hand.
-class CarPlayerActor final : public DrivingPlayerActor, public virtual ICarPlayerActor, public ITriggerEnter {
+class CarPlayerActor final : public DrivingPlayerActor,
+                             public virtual ICarPlayerActor,
+                             public IHealthBarTargetControllActor,
+                             public ITriggerEnter {
     COMPONENT()
 
     Inject<ICarView> carView;
@@ -37,6 +42,7 @@ class CarPlayerActor final : public DrivingPlayerActor, public virtual ICarPlaye
     const CarInfo* carInfo = nullptr;
     HumanoidInVehicleIKController vehicleIkController;
     CarSounds sounds;
+    VehicleClosestNPCSelector closestNPCSelector;
 
     float xAxis = 0, yAxis = 0, pitch = 0;
     float carSpeedLimit = 0;  // km/h
@@ -169,6 +175,14 @@ class CarPlayerActor final : public DrivingPlayerActor, public virtual ICarPlaye
     }
 
     bool CanBeThrownOut() const override { return true; }
+    bool HasGuns() const { return carInfo && (carInfo->mainGunAvailable || carInfo->secondGunAvailable); }
+    bool NeedProcessHealthBarByCameraFocus() const override { return HasGuns(); }
+    bool NeedCheckHealthBarTargetVision() const override { return !HasGuns(); }
+    std::optional<int> IsHaveSpecificHealthBarTarget() const override {
+        if (!vehicle || HasGuns()) return {};
+        return closestNPCSelector.GetClosestNPC(root->Pose(), OwnBody().Velocity());
+    }
+
     void FlyOut(Vec3 velocity) override {
         if (carInfo->prototype == VehiclePrototype::Moto) {
             achievementManager->SendEvent(AchievementType::FallOffAMotorcycle, 1);

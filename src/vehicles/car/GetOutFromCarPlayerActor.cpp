@@ -7,6 +7,8 @@
 #include "player/actors/HitDisplay.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarStatus.h"
@@ -40,6 +42,7 @@ class GetOutFromCarPlayerActor final : public BasePlayerActor,
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<IRagdollPlayerActor> ragdollPlayerActor;
     Inject<IDestroyedVehiclesManager> destroyedVehiclesManager;
+    Inject<IQuestManager> questManager;
 
     enum class State { OpenDoor, GetOut, JumpOut };
     State state = State::OpenDoor;
@@ -119,14 +122,17 @@ class GetOutFromCarPlayerActor final : public BasePlayerActor,
     }
 
     void CompleteActor() {
+        const Vec3 place = car->GetPosition();
         StepOut();
         defaultPlayerActor->Play(true);
+        questManager->GetActionReceiver().PlayerGetOutVehicleQuestAction(place);
     }
     void Tumble() {
-        const Vec3 velocity = car->GetRigidBody().Velocity();
+        const Vec3 velocity = car->GetRigidBody().Velocity(), place = car->GetPosition();
         StepOut();
         ragdollPlayerActor->Play(*defaultPlayerActor,
                                  velocity.Normalized() * Min(velocity.Length(), maxSpeedForRagdoll));
+        questManager->GetActionReceiver().PlayerGetOutVehicleQuestAction(place);
     }
     /// The car stays behind as one of the street.
     void StepOut() {
@@ -167,6 +173,7 @@ class GetOutFromCarPlayerActor final : public BasePlayerActor,
         LeaveCar();
         ragdollPlayerActor->Play();
         destroyedVehiclesManager->DestroyVehicle(std::move(carStatus));
+        questManager->GetActionReceiver().VehicleWasDestroy(ownerID);
     }
     bool IsHitTargetLivelyAndNotDead(int, Vec3, Vec3) override { return false; }
 

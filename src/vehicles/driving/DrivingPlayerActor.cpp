@@ -8,6 +8,7 @@
 #include "engine/objects/Time.h"
 #include "engine/physics/Collision.h"
 #include "player/actors/PlayerActorUtils.h"
+#include "quests/questmanager/IQuestAction.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
@@ -34,10 +35,11 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     cameraManager->SetFollowTargetBounds({0, size.y / 2, 0}, size * 0.9f);
     VehicleUtils::SetupGuns(*playerShootManager, *inventoryManager, *databaseManager, View(), *vehicle, *info);
     View().Open();
-    View().ToggleInteractButton(true);
+    View().ToggleInteractButton(questManager->IsCanInteractWithVehicle(status->VehicleID));
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
+    questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(status->VehicleID, info->GetName());
 }
 
 void DrivingPlayerActor::OnSkills() {
@@ -54,8 +56,10 @@ void DrivingPlayerActor::ShowDamage() {
 
 void DrivingPlayerActor::ProcessFixedUpdate() {
     if (!vehicle) return;
+    constexpr float Abyss = -60;  // m: whoever has left the world doesn't come back
     Move();
     const Vec3 position = root->Pose().Position();
+    if (position.y < Abyss) return DestroyVehicle();
     CountTheWay(Distance(std::exchange(lastPosition, position), position));
     VehicleUtils::SetAimGuns(*cameraManager, *vehicle, Time::Step);
     if (hardStopStartTime >= 0) StopHard();
@@ -96,8 +100,10 @@ void DrivingPlayerActor::GetOutFromVehicle(bool instantly) {
     Leave(isPlayerDead ? static_cast<IPlayerActor&>(*ragdollPlayerActor) : *defaultPlayerActor);
 }
 void DrivingPlayerActor::Leave(IPlayerActor& next) {
+    const Vec3 place = root->Pose().Position();
     StepOut(vehicle ? ExitPlace() : BesideWreck());
     next.Play();
+    questManager->GetActionReceiver().PlayerGetOutVehicleQuestAction(place);
 }
 /// Within it there is no room for a body that falls.
 Vec3 DrivingPlayerActor::BesideWreck() const {
@@ -168,24 +174,27 @@ void DrivingPlayerActor::Hit(int ownerID, int otherID, float damage, DamageType 
         hitSparks.Set(hitPos, -hitDir);
         vfxManager->PlayEffect(hitSparks);
     }
-    DamageVehicle(damage, true);
+    DamageVehicle(damage, true, otherID);
 }
 void DrivingPlayerActor::HitByVoidZone(int targetID, int zoneOwnerID, float damage, DamageType damageType,
                                        Vec3 closestPoint, bool, Vec3) {
     Hit(targetID, zoneOwnerID, damage, damageType, closestPoint, Vec3::Up(), BodyPartType::Body);
 }
 
-void DrivingPlayerActor::DamageVehicle(float damage, bool canBeSaved) {
-    if (dontDieManager->IsGodMode() || info->invulnerable || !status) return;
+bool DrivingPlayerActor::IsInvincible() const { return dontDieManager->IsGodMode() || info->invulnerable; }
+void DrivingPlayerActor::DamageVehicle(float damage, bool canBeSaved, int initiatorID) {
+    if (!status || IsInvincible()) return;
     if (damage >= GetVehicleHP() && canBeSaved) {
-        const auto goOn = [this, damage, id = status->VehicleID] {  // by then he may drive another one
-            if (IsContainsID(id)) DamageVehicle(damage, false);
+        const auto goOn = [this, damage, initiatorID, id = status->VehicleID] {  // by then he may drive another one
+            if (IsContainsID(id)) DamageVehicle(damage, false, initiatorID);
         };
         if (dontDieManager->TrySavePlayer(goOn) || questManager->TryToSavePlayer(goOn)) return;
     }
     status->CurrentHealth -= damage / healthShare;
     ShowDamage();
-    if (status->CurrentHealth <= 0) DestroyVehicle();
+    questManager->GetActionReceiver().VehicleChangeHPAction(status->VehicleID, initiatorID, GetVehicleHP(),
+                                                            GetVehicleMaxHP());
+    if (status && status->CurrentHealth <= 0) DestroyVehicle();
 }
 
 /// He dies in it.
@@ -193,7 +202,9 @@ void DrivingPlayerActor::DestroyVehicle() {
     Player().GetTransform().SetParent(nullptr);
     status->SaveData(*vehicle);
     poolManager->ReturnToPool(&std::exchange(vehicle, {})->GetRootGameObject());
+    const int id = status->VehicleID;
     root = &destroyedVehiclesManager->DestroyVehicle(std::move(status));
+    questManager->GetActionReceiver().VehicleWasDestroy(id);
     cameraManager->SetFollowTarget(root.Get(), false);
     Player().GetTransform().SetParent(root.Get());
     achievementManager->SendEvent(AchievementType::ExplodeInCar, 1);
@@ -215,7 +226,7 @@ void DrivingPlayerActor::CollisionEnter(int ownerID, int otherID, const Collisio
     for (const CollisionPoint& point : collision.points) normal += point.normal;
     const float speed = Dot(collision.relativeVelocity, normal.Normalized());
     const bool isThrown = CanBeThrownOut() && VehicleUtils::NeedDropToRagdoll(collision, *info, *vehicle);
-    if (speed > MinSpeedForCollisionDestruction) DamageVehicle(speed * DamagePerSpeed(), true);
+    if (speed > MinSpeedForCollisionDestruction) DamageVehicle(speed * DamagePerSpeed(), true, otherID);
     if (isThrown && IsContainsID(ownerID) && !isPlayerDead) FlyOut(-collision.relativeVelocity);
 }
 
@@ -226,7 +237,7 @@ void DrivingPlayerActor::Explode(int id, int initiatorID, Vec3 closestPoint, Vec
         playerManager->Explode(playerManager->GetPlayerID(), initiatorID, closestPoint, explosionDirection, damage,
                                damageType, force, applyForceMode);
     }
-    if (info->prototype != VehiclePrototype::Tank) DamageVehicle(damage, true);
+    if (info->prototype != VehiclePrototype::Tank) DamageVehicle(damage, true, initiatorID);
     if (!vehicle || !IsContainsID(id)) return;
     OwnBody().AddForceAt(explosionDirection * (force * info->explosionForceMultiplier), closestPoint, applyForceMode);
 }

@@ -100,7 +100,8 @@ protected:
     void StepOut(Vec3 place);
     /// What he holds on to it with ends; it stays with him.
     virtual void Stop();
-    void DamageVehicle(float damage, bool canBeSaved);
+    void DamageVehicle(float damage, bool canBeSaved, int initiatorID = -1);
+    virtual bool IsInvincible() const;
 
     // What the kinds differ in:
     virtual IVehicleView& View() const = 0;

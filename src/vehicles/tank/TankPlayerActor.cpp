@@ -77,6 +77,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
     const char* CameraMode() const override { return CameraBehaviourNames::ThirdPersonVehicleWithGunCameraName; }
     AchievementType DrownAchievement() const override { return AchievementType::DrownTank; }
     bool ProtectsHim(DamageType) const override { return true; }
+    bool IsInvincible() const override { return false; }  // not even with god's help
     std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
     bool IsOnGround() const override { return vehicle && Wheels().groundedWheels > 0; }
 };

@@ -26,6 +26,7 @@
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
+#include "world/balloons/AerostatMover.h"
 #include "world/pdo/HittablePseudoDynamicObject.h"
 #include "world/pdo/IPDOManager.h"
 #include "world/pickups/IPickupManager.h"
@@ -65,6 +66,7 @@ class PDOManager final : public Component,
                          public virtual IVoidZoneReactable,
                          public virtual IStatusEffectReceiverManager,
                          public virtual IPostResolved,
+                         public Aerostat::AerostatMover,
                          public IPDOReceiver {
     COMPONENT()
 
@@ -96,7 +98,8 @@ class PDOManager final : public Component,
         bool status;
     };
     std::deque<ToToggle> toToggle;
-    double lastCheck = 0;  // s
+    mutable std::map<int, Controller> aerostatControllers;  // of those that hang on a balloon, by their ids
+    double lastCheck = 0;                                   // s
     size_t checkedDynamicPDOIndex = 0;
 
     void PostResolved() override {
@@ -179,6 +182,7 @@ class PDOManager final : public Component,
             toToggle.pop_front();
             if (next.pdo && !next.pdo->IsAlreadyDynamic()) next.pdo->TogglePDO(next.status);
         }
+        for (const auto& [id, controller] : aerostatControllers) controller->ProceedFixedUpdate();
         if (GetTime().Now() - lastCheck < CheckPeriod) return;
         lastCheck = GetTime().Now();
         CheckDynamicPDO();
@@ -192,7 +196,9 @@ class PDOManager final : public Component,
     }
 
     void OnTogglePDO(PseudoDynamicObject& pdo, bool status) override {
-        if (!status) std::erase(dynamicPDOs, Ref(&pdo));
+        if (status) return;
+        BlowBallon(pdo.ID());
+        std::erase(dynamicPDOs, Ref(&pdo));
     }
     void OnPDOBecomeDynamic(PseudoDynamicObject& pdo) override {
         dynamicPDOs.emplace_back(&pdo);
@@ -293,6 +299,23 @@ class PDOManager final : public Component,
         Push(*pdo, direction * force, pdo->Pose().Position(), ForceMode::VelocityChange);
         return &pdo->Owner();
     }
+
+    Controller* ControllerOf(int id) const override {
+        const auto found = aerostatControllers.find(id);
+        return found == aerostatControllers.end() ? nullptr : &found->second;
+    }
+    void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
+        constexpr Aerostat::AerostatPower power{2, 2};
+        PseudoDynamicObject* const pdo = ControllerOf(targetID) ? nullptr : FindMoving(targetID);
+        if (!pdo || !pdo->RigidbodyInstance()) return;
+        aerostatControllers[targetID];
+        Hang(targetID, *pdo->RigidbodyInstance(), worldAttachPoint, power);
+    }
+    void BlowBallon(int attachedObjectId) override {
+        AerostatMover::BlowBallon(attachedObjectId);
+        aerostatControllers.erase(attachedObjectId);
+    }
+    float GetBallonHeight() const override { return Aerostat::AerostatHeights::PDOHeight; }
 
     void Grab(int id, Vec3 velocity) override {
         PseudoDynamicObject* const pdo = FindMoving(id);

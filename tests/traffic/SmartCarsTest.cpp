@@ -1,0 +1,155 @@
+#include <doctest/doctest.h>
+
+#include "combat/universaldialing/IAerostatAttacherManager.h"
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "npc/INPCManager.h"
+#include "npc/police/IPoliceManager.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
+#include "player/manager/IPlayerManager.h"
+#include "tests/player/Mission.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/pathfinding/IPathfindManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "traffic/smarthelicopters/ISmartHelicopterManager.h"
+#include "vehicles/delivery/IVehicleDeliveryManager.h"
+#include "vehicles/vehicle/IDestroyedVehiclesManager.h"
+#include "vehicles/vehicle/VehicleStatus.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// Flat ground, a player on it, and room for cars.
+struct Ground : Game {
+    Ground() {
+        Get<IGameModeManager>().RunGameMode("Playground");
+        Run(1);
+        Bean<IPlayerManager>().TeleportPlayer({100, 0.2f, 0}, {}, true);
+        Run(0.2f);
+    }
+    template <class T>
+    T& Bean() {
+        return SceneContext::Instance(world).GetBean<T>();
+    }
+    template <class T>
+    T& Dial(int id) {
+        return Bean<IUniversalDialer>().Dial<T>(id);
+    }
+    int Car(const std::vector<std::string>& people, Vec3 place = {100, 0.1f, 15}) {
+        return Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", people, place, Quat::Euler(0, 90, 0));
+    }
+    Vec3 PlaceOf(const IVehicleManager& owner, int id) { return owner.GetVehiclePositionAndRotation(id)->position; }
+};
+
+const std::vector<std::string> couple{"NPC/Home/Lvl-1", "NPC/Home/Lvl-1"};
+
+}  // namespace
+
+TEST_CASE("a driver flees; once his car is battered he gets out, and it parks on the street") {
+    Ground game;
+    auto& smart = game.Bean<ISmartCarManager>();
+    const int car = game.Car(couple), people = game.Bean<INPCManager>().GetManagedNPCCount();
+    REQUIRE(smart.GetNPCInVehicle(car).size() == 2);
+    const Vec3 start = game.PlaceOf(smart, car);
+    game.Run(1.2f);
+    REQUIRE(smart.IsContainsID(car));
+    CHECK(Distance(game.PlaceOf(smart, car), start) > 2);
+    game.Run(12);
+    CHECK_FALSE(smart.IsContainsID(car));
+    CHECK(game.Bean<ITrafficManager>().IsContainsID(car));
+    CHECK(game.Bean<INPCManager>().GetManagedNPCCount() == people + 2);
+}
+
+TEST_CASE("a car goes from one to the next with its people, its damage and its balloon, and is a wreck in the end") {
+    Ground game;
+    auto& smart = game.Bean<ISmartCarManager>();
+    auto& traffic = game.Bean<ITrafficManager>();
+    const int car = game.Car({});
+    game.Run(0.3f);  // nobody sits in it: it parks
+    REQUIRE(traffic.IsContainsID(car));
+
+    game.Dial<IHitReceiverManager>(car).Hit(car, -1, 100, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body);
+    game.Dial<IAerostatAttacherManager>(car).AttachAerostat(car, game.PlaceOf(traffic, car) + Vec3::Up());
+    std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
+    const float health = status->CurrentHealth;
+    CHECK(health < 450);
+    REQUIRE(status->AerostatController);
+    smart.AddVehicleControl(std::move(status));
+    smart.SetCarRemovableInactiveSector(car, false);
+    game.Run(15);
+    REQUIRE(smart.IsContainsID(car));
+    CHECK(game.PlaceOf(smart, car).y > 5);
+    CHECK_FALSE(smart.IsPlayerCanGetInVehicle(car));
+
+    game.Dial<IHitReceiverManager>(car).Hit(car, -1, health + 1, DamageType::Simple, {}, Vec3::Up(),
+                                            BodyPartType::Body);
+    CHECK_FALSE(smart.IsContainsID(car));
+    CHECK(dynamic_cast<ICheckID&>(game.Bean<IDestroyedVehiclesManager>()).IsContainsID(car));
+}
+
+TEST_CASE("an ordered car comes down beside the player, and is his to use") {
+    Ground game;
+    auto& delivery = game.Bean<IVehicleDeliveryManager>();
+    auto& player = game.Bean<IPlayerManager>();
+    REQUIRE(delivery.IsCanOderVehicle());
+    delivery.OrderVehicle("Vehicle/CarSmall/1");
+    delivery.OrderVehicle("Vehicle/Moto/Sport_1");
+    CHECK_FALSE(delivery.IsCanOderVehicle());
+    game.Run(7);
+    auto& traffic = game.Bean<ITrafficManager>();
+    int landed = 0, last = 0;
+    for (int id = 1; id < 1000; ++id) {
+        if (!delivery.IsOrderedVehicle(id) || !traffic.IsContainsID(id)) continue;
+        ++landed;
+        last = id;
+        CHECK(*traffic.GetDistance(id, player.GetPlayerPosition()) < 5);
+    }
+    REQUIRE(landed == 2);
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(last);
+    game.Run(1);
+    game.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true);
+    game.Run(0.2f);
+    CHECK(delivery.IsHaveVehiclesInDelivery());  // the other one waits
+}
+
+TEST_CASE("a helicopter of the police hunts who has three stars, and leaves who has none") {
+    Ground game;
+    auto& helicopters = game.Bean<ISmartHelicopterManager>();
+    auto& player = game.Bean<IPlayerManager>();
+    const auto spawn = [&] {
+        return helicopters.SpawnSmartHelicopter("Vehicle/Special/Helicopter_1", {"NPC/Police/Normal_1"}, {100, 0, 100},
+                                                Quat::Euler(0, 180, 0));
+    };
+    const int harmless = spawn();
+    game.Run(6);
+    CHECK(*helicopters.GetDistance(harmless, player.GetPlayerPosition()) > 100);
+    helicopters.RemoveVehicleControl(harmless);
+
+    game.Bean<IPoliceManager>().ChangeCriminalPoints(800);
+    const int hunter = spawn();
+    CHECK(helicopters.IsIDPoliceman(hunter));
+    float health = player.GetPlayerHP();
+    game.Run(8);
+    CHECK(*helicopters.GetDistance(hunter, player.GetPlayerPosition()) < 65);
+    CHECK((player.GetPlayerHP() < health || !player.IsAlive()));
+}
+
+TEST_CASE("a way that is asked for twice is cancelled, and one that begins nowhere never comes") {
+    Ground game;
+    auto& ways = game.Bean<IPathfindManager>();
+    std::vector<Vec3> points;
+    CHECK(ways.CreatePathRequest(1, {100, 0, 0}, {100, 0, 80}, RequestAgent::Car));
+    CHECK_FALSE(ways.GetPointsFromPathRequest(1, points));
+    CHECK_FALSE(ways.CreatePathRequest(1, {100, 0, 0}, {100, 0, 80}, RequestAgent::Car));
+    CHECK(ways.CreatePathRequest(1, {100, 0, 0}, {100, 0, 80}, RequestAgent::Car));
+    CHECK(ways.CreatePathRequest(2, {100, 500, 0}, {100, 0, 80}, RequestAgent::Car));
+    game.Run(0.5f);
+    REQUIRE(ways.GetPointsFromPathRequest(1, points));
+    CHECK(Distance(points.back(), {100, 0, 80}) < 2);
+    CHECK_FALSE(ways.GetPointsFromPathRequest(2, points));
+    game.Run(6);
+    CHECK_FALSE(ways.RemovePathRequest(1));  // too old
+}
