@@ -49,9 +49,11 @@ TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who st
         police.ChangeCriminalPoints(1);
         CHECK(police.CurrentCriminalStars() == stars);
     }
+    police.ResetCriminalPoints();
+    police.ChangeCriminalPoints(150);  // no helicopter looks for him
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 200));
     Run(28);
-    CHECK(police.CurrentCriminalStars() == 5);
+    CHECK(police.CurrentCriminalStars() == 1);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);
 }

@@ -51,8 +51,8 @@ class InputJoyStick final : public InputCaller, public virtual IPostResolved, pu
         return std::abs(way) <= deadZone ? 0 : Clamp(way / MovementRange, -1.0f, 1.0f);
     }
     void Raise(float x, float y) {
-        RaiseInput(Horizontal, InvertX ? -x : x);
-        RaiseInput(Verticle, InvertY ? -y : y);
+        if (Horizontal != InputType::None) RaiseInput(Horizontal, InvertX ? -x : x);
+        if (Verticle != InputType::None) RaiseInput(Verticle, InvertY ? -y : y);
     }
 
     void ResetToDefaultState() override {
