@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(BeforeTheCamp, "who comes too near fights all of them, and who
     player.TeleportPlayer({-220, 0.1f, -19}, {}, true);
     Run(0.1f);
     CHECK(camps.IsPlayerFightInCamp());
-    player.TeleportPlayer({300, 0.1f, 300}, {}, true);
+    player.TeleportPlayer({-110, 0.1f, 0}, {}, true);
     Run(4.5f);
     CHECK(fighters.GetManagedNPCCount() == 6);
     Run(3);

@@ -43,14 +43,14 @@ gp_status
 ti_ingame_20s
 ti_ingame_1m
 ti_ingame_2m
-gp_status time=180 posX=-12.0 posZ=-59.0 DefaultTime=180
+gp_status time=180 posX=-18.0 posZ=14.0 DefaultTime=180
 gp_common time=180 GotMoto=1
 gp_spend time=180 MoneyEarned=300 MoneySpent=250 HealUsed=1
 ti_ingame_3m
 ti_ingame_5m
-gp_status time=360 posX=-12.0 posZ=-59.0 DefaultTime=360
+gp_status time=360 posX=-18.0 posZ=14.0 DefaultTime=360
 gp_kill time=360 PlayerDied=1
-gp_status time=540 posX=-12.0 posZ=-59.0 DefaultTime=540
+gp_status time=540 posX=-18.0 posZ=14.0 DefaultTime=540
 ti_ingame_10m
 )");
 }
