@@ -155,6 +155,6 @@ TEST_CASE_FIXTURE(Fixture, "a figure plays the cutscene's movements, then its ow
     CHECK(lean() == Approx(30));
     animator.SetController(AnimatorController(world.GetAssets(), "Walker"));
     player->Stop();
-    Run(0.1f);
+    Run(0.3f);  // one movement goes over into the next
     CHECK(lean() == Approx(0));
 }
