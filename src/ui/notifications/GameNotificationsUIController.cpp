@@ -60,6 +60,7 @@ class GameNotificationsUIController final : public Component,
         ResetFocusOnNotification();
         for (int i = Count(); i-- > 0;) view->RemoveViewItem(i);
         showedParametrs.clear();
+        currentSmallNotificationIndex = Nothing;
         inFocus = missesSome = false;
     }
     bool IsMechanicActive() const { return gameMechanicManager->GetMechanicState(GameMechanicType::Notifications); }
