@@ -2,6 +2,7 @@
 
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
 /// The whole program on its real data, without a window and with nothing saved.
@@ -20,6 +21,24 @@ struct Game {
         for (const double end = world.GetTime().UnscaledNow() + seconds; world.GetTime().UnscaledNow() < end;) {
             world.RunFrame(engine::Time::Step);
         }
+    }
+
+    /// A part of the city. Nobody is there, so it soon goes again.
+    engine::Scene& LoadPlace(const std::string& name) {
+        engine::Scenes& scenes = world.GetScenes();
+        Get<Vontra::ILoadSceneManager>().LoadScene(name, engine::LoadMode::Additive);
+        for (int i = 0; i < 200 && !(scenes.Find(name) && scenes.Find(name)->IsLoaded()); ++i) Run(0.02f);
+        if (!scenes.Find(name) || !scenes.Find(name)->IsLoaded()) throw std::runtime_error(name + " doesn't come");
+        return *scenes.Find(name);
+    }
+
+    /// Once all of it has come.
+    void UnloadPlace(const std::string& name) {
+        for (int i = 0; i < 200 && world.GetScenes().Find(name); ++i) {
+            Get<Vontra::ILoadSceneManager>().UnloadScene(name);
+            Run(0.02f);
+        }
+        if (world.GetScenes().Find(name)) throw std::runtime_error(name + " doesn't go");
     }
 
     TestFolder saves;

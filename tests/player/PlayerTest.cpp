@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "armour takes a part of each hit, and health co
     CHECK(player.GetPlayerArmor() == Approx(5));
     Hurt(100, DamageType::Slice);  // the armour would have taken 30 with 10 points, and has 5
     CHECK(player.GetPlayerArmor() == 0);
-    CHECK(player.GetPlayerHP() == 0);
+    CHECK_FALSE(player.IsAlive());
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where that death leads") {

@@ -125,14 +125,10 @@ TEST_CASE("a mission that the program begins with brings the menu's managers and
 TEST_CASE("all places of the city can be visited") {
     Game game("Mission0");
     LogCapture log;
-    auto& scenes = game.Get<ILoadSceneManager>();
     for (const char* place : {"Beach", "Casino", "Desert", "Docks", "Elite", "Ghetto"}) {
         const std::string name = std::string(place) + "SubScene";
-        scenes.LoadScene(name, LoadMode::Additive);
-        while (!game.world.GetScenes().Find(name) || !game.world.GetScenes().Find(name)->IsLoaded()) game.Run(0.02f);
-        REQUIRE(game.world.GetScenes().Find(name));
-        CHECK(game.world.GetScenes().Find(name)->IsLoaded());
-        scenes.UnloadScene(name);  // unless it goes by itself already
+        game.LoadPlace(name);
+        game.UnloadPlace(name);
     }
     CHECK(log.Take() == std::vector<std::string>());
 }

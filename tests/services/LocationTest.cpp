@@ -39,18 +39,13 @@ TEST_CASE("one can walk all along the main street, on what one sees") {
 
 TEST_CASE("each place of the city has ground where it is seen from") {
     Game game("Mission0");
-    auto& scenes = game.Get<ILoadSceneManager>();
     for (const char* name :
          {"BeachSubScene", "CasinoSubScene", "DesertSubScene", "DocksSubScene", "EliteSubScene", "GhettoSubScene"}) {
         CAPTURE(name);
-        scenes.LoadScene(name, LoadMode::Additive);
-        // Nobody is there: soon it is gone again.
-        while (!game.world.GetScenes().Find(name) || !game.world.GetScenes().Find(name)->IsLoaded()) game.Run(0.02f);
-        REQUIRE(game.world.GetScenes().Find(name));
-        const engine::Object* const view = game.world.GetScenes().Find(name)->Find("View");
+        const engine::Object* const view = game.LoadPlace(name).Find("View");
         REQUIRE(view);
         const Vec3 eye = view->Pose().Position();
         CHECK(eye.y - GroundBelow(game.world, eye) == Approx(2.2f).epsilon(0.1));
-        scenes.UnloadScene(name);  // unless it goes by itself already
+        game.UnloadPlace(name);
     }
 }

@@ -11,7 +11,7 @@ class World;
 ///     wheel 2 640 360                   away from the player, over that place
 ///     key Space | hold W | let go W
 ///     type "some words"
-///     random 60 7 Exit                  plays at random for 60 s, from the seed 7, and never clicks on "Exit"
+///     random 60 7 Exit                  plays at random for 60 s, with seed 7, and never clicks on "Exit"
 ///     read Menu/Title Market            fails when it says something else
 void AddWidgetCommands(ScriptPlayer& player, World& world);
 
