@@ -67,6 +67,18 @@ TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where t
     CHECK(Distance(player.GetPlayerPosition(), hospital) < 1);
 }
 
+TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is knocked down") {
+    player.TeleportPlayer({14, 0.2f, -60}, Quat::Euler(0, 37, 0), true);
+    player.FreezeHp(true);
+    for (int i = 0; i < 12; ++i) {
+        Bean<ICurrentActorProcessor>().PlayerExplode(Vec3::Up(), DamageType::Blunt, 0, ForceMode::Impulse);
+        Run(12);
+        REQUIRE_FALSE(IsLimp());
+    }
+    const Quat turn = player.GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Rotation();
+    CHECK(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w == Approx(1));
+}
+
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
     input.RaiseInputEvent(InputType::VerticalMove, 1);
     Run(1);

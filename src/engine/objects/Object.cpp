@@ -118,7 +118,7 @@ void Object::SetParent(Object* value, Keep keep) {
         // Scales of turned parents can't always be kept; the lengths of the axes can.
         const Matrix above = parent ? parent->pose.ToWorld() : Matrix();
         const auto ratio = [](Vec3 length, Vec3 of) { return of.Length() > 0 ? length.Length() / of.Length() : 1; };
-        const Quat local = parent ? parent->pose.Rotation().Inverse() * rotation : rotation;
+        const Quat local = parent ? (parent->pose.Rotation().Inverse() * rotation).Normalized() : rotation;
         const Vec3 scale(ratio(oldPlace.right, above.Direction(local * Vec3::Right())),
                          ratio(oldPlace.up, above.Direction(local * Vec3::Up())),
                          ratio(oldPlace.forward, above.Direction(local * Vec3::Forward())));

@@ -20,15 +20,20 @@ void Transform::SetPosition(Vec3 position) {
     SetLocalPosition(parent ? parent->Pose().PointToLocal(position) : position);
 }
 
+/// Of length 1 each time: in what often changes its parent, small errors would multiply until nothing is left of it.
+static Quat ToLocal(const Object& parent, Quat rotation) {
+    return (parent.Pose().Rotation().Inverse() * rotation).Normalized();
+}
+
 void Transform::SetRotation(Quat rotation) {
     const Object* parent = owner.Parent();
-    SetLocalRotation(parent ? parent->Pose().Rotation().Inverse() * rotation : rotation);
+    SetLocalRotation(parent ? ToLocal(*parent, rotation) : rotation);
 }
 
 void Transform::SetPose(Vec3 position, Quat rotation) {
     const Object* parent = owner.Parent();
     if (!parent) return SetLocal(position, rotation, localScale);
-    SetLocal(parent->Pose().PointToLocal(position), parent->Pose().Rotation().Inverse() * rotation, localScale);
+    SetLocal(parent->Pose().PointToLocal(position), ToLocal(*parent, rotation), localScale);
 }
 
 void Transform::Refresh() const {

@@ -59,9 +59,10 @@ class ImpactLandingPlayerActor final : public MovingPlayerActor, public virtual 
         const auto ground =
             GetWorld().Get<Physics>().Raycast({place + Vec3(0, 0.1f, 0), -Vec3::Up()}, ImpactStartDistance,
                                               {playerManager->GetGroundedLayerMask(), Triggers::Ignored});
-        if (!ground) return;
-        distance = ground->distance;
-        isGrounded = distance <= GroundedDistance;
+        const bool isCaught = OwnBody().Velocity().Length() < 0.1f;  // between two things, with nothing right below him
+        if (!ground && !isCaught) return;
+        if (ground) distance = ground->distance;
+        isGrounded = isCaught || distance <= GroundedDistance;
         if (!isGrounded) return;
         constexpr Vec3 AboveGround(0, 0.5f, 0);  // m: in it, the ground would save everybody
         explosionManager->InitExplosion(playerManager->GetPlayerID(), explosionType, place + AboveGround,

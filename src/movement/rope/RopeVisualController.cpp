@@ -48,7 +48,11 @@ void RopeVisualController::Disable() {
 
 void RopeVisualController::OnStep() {
     if (state == RopeState::Disabled) return;
-    if (!source || (hasTarget && !(target && target->IsActiveInHierarchy()))) return Disable();
+    if (!source || (hasTarget && !(target && target->IsActiveInHierarchy()))) {
+        const Action<void()> whenThere = std::exchange(onTargetReached, {});  // who shot it waits for that
+        Disable();
+        return whenThere();
+    }
     const float share = Clamp01(static_cast<float>(GetTime().Now() - startTime) / IncreasingTime);
     progress = state == RopeState::Increasing ? share : state == RopeState::Decreasing ? 1 - share : 1;
     if (share < 1 || state == RopeState::Holding) return;

@@ -13,6 +13,7 @@
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
 #include "movement/ability/IKickableManager.h"
 #include "npc/IFightTargets.h"
 #include "npc/INPCManager.h"
@@ -140,7 +141,10 @@ class BossManager final : public Component,
         if (const auto boss = Find(id)) boss->Presenter->TogglePresenter(status);
     }
     void TeleportBoss(int id, Vec3 position, Quat rotation) override {
-        if (const auto boss = Find(id)) boss->Presenter->Pose().SetPose(position, rotation);
+        const auto boss = Find(id);
+        if (!boss) return;
+        boss->Presenter->Pose().SetPose(position, rotation);
+        boss->Presenter->GetAgent().Warp(position);
     }
     Vec3 GetBossPosition(int id) const override {
         const auto boss = Find(id);

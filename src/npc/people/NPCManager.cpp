@@ -193,6 +193,7 @@ class NPCManager final : public Component,
     }
     void LetGo(NPCContainer& npc) {
         npc.IsHeld = false;
+        statusEffectManager->RemoveAllTargetStatusEffects(npc.Status->NPCID);  // the next one in this body doesn't burn
         npc.RagdollController.reset();
         npc.Controller->ForgetPresenter();
         paths.Cancel(*npc.Controller);
@@ -203,7 +204,6 @@ class NPCManager final : public Component,
     }
     void RemoveNPC(NPCContainer& npc) {
         if (!npc.IsHeld) return;
-        statusEffectManager->RemoveAllTargetStatusEffects(npc.Status->NPCID);
         LetGo(npc);
         poolManager->ReturnToPool(npc.NPCModelInstance.Get());
     }

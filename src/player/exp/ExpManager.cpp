@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "core/Manager.h"
+#include "core/extensions/Formatted.h"
 #include "core/numbers/Protected.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Curve.h"
@@ -8,7 +9,6 @@
 #include "player/exp/IExpManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "services/localization/Filled.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
@@ -107,9 +107,10 @@ class ExpManager final : public Component, public virtual IExpManager, public vi
     }
     void Notify(int level) {
         constexpr int Priority = 50;
-        GameNotificationParametrs notice(iconForNotification,
-                                         Filled(localizationManager->Translate("LevelUpNotification"), level),
-                                         EventContextType::Scene, Priority);
+        GameNotificationParametrs notice(
+            iconForNotification,
+            Formatted(localizationManager->Translate("LevelUpNotification"), {std::to_string(level)}),
+            EventContextType::Scene, Priority);
         notice.ID = idForNotification;
         notice.NeedTranslateText = false;
         gameNotificationsManager->RegisterGameNotification(std::move(notice));

@@ -124,7 +124,9 @@ class PlayerManager final : public Component,
     }
 
     void OnFrame() override {
+        constexpr float Abyss = -60;  // m: whoever has left the world doesn't come back
         const Vec3 position = GetPlayerPosition();
+        if (!isDead && position.y < Abyss) Die();
         SetMapIcon(position, currentActorProcessor->GetPlayerRotation());
         if (isDead && GetTime().Now() - dieTime > resurrectTime) Resurrect();
         Regenerate(currentActorProcessor->CurrentActorCanRegenStamina());

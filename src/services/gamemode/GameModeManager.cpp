@@ -70,9 +70,14 @@ class GameModeManager final : public Component, public virtual IGameModeManager,
         shownGameMode = modeType;
     }
     void UnloadScenes() {
-        const SceneLink& link = ScenesOf(shownGameMode);
-        loadSceneManager->UnloadScene(link.MissionScene);
-        loadSceneManager->UnloadScene(link.LocationScene);
+        // Not those of the mode: one that fails early leaves the location of the mode before.
+        for (const std::string& name :
+             {loadSceneManager->GetCurrentMissionName(), loadSceneManager->GetCurrentLocationName()}) {
+            if (!name.empty()) loadSceneManager->UnloadScene(name);
+        }
+        for (const SceneContainer& scene : scenesDatabase->scenes) {
+            if (scene.sceneType == SceneType::SubLocation) loadSceneManager->UnloadScene(scene.SceneName);
+        }
         stage = Stage::Unloads;
     }
     void LoadLocation() {

@@ -12,6 +12,7 @@
 #include "traffic/pathfinding/IPathfindManager.h"
 #include "traffic/smartcars/CarContainer.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/effects/IVehicleEffectManager.h"
 #include "vehicles/owner/CarOwner.h"
@@ -41,6 +42,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     std::vector<CarBehaviour> FIELD(carBehaviours);
 
     Inject<ITrafficManager> trafficManager;
+    Inject<ISpecialVehicleManager> specialVehicleManager;
     Inject<ISectorManager> sectorManager;
     Inject<IWaterManager> waterManager;
     Inject<IMapMarks> mapMarks;
@@ -145,8 +147,12 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         });
         if (old == Vehicles().end()) return;
         const int id = (*old)->Status->VehicleID;
-        trafficManager->AddVehicleControl(RemoveVehicleControl(id));
+        IVehicleManager& next = IsTank(**old) ? static_cast<IVehicleManager&>(*specialVehicleManager) : *trafficManager;
+        next.AddVehicleControl(RemoveVehicleControl(id));
         questManager->GetActionReceiver().VehicleRemoveFromInactiveSector(id);
+    }
+    static bool IsTank(const Vehicle::VehicleContainer& vehicle) {
+        return vehicle.Status->Info->prototype == VehiclePrototype::Tank;
     }
     /// A driver who lives, or any passenger.
     static bool CarHaveNPC(const VehicleStatus& status) {
@@ -161,7 +167,8 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     bool IsPlayerCanGetInVehicle(int id) const override {
         constexpr float areOut = 2;  // s
         const auto car = FindCar(id);
-        return CarOwner::IsPlayerCanGetInVehicle(id) && (car->EjectProgress < 0 || car->EjectProgress >= areOut);
+        return CarOwner::IsPlayerCanGetInVehicle(id) && !IsTank(*car) &&  // he can only take one that stands about
+               (car->EjectProgress < 0 || car->EjectProgress >= areOut);
     }
     bool ArePursuers() const override { return true; }
 

@@ -118,7 +118,10 @@ class MapUIController final : public BaseUIController,
         selectedMapIconType = mapManager->GetMapIconTypeByID(id);
         TellOwnerOfClick();
         const auto info = FindMapInfo();
-        if (!info) return;
+        if (!info) {  // what showed before belongs to another mark
+            mapManager->MoveBigMapCenterToMark(id, nullptr);
+            return mapView->CloseInfoPanel();
+        }
         mapManager->MoveBigMapCenterToMark(id, &mapView->GetTransformForCentrize());
         mapView->ShowInfoPanel(*info);
     }

@@ -148,7 +148,7 @@ class GameNotificationsUIController final : public Component,
     }
 
     void StartFocusOnNewNotification(int id) {
-        ResetFocusOnNotification();
+        if (id != focusNotificationID) ResetFocusOnNotification();  // it may remove the one that loses the focus
         focusNotificationID = id;
         startFocusOnNotificationTime = GetTime().UnscaledNow();
         RefreshStrip();

@@ -83,7 +83,6 @@ void DrivingPlayerActor::ProcessUpdate() {
 }
 void DrivingPlayerActor::CheckWater() {
     const bool wasInWater = std::exchange(isInWater, waterManager->GetWaterInteraction(GetPlayerPosition()).IsDeep());
-    waterManager->ToggleUnderwaterEffect(isInWater);
     if (isInWater != wasInWater) {
         cameraManager->SetMode(isInWater ? CameraBehaviourNames::CarInWaterCameraName : CameraMode(), info->GetName());
     }
@@ -126,7 +125,6 @@ void DrivingPlayerActor::GiveBack() {
 }
 void DrivingPlayerActor::Stop() {
     if (!EndMode()) return;
-    waterManager->ToggleUnderwaterEffect(false);
     if (damageEffect.EffectType != VisualEffectType::None) vfxManager->StopEffect(damageEffect);
     damageEffect.EffectType = VisualEffectType::None;
     Player().ShowWeapon(true);

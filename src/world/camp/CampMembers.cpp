@@ -32,6 +32,7 @@ void CampMembers::Fight(CampContainer& camp, int attackID, int triggeredNPC) {
     for (size_t i = 0; i < camp.CampNPCs.size(); ++i) {
         const int id = camp.CampNPCs[i].ID;
         pedestrianManager->HandOver(id);
+        if (i >= camp.CampNPCs.size()) return;  // whoever heard of it has cleared the camp
         if (camp.CampNPCs[i].Inited || !Fights(id)) continue;
         camp.CampNPCs[i].Inited = true;
         Prepare(camp.CampNPCs[i], attackID, triggeredNPC);

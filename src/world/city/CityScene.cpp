@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "core/Manager.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Template.h"
@@ -39,7 +40,7 @@ class CityScene final : public Component, public PieceLoader {
     bool LoadPiece() override {
         constexpr int atOnce = 4;  // they take half a millisecond each
         for (int i = 0; i < atOnce && !pieces.empty(); ++i) {
-            pieces.front()();
+            RunLogged("a piece of the city can't be made", pieces.front());
             pieces.pop_front();
         }
         return !pieces.empty();

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "services/localization/Filled.h"
+#include "core/extensions/Formatted.h"
 
 namespace Vontra::Zan::Mission::LocationLimiter {
 
@@ -40,15 +40,16 @@ bool DownloadOffer::Proceed(float unscaledDelta) {
 
 GameNotificationParametrs DownloadOffer::Notice(const DownloadStatus& status) {
     constexpr int Priority = 15;
-    if (status.isDownloaded) return {iconForNotification, "Complete!", EventContextType::Global, Priority};
+    if (status.isDownloaded) return {iconForNotification, "Complete!", EventContextType::Scene, Priority};
     if (downloadStarted && !status.isFailed) {
         const int percent = static_cast<int>(std::nearbyint(status.progress * 100));
-        return {iconForNotification, Filled(localizationManager->Translate("GameModeLoadingKey"), percent),
-                EventContextType::Global, Priority};
+        return {iconForNotification,
+                Formatted(localizationManager->Translate("GameModeLoadingKey"), {std::to_string(percent)}),
+                EventContextType::Scene, Priority};
     }
     GameNotificationParametrs notice(
         iconForNotification, downloadStarted ? "Download failed!" : DownloadOfferText, [this] { StartDownload(); },
-        EventContextType::Global, {}, Priority);
+        EventContextType::Scene, {}, Priority);
     notice.ViewParams.ButtonText = downloadStarted ? "RETRY" : "DOWNLOAD";
     return notice;
 }
@@ -56,11 +57,13 @@ GameNotificationParametrs DownloadOffer::Notice(const DownloadStatus& status) {
 void DownloadOffer::UpdateNotice() {
     const DownloadStatus status = Status(AutoStartDownload::No);
     GameNotificationParametrs notice = Notice(status);
+    isBundlesDownloaded = status.isDownloaded;
+    if (std::exchange(lastNotice, notice.ViewParams.Text) == notice.ViewParams.Text)
+        return;  // it would come to the front
     notice.ID = idForNotification;
     notice.NeedTranslateText = notice.ViewParams.HasButton;
     notice.ViewParams.CanSwipeRemove = notice.RemoveAfterButtonClick = status.isDownloaded;
     gameNotificationsManager->RegisterGameNotification(std::move(notice));
-    isBundlesDownloaded = status.isDownloaded;
 }
 
 }  // namespace Vontra::Zan::Mission::LocationLimiter

@@ -39,6 +39,7 @@ private:
     std::string iconForNotification;
     int idForNotification = -1;
     bool downloadStarted = false, isBundlesDownloaded = false;
+    std::string lastNotice;                                        // its text
     double lastOfferTime = -1e9;                                   // s
     static constexpr float NotificationSlowUpdatePeriod = 0.627f;  // s
     SlowUpdateProc notificationSlowUpdate{[this] { UpdateNotice(); }, NotificationSlowUpdatePeriod};

@@ -84,11 +84,12 @@ class LocationLimiterManager final : public Component,
         StopWaiting(*area);
     }
     void OnSceneFailure(const SceneEventParametrs& parameters) {
-        LocationContainer* const area = Find(parameters);
-        if (!area) return;
-        area->isLoaded = false;
-        area->notBefore = GetTime().Now() + PauseAfterFailure;
-        StopWaiting(*area);
+        if (LocationContainer* const area = Find(parameters)) TryLater(*area);
+    }
+    void TryLater(LocationContainer& area) {
+        area.isLoaded = false;
+        area.notBefore = GetTime().Now() + PauseAfterFailure;
+        StopWaiting(area);
     }
     void OnSceneUnload(const SceneEventParametrs& parameters) {
         if (const LocationContainer* const area = Find(parameters)) CoverFarLods(*area, false);
@@ -162,7 +163,12 @@ class LocationLimiterManager final : public Component,
         if (GetTime().Now() < area.notBefore || !IsSubLocationSceneReady(area.Stuff.SubLocationSceneName)) return;
         area.WaitLoading = area.isLoaded = true;
         ControllLoading(needPause);
-        loadSceneManager->LoadScene(area.Stuff.SubLocationSceneName, LoadMode::Additive);
+        try {
+            loadSceneManager->LoadScene(area.Stuff.SubLocationSceneName, LoadMode::Additive);
+        } catch (...) {
+            TryLater(area);
+            throw;
+        }
     }
     bool IsSubLocationSceneReady(const std::string& sceneName) const {
         if (offer.IsAllHere()) return true;

@@ -2,7 +2,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/render/MeshView.h"
 #include "world/city/CityBlocks.h"
-#include "world/city/StreetNet.h"
+#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::Map {
 
@@ -92,7 +92,7 @@ class CityMap final : public Component {
 
     void OnCreated() override {
         const Vec2 corner = Vec2(Width, Width) / 2;
-        const StreetNet net(*plan);
+        const StreetNet& net = plan->Layout().net;
         const Polygons water = BeyondTheCity(plan->water, plan->size);
         sheet.Add(Polygons::Rectangle(-corner, corner) - water, land);
         sheet.Add(BeyondTheCity(plan->rock, plan->size), rock);

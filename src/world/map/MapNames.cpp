@@ -10,7 +10,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "world/city/CityBlocks.h"
-#include "world/city/StreetNet.h"
+#include "world/city/CityLayout.h"
 #include "world/map/IMapDetail.h"
 
 namespace Vontra::Zan::Mission::Map {
@@ -131,7 +131,7 @@ class MapNames final : public Component, public IMapDetail {
         for (const auto& [name, each] : plan->quarters) {
             names.push_back({name, "value", quarter, each.boxes.back().Middle()});
         }
-        const StreetNet net(*plan);
+        const StreetNet& net = plan->Layout().net;
         std::vector<const CityStreet*> streets;
         for (const CityStreet& each : net.streets) {
             if (each.record.kind != StreetType::line) streets.push_back(&each);

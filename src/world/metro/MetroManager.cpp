@@ -91,16 +91,20 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
 
     /// The map was closed without a choice: he comes out where he went in.
     void OnGameGoesOn() {
-        if (isMapOpen) OnChangeStation(enteredStation ? enteredStation->Id : 0);
+        if (std::exchange(isMapOpen, false)) GoTo(enteredStation);
     }
     void OnChangeStation(int stationId) override {
         if (!std::exchange(isMapOpen, false)) return;
-        currentStation = enteredStation;
+        Ref<MetroStation> chosen = enteredStation;
         for (const Ref<MetroStation>& station : stations) {
-            if (station->Id == stationId) currentStation = station;
+            if (station->Id == stationId) chosen = station;
         }
-        ShowOnlyStations(false);
         canvasManager->OpenSceneView();
+        GoTo(chosen);
+    }
+    void GoTo(const Ref<MetroStation>& station) {
+        currentStation = station;
+        ShowOnlyStations(false);
         exitCutScene->StartCutScene(*cutsceneUiController, currentStation->Pose(), [this] { ComeOut(); });
     }
     void ComeOut() {

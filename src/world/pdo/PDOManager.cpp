@@ -161,6 +161,7 @@ class PDOManager final : public Component,
         }
     }
     void RemovePDO(PseudoDynamicObject& pdo) {
+        BlowBallon(pdo.ID());
         std::erase(dynamicPDOs, Ref(&pdo));
         std::erase(objectsBySectors[pdo.SpawnSector], Ref(&pdo));
         objectsById.erase(pdo.ID());
