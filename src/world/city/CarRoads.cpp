@@ -107,11 +107,21 @@ private:
         return last;
     }
 
+    /// Whoever drives from one end to the other keeps to the middle, and his wheels to the ground.
+    static bool IsPlain(const CityStreet& street, float from, float to) {
+        constexpr float ripple = 0.03f;  // m
+        const auto isOnLine = [&](float share) {
+            const float line = Lerp(street.At(from).y, street.At(to).y, share);
+            return std::fabs(street.At(Lerp(from, to, share)).y - line) < ripple;
+        };
+        return street.IsStraight(from, to) && isOnLine(0.25f) && isOnLine(0.5f) && isOnLine(0.75f);
+    }
     static std::vector<float> Divide(const CityStreet& street, float from, float to) {
         std::vector<float> places{from};
         while (to - places.back() > 1) {
             const float left = to - places.back(), next = Min(left, step);
-            const float length = street.IsStraight(places.back(), places.back() + next) ? next : Min(left, stepInBend);
+            const bool isPlain = IsPlain(street, places.back(), places.back() + next);
+            const float length = isPlain ? next : Min(left, stepInBend);
             places.push_back(left - length < 2 ? to : places.back() + length);
         }
         return places;
