@@ -155,7 +155,12 @@ int main(int count, char** arguments) {
     }
     std::printf("%zu crossings with lights\n", crossings.size());
     const auto began = std::chrono::steady_clock::now();
-    if (count > 3) {
+    if (count > 4) {
+        Zan::Mission::City::Crossing place;
+        place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};
+        place.approaches.emplace_back().post = place.center + Vec3(7, 0, 0);
+        watch.Stay(place, seconds, "place");
+    } else if (count > 3) {
         watch.Stay(crossings.at(std::stoul(arguments[3])), seconds, "crossing" + std::string(arguments[3]));
     } else {
         for (size_t i = 0; i < crossings.size(); ++i) watch.Stay(crossings[i], seconds / crossings.size(), "crossing" + std::to_string(i));

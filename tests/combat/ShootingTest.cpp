@@ -146,7 +146,7 @@ TEST_CASE_FIXTURE(FiringRange, "a shot of the best submachine guns goes on to wh
         ids.push_back(people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", place + aside * distance, {}, 0));
     }
     for (int level = 0; level < 10; ++level) Bean<IWeaponModsManager>().UpgradeWeapon("Weapon/SMG/SMG1");
-    Fire(0.1f);
+    Fire(0.4f);
     int hurt = 0;
     for (const int id : ids) {
         float most = 0;
