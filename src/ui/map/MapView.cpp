@@ -5,6 +5,7 @@
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapView.h"
 #include "ui/map/QuestInfoPanel.h"
+#include "ui/menu/IMenuToolbarView.h"
 
 namespace Vontra::Zan::Global::Map {
 
@@ -13,6 +14,7 @@ class MapView final : public BaseView, public virtual IMapView {
 
     Inject<IMapActions> mapActions;
     Inject<ICanvasManager> canvasManager;
+    Inject<IMenuToolbarView> menuToolbarView;
 
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
@@ -20,6 +22,7 @@ class MapView final : public BaseView, public virtual IMapView {
     Ref<Object> PART(routeRow);
     Ref<Object> PART(crosshair);
     Ref<RectTransform> PART(centrize);
+    Ref<Object> PART(metroBar);  // in the toolbar's place
 
     static constexpr float MinDragValueForAbortClick = 10;  // px
 
@@ -38,6 +41,10 @@ class MapView final : public BaseView, public virtual IMapView {
     void Close() override {
         BaseView::Close();
         CloseInfoPanel();
+    }
+
+    void OnFrame() override {
+        if (metroBar->IsActive() == menuToolbarView->IsActive()) metroBar->SetActive(!menuToolbarView->IsActive());
     }
 
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapActions->GetPanelStatus(); }

@@ -13,6 +13,7 @@ namespace Vontra::Zan::Mission::Map {
 struct MapMark {
     int ID = 0;
     MapIconType Type{};
+    MapIconTemplateType TemplateType{};  ///< of its icon
     Vec3 Position;
     Quat Rotation;
     const MapSpritePack* SpritePack = nullptr;
