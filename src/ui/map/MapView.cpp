@@ -1,4 +1,6 @@
 #include "engine/input/Pointer.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 #include "player/input/MapPad.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/Screen.h"
@@ -21,6 +23,7 @@ class MapView final : public BaseView, public virtual IMapView {
     Ref<QuestInfoPanel> PART(quest);
     Ref<Object> PART(routeRow);
     Ref<Object> PART(crosshair);
+    Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
     Ref<RectTransform> PART(centrize);
     Ref<Object> PART(metroBar);  // in the toolbar's place
 
@@ -45,6 +48,8 @@ class MapView final : public BaseView, public virtual IMapView {
 
     void OnFrame() override {
         if (metroBar->IsActive() == menuToolbarView->IsActive()) metroBar->SetActive(!menuToolbarView->IsActive());
+        const bool usesKeys = GetWorld().Get<Widgets>().GetFocus().Ringed();
+        if (sight->IsActive() != usesKeys) sight->SetActive(usesKeys);
     }
 
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapActions->GetPanelStatus(); }

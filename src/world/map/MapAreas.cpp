@@ -5,13 +5,13 @@
 #include "engine/math/Scalar.h"
 #include "world/area/AreaNames.h"
 #include "world/city/CityBlocks.h"
-#include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::Map {
 
 namespace {
 
 constexpr float Gap = 5;          // m, from a border to that of a neighbour, on each side
+constexpr float Thin = 20;        // m: half of what a strip of land needs
 constexpr float Crumb = 5000;     // m²: smaller pieces are rocks and reefs
 constexpr float SharpCorner = 3;  // widths; edges don't reach further into a corner
 
@@ -33,7 +33,17 @@ void MapAreas::OnCreated() {
     }
 }
 
-/// Without the sea and the mountains round the city.
+/// Mountains round the city reach its edge; rocks in its middle are somebody's.
+Polygons MapAreas::MountainsRoundTheCity() const {
+    std::vector<Outline> mountains;
+    for (const auto& [name, rock] : plan->rock) {
+        const float edge = plan->size / 2 - 1;
+        const auto isFarOut = [edge](Vec2 at) { return std::fabs(at.x) >= edge || std::fabs(at.y) >= edge; };
+        if (std::ranges::any_of(rock.shape, isFarOut)) mountains.push_back(rock.shape);
+    }
+    return Polygons(mountains);
+}
+
 Polygons MapAreas::LandOf(const std::string& area) const {
     std::vector<Outline> boxes;
     for (const auto& [name, quarter] : plan->quarters) {
@@ -42,9 +52,9 @@ Polygons MapAreas::LandOf(const std::string& area) const {
             boxes.push_back({box.low, {box.high.x, box.low.y}, box.high, {box.low.x, box.high.y}});
         }
     }
-    const Polygons land = Polygons(boxes) - WaterOf(*plan) - RockOf(*plan, plan->Layout().net);
+    const Polygons land = Polygons(boxes) - WaterOf(*plan) - MountainsRoundTheCity();
     std::vector<Outline> pieces;
-    for (const Polygons& piece : land.Wider(-Gap).Pieces()) {
+    for (const Polygons& piece : land.Wider(-Gap - Thin).Wider(Thin).Pieces()) {
         if (piece.Area() > Crumb) pieces.push_back(piece.Outlines().front());  // without its holes
     }
     return Polygons(pieces);

@@ -45,6 +45,7 @@ private:
     void OnCreated() override;
     void Adapt(float metresACanvasUnit) override;
 
+    Polygons MountainsRoundTheCity() const;
     Polygons LandOf(const std::string& area) const;
     void AddBorder(District& district, const Outline& outline) const;
     void AddGround(District& district, const Polygons& land) const;
