@@ -122,6 +122,7 @@ TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can d
     screens.RefreshLastMapInfo();
     CHECK(card("Ghetto") == "Falling");
     screen.Click("InfoPanels/Close");
+    Run(0.1f);
     CHECK_FALSE(screen.IsShown("InfoPanels"));
 }
 
