@@ -26,7 +26,6 @@
 #include "world/map/MapMarkPlacer.h"
 #include "world/map/MapPlacesHelper.h"
 #include "world/map/PlaceOfInterestInfo.h"
-#include "world/map/SpecialMapIcon.h"
 
 namespace Vontra::Zan::Mission::Map {
 
@@ -320,6 +319,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         icon.Owner().SetLayerOfTree(Owner().Layer());
         icon.Owner().SetParent(&Owner());
         mark.MapIconInstance = &icon;
+        mark.Special = dynamic_cast<SpecialMapIcon*>(&icon);
         mark.LastChangeColorTime = GetTime().UnscaledNow() + random->Range(1.0f, 3.0f);
     }
     const Template& TemplateFor(MapIconTemplateType type) const {
@@ -527,9 +527,8 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         if (sprite.ExtraColorChangeDelay > 0) CycleColor(mark, sprite);
         const MapMarkPlacer::Place place = placer.PlaceOf(mark, sprite);
         icon.Place(place.position, place.rotation, place.scale);
-        if (auto* const special = dynamic_cast<SpecialMapIcon*>(&icon)) {
-            special->Decorate(GetSpecialMapIconInfo(mark), mark.CurrentState == SpriteState::HighlightedIcon);
-        }
+        if (!mark.Special) return;
+        mark.Special->Decorate(GetSpecialMapIconInfo(mark), mark.CurrentState == SpriteState::HighlightedIcon);
     }
     SpecialMapIconInfo GetSpecialMapIconInfo(const MapMark& mark) const {
         if (mark.TemplateType == MapIconTemplateType::Area && areas) return areas->GetSpecialMapIconInfo(mark.ID);
