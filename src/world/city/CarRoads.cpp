@@ -262,7 +262,9 @@ private:
 
     /// The places for vehicles that always stand there. What flies or has tracks has places of its own.
     void Reserve(const std::string& name, const PlanSpot& spot) {
-        if (name.starts_with("Vehicle/Special/")) return;
+        for (const char* const special : {"Tank", "BTR", "Plane", "Helicopter"}) {
+            if (name.starts_with(std::string("Vehicle/Special/") + special)) return;
+        }
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
             if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;
