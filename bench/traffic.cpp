@@ -2,6 +2,7 @@
 // crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or sticks
 // in a wall is told.
 #include <chrono>
+#include <ctime>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -46,6 +47,19 @@ public:
     void Run(float seconds) {
         for (const double end = world.GetTime().Now() + seconds; world.GetTime().Now() < end;) world.RunFrame(0.02f);
     }
+    /// What a frame takes, with and without the traffic.
+    void Measure() {
+        auto& traffic = dynamic_cast<Component&>(Bean<ITrafficManager>());
+        double best[2] = {1e9, 1e9};
+        for (int i = 0; i < 40; ++i) {
+            const auto start = std::clock();
+            Run(2);
+            best[i % 2] = std::min(best[i % 2], (std::clock() - start) * 1e6 / CLOCKS_PER_SEC / 100);
+            traffic.SetEnabled(i % 2);
+        }
+        traffic.SetEnabled(true);
+        std::printf("a frame with one step: %.0f us with traffic, %.0f us while it stands still\n", best[0], best[1]);
+    }
 
     void Stay(const Zan::Mission::City::Crossing& crossing, float seconds, const std::string& name) {
         const Vec3 aside = crossing.approaches[0].post;
@@ -84,6 +98,7 @@ public:
             known.place = place;
             known.isKnown = true;
             const bool drives = !traffic.GetNPCInVehicle(car->ID()).empty();
+            near += Distance(place, Bean<IPlayerManager>().GetPlayerPosition()) < 70;
             moving += drives && known.speed >= 0.2f;
             standing += drives && known.speed < 0.2f;
             if (!Bean<ISectorManager>().IsInActiveSector(place)) continue;
@@ -119,7 +134,7 @@ public:
         if (++told[what] <= 2500 && ++told[spot] == 1) std::printf("%7.1f s: %d %s %.2f at %.0f %.1f %.0f\n", world.GetTime().Now(), id, what, value, place.x, place.y, place.z);
     }
     void Sum() {
-        std::printf("on average %.1f cars, %.1f drive, %.1f stand; worst height %.2f\n", all / samples, drive / samples, stand / samples, worstHeight);
+        std::printf("on average %.1f cars, %.1f drive, %.1f stand, %.1f within 70 m; worst height %.2f\n", all / samples, drive / samples, stand / samples, near / samples, worstHeight);
         for (const auto& [what, count] : told) if (!std::isdigit(what.back())) std::printf("%s: %d\n", what.c_str(), count);
         float way = 0;
         for (const auto& [id, car] : cars) way += car.way;
@@ -131,7 +146,7 @@ public:
     World& world = app.GetWorld();
     std::map<int, Watched> cars;
     std::map<std::string, int> told;
-    double all = 0, drive = 0, stand = 0, samples = 0;
+    double near = 0, all = 0, drive = 0, stand = 0, samples = 0;
     float worstHeight = 0;
 };
 
@@ -167,4 +182,5 @@ int main(int count, char** arguments) {
     }
     std::printf("%.0f s took %.1f s\n", seconds, std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count());
     watch.Sum();
+    watch.Measure();
 }

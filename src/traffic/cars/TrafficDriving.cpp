@@ -117,7 +117,10 @@ void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
 }
 
 bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) {
-    const Sight sight = LookAhead(car);
+    constexpr int farInterval = 3;  // steps: then it has come 0.6 m farther
+    const bool looks = car.IsDetailed || !car.Accelerate || car.StepsToLook-- <= 0;
+    if (looks) car.StepsToLook = farInterval - 1;
+    const Sight sight = looks ? LookAhead(car) : Sight();
     if (sight.mustStop) {
         car.StopWaitingTime = 0;
         car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
