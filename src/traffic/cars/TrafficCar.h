@@ -35,7 +35,7 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     Vec3 LastPosition;
     Quat LastRotation;
 
-    int StepsToLook = 0;             ///< until it looks ahead again
+    int StepsToLook = 0;              ///< until it looks ahead again
     Bounds View;                      ///< around all boxes that it looks ahead with, seen from the car
     std::vector<int> WaitsFor;        ///< ids of the cars that it has stopped for; empty when there is something else
     std::vector<Ref<Object>> Passes;  ///< cars that it drives past although they are in its way

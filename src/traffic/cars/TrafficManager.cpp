@@ -245,13 +245,22 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         OnShown(car);
         return car;
     }
-    /// Somebody leaves it here: it parks. Where nobody is it vanishes, unless it is still needed.
+    /// Somebody leaves it here: it parks, unless its driver still sits in it. Where nobody is it vanishes, unless it is
+    /// needed still.
     void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override {
         if (!PresenterOf(*status)) return;
         const bool isAwake = sectorManager->IsInActiveSector(status->LastWorldPosition);
         if (!isAwake && status->RemovableInactiveSector) return aerostatManager->ForceBlow(status->VehicleID);
         const bool canFall = isAwake || status->AerostatController;
-        Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple).Parking = true;
+        TrafficCar& car = Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple);
+        car.Parking = !HasDriver(car);
+        if (car.Parking) return;
+        car.NextNode = roads.LaneAhead(car.LastPosition, car.LastRotation * Vec3::Forward());
+        car.BumpWaitingTime = 0;
+    }
+    static bool HasDriver(const TrafficCar& car) {
+        const auto& people = car.Status->NpcStatus;
+        return !people.empty() && people[0] && !people[0]->IsDead;
     }
     void OnShown(TrafficCar& car) {
         car.IsDetailed = true;
@@ -356,8 +365,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         VehicleStatus& status = *car.Status;
         if (status.AerostatController) return;
         if (isNear) Animate(car, 0);
-        const bool hasDriver = !status.NpcStatus.empty() && status.NpcStatus[0] && !status.NpcStatus[0]->IsDead;
-        const bool canDriveOn = hasDriver && CanCarMoveContinue(car);
+        const bool hasDriver = HasDriver(car), canDriveOn = hasDriver && CanCarMoveContinue(car);
         if (car.BumpWaitingTime < car.MaxBumpWaitingTime) {
             car.BumpWaitingTime += Time::Step;
             car.Speed = car.GetBody()->Velocity().Length();
@@ -376,7 +384,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         }
     }
     bool CanCarMoveContinue(const TrafficCar& car) const {
-        return Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
+        return car.NextNode &&
+               Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
                Angle(car.Presenter->GetRotation(), car.LastRotation) <= thresholdAngleRestoreMove;
     }
 
@@ -397,12 +406,13 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     void DamageExcessParkingCars() {
         const double now = GetTime().Now();
         const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
+        const auto parks = [](const auto& each) { return As(*each).Parking; };
+        const auto excess = std::ranges::count_if(Vehicles(), parks) - maxParkingCarCount;
+        if (excess <= 0) return;
         VehicleList parked;
-        std::ranges::copy_if(Vehicles(), std::back_inserter(parked),
-                             [](const auto& each) { return As(*each).Parking; });
-        if (static_cast<int>(parked.size()) <= maxParkingCarCount) return;
+        std::ranges::copy_if(Vehicles(), std::back_inserter(parked), parks);
         std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
-        parked.resize(parked.size() - static_cast<size_t>(maxParkingCarCount));
+        parked.resize(static_cast<size_t>(excess));
         for (const auto& each : parked) Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
     }
 
