@@ -27,7 +27,7 @@ class RouteCommand final : public Component, public virtual IPostResolved {
 
     bool isDriving = false;
     double start = 0;  // s
-    float stuck = 0;  // s; above the limit he backs off
+    float stuck = 0;   // s; above the limit he backs off
     std::vector<Key> held;
 
     void PostResolved() override {
