@@ -26,7 +26,8 @@ void GhostCops::Process(const CopSpawnSetInfo& set, bool mayPursue, double now, 
         Create(set, random);
     }
     std::erase_if(ghostPoliceCars, [&](GhostPoliceCar& car) {
-        if (!sectorManager->IsInActiveSector(car.Pos)) {
+        constexpr float visible = 250;  // m: none appears before his eyes
+        if (!sectorManager->IsInActiveSector(car.Pos) || (mayPursue && gameCamera->IsInSight(car.Pos, visible))) {
             Move(car, delta, random);
             return false;
         }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/container/Inject.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Random.h"
@@ -47,6 +48,7 @@ private:
     Inject<SmartCars::ISmartCarManager> smartCarManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<Map::IMapMarks> mapMarks;
+    Inject<IGameCamera> gameCamera;
 
     std::map<int, std::vector<const RoadSystem::RoadPoint*>> sectorsToSpawnGhostPoints;
     std::vector<GhostPoliceCar> ghostPoliceCars;
