@@ -34,9 +34,9 @@ public:
     void TakeCar() {
         auto& player = city.Bean<IPlayerManager>();
         const RoadPoint& place = Nearest(player.GetPlayerPosition());
-        auto status =
-            Zan::Mission::Vehicle::NewVehicle(city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
-                                city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
+        auto status = Zan::Mission::Vehicle::NewVehicle(
+            city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
+            city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
         const RoadPoint& next = roads.GetRoadPoint(place.LinkedPointIndexes.front(), RoadMapType::CAR);
         const Quat heading = Quat::Look((next.Point - place.Point).Flat());
         status->LastWorldPosition = place.Point + Vec3(0, 0.4f, 0);
@@ -195,7 +195,13 @@ int main(int count, char** arguments) {
         city.world.RunFrame(Time::Step);
         way += Distance(before, player.GetPlayerPosition());
         const double now = city.world.GetTime().Now();
-        if (!player.IsPlayerCarDrive() && player.IsAlive()) {
+        if (!player.IsAlive()) {
+            std::printf("  %5.0f s: he is dead\n", now - start);
+            while (!player.IsAlive()) city.Run(1);
+            city.Run(4);
+            continue;
+        }
+        if (!player.IsPlayerCarDrive()) {
             std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
                         player.GetPlayerHP());
             player.HealPlayer(10000);

@@ -40,7 +40,7 @@ public:
         tracks.clear();
         name = quarter;
         stuck = inWall = onCar = samples = 0;
-        sum = most = 0;
+        sum = most = inStreet = 0;
         kinds.clear();
     }
     void Run(float seconds) {
@@ -53,10 +53,11 @@ public:
     }
     void Report() const {
         std::printf(
-            "%-12s %4.0f walkers on average, %2d kinds in all, %4.1f among the nearest 25; stuck %d, in walls %d, "
+            "%-12s %4.0f people on average, %3.0f within 50 m, %2d kinds in all, %4.1f among the nearest 25; stuck %d, "
+            "in walls %d, "
             "on cars %d\n",
-            name.c_str(), static_cast<double>(sum) / samples, static_cast<int>(kinds.size()),
-            static_cast<double>(most) / samples, stuck, inWall, onCar);
+            name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(inStreet) / samples,
+            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, inWall, onCar);
     }
 
 private:
@@ -74,8 +75,9 @@ private:
         const auto& physics = city.world.Get<Physics>();
         if (!person.IsGuard && now - track.since > 30 && !track.isStuck) Tell(track.isStuck, stuck, "stuck", person);
         const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
-        if (!track.isInWall && physics.TouchesAny(chest, {solid, Triggers::Ignored})) {
-            Tell(track.isInWall, inWall, "in a wall", person);
+        const auto walls = physics.Overlap(chest, {solid, Triggers::Ignored}, 1);
+        if (!track.isInWall && !walls.empty()) {
+            Tell(track.isInWall, inWall, ("in " + walls[0]->Owner().Path()).c_str(), person);
         }
         const bool isOnCar =
             physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
@@ -96,6 +98,7 @@ private:
         }
         sum += static_cast<int>(near.size());
         std::ranges::sort(near);
+        inStreet += static_cast<int>(std::ranges::count_if(near, [](const auto& each) { return each.first < 50; }));
         near.resize(std::min<size_t>(near.size(), 25));
         std::set<std::string> different;
         for (const auto& [distance, kind] : near) different.insert(kind);
@@ -106,7 +109,7 @@ private:
     IPedestrianHolder& people;
     std::map<int, Track> tracks;
     std::string name;
-    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0;
+    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, inStreet = 0;
     std::set<std::string> kinds;
 };
 

@@ -78,6 +78,9 @@ private:
     PedestrianAnimations animations;
 
     const RoadSystem::RoadPoint* nextRoadPoint = nullptr;
+    const RoadSystem::RoadPoint* lastRoadPoint = nullptr;  // back to which he goes when there is no way on
+    int detours = 0;                                       // since then
+    Vec3 aside;                                            // of the points, where he keeps
     Vec3 avoidPosition;
     State state = State::TimedTransition, nextState = State::WalkToNextPoint;
     float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s

@@ -43,6 +43,7 @@ class PoliceManager final : public Component,
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IAchievementManager> achievementManager;
     Inject<ILoadSceneManager> loadSceneManager;
+    Inject<IGameCamera> gameCamera;
     Inject<Random> random;
 
     std::vector<const CriminalAction*> criminalActions;
@@ -202,11 +203,12 @@ class PoliceManager final : public Component,
             nextSearchTime = now + updateSearchDelay;
             LookAround();
         }
-        if (now > nextCopsActivationTime && spawner.MayPursue(CountPolicemen())) {
+        const bool mayPursue = spawner.MayPursue(CountPolicemen());
+        ghostCops.Process(spawner.Current(), mayPursue, now, GetTime().Delta(), *random);
+        if (mayPursue && now > nextCopsActivationTime) {
             nextCopsActivationTime = now + sendCopsActivationDelay;
             ActivateCop();
         }
-        ghostCops.Process(spawner.Current(), spawner.MayPursue(CountPolicemen()), now, GetTime().Delta(), *random);
         battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerPoliceAttention,
                                            playerManager->GetPlayerPosition(),
                                            battlefieldRangeCurve.Evaluate(static_cast<float>(stars)));
@@ -249,9 +251,21 @@ class PoliceManager final : public Component,
     const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
-    std::string NeedSpawnPedestrian(int, Vec3) override {
+    std::string NeedSpawnPedestrian(int, Vec3 position) override {
+        constexpr float visible = 250;  // m
+        if (HasEnoughOnFoot() || gameCamera->IsInSight(position, visible)) return {};
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
+    }
+    /// Those who walk their beat count too: in a fight they all come.
+    bool HasEnoughOnFoot() {
+        constexpr int morePatrols = 2;
+        int onFoot = 0;
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            holder.GetAlivePolicemansPositions(copsTemp);
+            onFoot += static_cast<int>(std::ranges::count(copsTemp, PolicemanType::Npc, &Policeman::Entity));
+        }
+        return onFoot >= spawner.Current().smartCopMaxCount + morePatrols;
     }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
         return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);
