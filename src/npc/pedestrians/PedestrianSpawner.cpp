@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "combat/camera/IGameCamera.h"
 #include "core/Manager.h"
@@ -51,7 +52,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     OrderedMap<int, std::vector<const RoadPoint*>> walkersPoints, guardsPoints;  // by sector
     std::vector<GuardPost> guardPosts;                                           // that wait for their guard
     size_t nextPost = 0;
-    float pause = 0;  // s, until the next walker is looked for
+    std::vector<const RoadPoint*> near;  // of the walkers' points, those where one may come now
+    float pause = 0;                     // s, until the next walker is looked for
     int attempts = 0;
     bool isPrepared = false;
     Vec3 lastPlayerPosition;
@@ -121,19 +123,20 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     bool HasRoom() const { return Count(false) + npcManager->GetManagedNPCCount() < maxPedestrianCount; }
 
     bool SpawnWalker() {
-        const std::vector<int> active = sectorManager->GetAllActiveSectors();
-        if (active.empty()) return false;
-        const int sector = active[random.Range(0, static_cast<int>(active.size()))];
-        const auto* const points = walkersPoints.Find(sector);
-        if (!points) return false;
-        const RoadPoint& point = *(*points)[random.Range(0, static_cast<int>(points->size()))];
-        const auto isNear = [&](const auto& each) {
+        near.clear();
+        for (const int sector : sectorManager->GetAllActiveSectors()) {
+            const auto* const points = walkersPoints.Find(sector);
+            if (points)
+                std::ranges::copy_if(*points, std::back_inserter(near),
+                                     [&](const RoadPoint* point) { return IsRightDistance(*point); });
+        }
+        if (near.empty()) return false;
+        const RoadPoint& point = *near[random.Range(0, static_cast<int>(near.size()))];
+        const auto isBeside = [&](const auto& each) {
             return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn;
         };
-        if (!IsRightDistance(point) || std::ranges::any_of(holder->All(), isNear) || IsTaken(point) ||
-            IsBeforeHisEyes(point))
-            return false;
-        holder->Spawn(ChooseWalker(sector, point.Point), point, false);
+        if (std::ranges::any_of(holder->All(), isBeside) || IsTaken(point) || IsBeforeHisEyes(point)) return false;
+        holder->Spawn(ChooseWalker(sectorManager->FindSector(point.Point), point.Point), point, false);
         return true;
     }
     std::string ChooseWalker(int sector, Vec3 position) const {

@@ -234,14 +234,18 @@ class PoliceManager final : public Component,
 
     // -- Who comes.
 
+    /// Those on foot whom he has left behind make room for others.
     PolicemenCount CountPolicemen() {
+        constexpr float reachOnFoot = 80;  // m
+        const Vec3 player = playerManager->GetPlayerPosition();
         PolicemenCount count;
         for (const IPolicemanHolder& holder : policemansHolders) {
             if (!holder.ArePursuers()) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
             for (const Policeman& cop : copsTemp) {
                 const PolicemanType type = cop.Entity;
-                count.Pursuers += type == PolicemanType::Npc || type == PolicemanType::NpcInVehicle;
+                const bool isNear = Distance(cop.IdPosition.pos, player) < reachOnFoot;
+                count.Pursuers += (type == PolicemanType::Npc && isNear) || type == PolicemanType::NpcInVehicle;
                 count.Helicopters += type == PolicemanType::Helicopter;
                 count.Tanks += type == PolicemanType::Tank;
             }
