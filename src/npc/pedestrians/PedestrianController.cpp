@@ -75,7 +75,10 @@ void PedestrianController::WalkToNextPoint() {
             aside = -aside;
         }
         searchTime = around.random.Range(0.5f, 2.0f);
-        return Stop(around.random.Range(2.0f, 5.0f), State::SearchAvoidPointRight);
+        const Queries::Filter signals(around.signalLayerMask, Triggers::Ignored);
+        const bool isRed = around.queries.TouchesAny(Ahead(), signals);
+        const float wait = isRed ? around.random.Range(2.0f, 5.0f) : around.random.Range(0.2f, 0.9f);
+        return Stop(wait, State::SearchAvoidPointRight);
     }
     const Vec3 target = nextRoadPoint->Point + aside;
     if ((target - body.Pose().Position()).SquaredLength() < nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
@@ -149,10 +152,12 @@ void PedestrianController::Stop(float seconds, State next) {
 
 Vec3 PedestrianController::SensorPosition() const { return body.Pose().ToWorld().Point(info.forwardSensorOffset); }
 
+Box PedestrianController::Ahead() const { return {SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()}; }
+
 /// What he stands in already, such as a crossing that has just been closed, he leaves behind.
 bool PedestrianController::IsObstacleAhead() const {
     const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
-    const Box ahead{SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()};
+    const Box ahead = Ahead();
     if (!around.queries.TouchesAny(ahead, obstacles)) return false;
     const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));

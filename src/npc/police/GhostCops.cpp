@@ -81,4 +81,8 @@ void GhostCops::Move(GhostPoliceCar& car, float delta, Random& random) const {
     car.NextRoadPoint = next ? &roadManager->GetRoadPoint(*next, RoadMapType::CAR) : nullptr;
 }
 
+void GhostCops::DrawCircles(float radius, const Color& color) const {
+    for (const GhostPoliceCar& car : ghostPoliceCars) mapMarks->SetMapIconCircle(car.ID, car.Pos, radius, color);
+}
+
 }  // namespace Vontra::Zan::Mission::Police

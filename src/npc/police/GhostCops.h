@@ -26,6 +26,9 @@ public:
     /// `mayPursue`: another one may come after the player.
     void Process(const CopSpawnSetInfo& set, bool mayPursue, double now, float delta, Random& random);
 
+    /// On the map: how far each of them sees.
+    void DrawCircles(float radius, const Color& color) const;
+
 private:
     struct GhostPoliceCar {
         int ID;

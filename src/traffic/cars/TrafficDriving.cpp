@@ -63,10 +63,14 @@ const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point) {
     return &roadManager->GetRoadPoint(keepsLane ? links.front() : *RandomElement(links, random), RoadMapType::CAR);
 }
 
+Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
+    return Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
+}
+
 bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const {
     const Transform& pose = sensor.Pose();
     const Box box{pose.Position(), half, pose.Rotation()};
-    const Queries::Filter filter(checkCollisionLayer, Triggers::Ignored);
+    const Queries::Filter filter = Ahead(car);
     if (car.Passes.empty()) return queries->TouchesAny(box, filter);
     return std::ranges::any_of(queries->Overlap(box, filter), [&](Collider* met) {
         return std::ranges::none_of(car.Passes, [&](const auto& each) { return each.Is(&met->Owner().Root()); });
@@ -76,7 +80,7 @@ bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 hal
 TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     const Transform& root = car.Presenter->GetRootGameObject().Pose();
     const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
-    const Queries::Filter filter(checkCollisionLayer, Triggers::Ignored);
+    const Queries::Filter filter = Ahead(car);
     if (!queries->TouchesAny(view, filter)) {  // the usual case
         car.Passes.clear();
         return {};
@@ -102,7 +106,7 @@ void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
     for (size_t i = 0; i < 3; ++i) {
         const Transform& pose = sensors[i]->Pose();
         const Box box{pose.Position(), feelers[i].half, pose.Rotation()};
-        for (const Collider* met : queries->Overlap(box, {checkCollisionLayer, Triggers::Ignored})) {
+        for (const Collider* met : queries->Overlap(box, Ahead(car))) {
             Object& root = met->Owner().Root();
             if (std::ranges::any_of(car.Passes, [&](const auto& each) { return each.Is(&root); })) continue;
             const auto* const other = FindComponent<IVehiclePresenter>(root);

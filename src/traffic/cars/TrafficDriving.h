@@ -30,6 +30,7 @@ private:
     struct Sight {
         bool mustStop = false, mustSlow = false;
     };
+    Queries::Filter Ahead(const TrafficCar& car) const;
     Sight LookAhead(TrafficCar& car) const;
     bool Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const;
     void NoteWhoStops(TrafficCar& car) const;

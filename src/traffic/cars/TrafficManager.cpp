@@ -48,7 +48,6 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<ISectorManager> sectorManager;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
-    Inject<ICameraManager> cameraManager;
 
     TrafficDriving driving{checkCollisionLayer};
     TrafficPlaces roads;
@@ -355,7 +354,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
-                   !cameraManager->IsInCameraFrustrum(place);
+                   !roads.IsSeen(place, places.solidLayers);
         });
         if (old == Vehicles().end()) return;
         const int id = (*old)->Status->VehicleID;

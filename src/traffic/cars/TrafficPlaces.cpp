@@ -34,18 +34,23 @@ const RoadPoint* TrafficPlaces::OutsideOf(const std::vector<int>& sectors, Rando
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
     const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
     if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;
-    if (IsSeen(point.Point, rules.sightLayers)) return false;
+    if (IsSeen(point.Point, rules.solidLayers)) return false;
     return !queries->TouchesAny(Sphere{point.Point, rules.checkSpawnCollisionRadius},
                                 {rules.checkSpawnLayer, Triggers::Ignored});
 }
 
-/// Nobody appears before his eyes, unless he is as good as a dot.
-bool TrafficPlaces::IsSeen(Vec3 place, LayerMask sightLayers) const {
+Vec3 TrafficPlaces::OnGround(Vec3 point, LayerMask solidLayers) const {
+    constexpr float step = 0.5f;  // m
+    const auto ground = queries->Raycast({point + Vec3::Up() * step, -Vec3::Up()}, 2 * step, solidLayers);
+    return ground ? ground->point : point;
+}
+
+bool TrafficPlaces::IsSeen(Vec3 place, LayerMask solidLayers) const {
     constexpr float dot = 150, roof = 1.4f;  // m
     const Vec3 eye = cameraManager->GetGameCameraPosition(), way = place + Vec3::Up() * roof - eye;
     const float distance = way.Length();
     return distance < dot && cameraManager->IsInCameraFrustrum(eye + way) &&
-           !queries->Raycast({eye, way}, distance, {sightLayers, Triggers::Ignored});
+           !queries->Raycast({eye, way}, distance, {solidLayers, Triggers::Ignored});
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

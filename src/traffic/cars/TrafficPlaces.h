@@ -19,7 +19,7 @@ struct TrafficPlaceRules {
     RangedFloat FIELD(spawnCarRange, {30, 150}, "m");        ///< from the player, of those that drive
     float FIELD(minDistanceBetweenCarSpawn, 15, "m");        ///< from all other cars
     float FIELD(minDistanceBetweenParkingCarSpawn, 3, "m");  ///< the same for those that park
-    LayerMask FIELD(sightLayers);                            ///< hides one that appears
+    LayerMask FIELD(solidLayers);                            ///< hides one that appears, and carries it
 };
 
 /// The lanes and parking places of the city, by sector.
@@ -35,9 +35,12 @@ public:
 
     /// All but the other cars.
     bool IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const;
+    /// The surface there: car parks lie as high as pavements. The point itself while nothing is loaded.
+    Vec3 OnGround(Vec3 point, LayerMask solidLayers) const;
+    /// By the player, as more than a dot.
+    bool IsSeen(Vec3 place, LayerMask solidLayers) const;
 
 private:
-    bool IsSeen(Vec3 place, LayerMask sightLayers) const;
 
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;
