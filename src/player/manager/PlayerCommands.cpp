@@ -13,7 +13,8 @@ namespace Vontra::Zan::Mission::Player {
 /// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way,
 /// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a weapon of his in his hand, `unequip` puts something
 /// away, `bullets Weapon/Pistol/Pistol1 20` and `upgrade Weapon/Pistol/Pistol1` make more of a gun, `hurt 30` takes
-/// health, `above 8` fails when he is lower, `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
+/// health, `unhurt` lets nothing do that any more, `above 8` fails when he is lower, `person NPC/Home/Lvl-1 3 0 5` lets
+/// somebody fight.
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -57,6 +58,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const float height = playerManager->GetPlayerPosition().y;
             if (height < words.Number()) throw ScriptError("he is at " + std::to_string(height) + " m");
         });
+        Add("unhurt", [this](ScriptWords&) { playerManager->FreezeHp(true); });
         Add("hurt", [this](ScriptWords& words) {
             const Vec3 place = playerManager->GetPlayerPosition();
             playerManager->Hit(playerManager->GetPlayerID(), -1, words.Number(), DamageType::Blunt, place + Vec3::Up(),
