@@ -21,6 +21,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
     Inject<INPCManager> npcManager;
+    Inject<INPCSettings> npcSettings;
     Inject<IInventoryManager> inventoryManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IWeaponModsManager> weaponModsManager;
@@ -52,7 +53,8 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const std::string npc = words.Text();
             const Vec3 place{words.Number(), words.Number(), words.Number()};
             const Vec3 way = playerManager->GetPlayerPosition() - place;
-            npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            const int id = npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            if (words.TakeIf("angry")) npcSettings->AddAttackerIDtoNPC(id, playerManager->GetPlayerID());
         });
         Add("above", [this](ScriptWords& words) {
             const float height = playerManager->GetPlayerPosition().y;
