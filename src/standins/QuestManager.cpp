@@ -1,6 +1,7 @@
 #include "core/Manager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "ui/map/IBaseMapInfo.h"
 
 namespace Vontra::StandIns {
 
@@ -10,6 +11,8 @@ class QuestManager final : public Component, public virtual IQuestManager, publi
 
     const Quest* GetCurrentQuest() const override { return nullptr; }
     bool IsCurrentQuest(const std::string&) const override { return false; }
+    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
+    bool IsQuestActorID(int) const override { return false; }
     std::optional<QuestTimer> GetQuestTimer() const override { return {}; }
     int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }

@@ -25,6 +25,7 @@ public:
     Vec3 ViewportToScreenPoint(Vec3) const override { return {}; }
     Vec3 WorldToScreenPoint(Vec3) const override { return {}; }
     bool IsInCameraFrustrum(Vec3) const override { return false; }
+    bool IsInSight(Vec3, float) const override { return false; }
     Ray GetShootRay() const override { return {}; }
     CameraRayResult GetCameraFocus(float) const override { return {}; }
     CameraRayResult CastCameraRayByScreenPoint(Vec3) const override { return {}; }

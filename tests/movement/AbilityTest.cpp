@@ -21,6 +21,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 
 using namespace Vontra;
 using Zan::Mission::Ability::Drone::DronePresenter;
@@ -154,6 +155,7 @@ TEST_CASE_FIXTURE(Gifted, "a kick throws who is in front, and the next one has t
 
 TEST_CASE_FIXTURE(Gifted, "a super kick sends a car away") {
     Learn("Ability/SuperKick");
+    ParkCar(world, "Vehicle/CarFullsize/9", {17.2f, 0.05f, -78}, 180);
     Put({17.2f, 0.1f, -81.6f});
     Run(0.5f);
     const auto car = [&] {

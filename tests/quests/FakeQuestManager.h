@@ -3,6 +3,7 @@
 #include "engine/base/Tracked.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "ui/map/IBaseMapInfo.h"
 
 namespace Vontra {
 
@@ -19,6 +20,8 @@ public:
 
     const Quest* GetCurrentQuest() const override { return quest; }
     bool IsCurrentQuest(const std::string&) const override { return quest; }
+    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
+    bool IsQuestActorID(int) const override { return false; }
     std::optional<QuestTimer> GetQuestTimer() const override { return timer; }
     int GetMaximumAmountOfMarks() const override { return 3; }
     IQuestAction& GetActionReceiver() override { return *this; }

@@ -72,7 +72,7 @@ TEST_CASE_FIXTURE(Streets, "cars of one line have green at a time, and people wh
 
 TEST_CASE_FIXTURE(Streets, "lights that nobody is near stay as they are") {
     const std::string near = AddCrossing("Near", 2, "Multi", 10);
-    Start(near + AddCrossing("Far", 2, "Multi", 80));
+    Start(near + AddCrossing("Far", 2, "Multi", 180));
     CHECK(Open() == "0101");
     test.Run(10.1f);
     CHECK(Open() == "1001");

@@ -12,7 +12,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/Game.h"
-#include "traffic/cars/ITrafficManager.h"
+#include "tests/traffic/ParkCar.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 
@@ -20,21 +20,20 @@ using namespace Vontra;
 
 namespace {
 
-/// The city, with the cars that stand in it.
+/// The city, with cars of its own at the kerb.
 struct City {
     City() {
-        for (int i = 0; i < 10 && !FirstOf(Bean<ITrafficManager>()); ++i) game.Run(0.5f);
-        car = FirstOf(Bean<ITrafficManager>());
+        game.Run(1);
+        for (const float z : {-90.0f, -83.0f, -76.0f}) {
+            cars.push_back(ParkCar(game.world, "Vehicle/CarMedium/1", {17.2f, 0.05f, z}, 180));
+        }
+        cars.push_back(ParkCar(game.world, "Vehicle/Moto/Sport_1", {32.8f, 0.05f, -85}, 0));
+        car = cars[0];
+        game.Run(1);
     }
     template <class T>
     T& Bean() {
         return SceneContext::Instance(game.world).GetBean<T>();
-    }
-    /// The id of a vehicle that he has; 0: none.
-    static int FirstOf(const IVehicleManager& owner) {
-        int id = 500;
-        while (id > 0 && !owner.IsContainsID(id)) --id;
-        return id;
     }
     void Shoot(int id) {
         auto& player = Bean<IPlayerManager>();
@@ -43,6 +42,7 @@ struct City {
     }
 
     Game game{"Mission0"};
+    std::vector<int> cars;
     int car = 0;
 };
 
@@ -50,7 +50,7 @@ struct City {
 
 TEST_CASE("a car changes hands, and is a wreck for five seconds in the end") {
     City city;
-    REQUIRE(city.car > 0);
+    REQUIRE(city.Bean<ITrafficManager>().IsContainsID(city.car));
     auto& traffic = city.Bean<ITrafficManager>();
     auto& modes = city.Bean<ICurrentActorProcessor>();
     auto& player = city.Bean<IPlayerManager>();
@@ -79,7 +79,7 @@ TEST_CASE("a car changes hands, and is a wreck for five seconds in the end") {
 
 TEST_CASE("who sits in a car that blows up dies with it, and comes back to life on foot") {
     City city;
-    REQUIRE(city.car > 0);
+    REQUIRE(city.Bean<ITrafficManager>().IsContainsID(city.car));
     auto& player = city.Bean<IPlayerManager>();
     city.Bean<IDefaultPlayerActor>().ForceSitInCar(city.car);
     city.game.Run(1);
@@ -102,10 +102,7 @@ TEST_CASE("whoever presses keys at random drives, crashes, gets out or dies, and
         city.game.world.Get<Input>().Push({.kind = kind, .key = key});
     };
     constexpr Key keys[] = {Key::W, Key::W, Key::A, Key::D, Key::S, Key::Space};
-    std::vector<int> cars;
-    for (int id = 1; id < 500; ++id) {
-        if (traffic.IsContainsID(id)) cars.push_back(id);
-    }
+    std::vector<int> cars = city.cars;
     const char* const minutes = std::getenv("DRIVE_MINUTES");  // for longer rides than a test may take
     int rides = 0;
     for (double end = (minutes ? std::atof(minutes) : 1) * 60; city.game.world.GetTime().Now() < end;) {

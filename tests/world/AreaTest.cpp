@@ -10,6 +10,7 @@
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "ui/hud/IGameMessages.h"
@@ -109,6 +110,17 @@ struct MapUI final : Tracked, IMapUIController {
     void SetAreaManager(IAreaManager&) override {}
     void SetCampManager(Zan::Mission::Camp::ICampManager&) override {}
 };
+struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
+    std::map<std::string, AreaState> states;
+    void SetAreaState(const std::string& area, AreaState state) override { states[area] = state; }
+    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType) override {}
+    void SetMapIconCircle(int, Vec3, float, const Color&) override {}
+    void RemoveMapMark(int) override {}
+    void SetCenterTarget(int) override {}
+    bool IsHaveMapIconForID(int) const override { return false; }
+    MapIconType GetMapIconTypeByID(int) const override { return {}; }
+    std::string GetSpriteForMapMark(MapIconType) const override { return {}; }
+};
 struct NoHouses final : Tracked, IBuildingManager {
     int GetBuildingsGaragesSlotsCountByType(const std::string&) const override { return 0; }
     std::string GetCurrentHomeName() const override { return {}; }
@@ -135,9 +147,11 @@ struct Areas {
     Ids ids;
     City city;
     MapUI map;
+    Marks marks;
     NoHouses houses;
-    TestContext test{database, preferences, scenes,       clock, notices, messages, language,
-                     purse,    belongings,  achievements, ids,   city,    map,      houses};
+    FakeQuestManager quests;
+    TestContext test{database, preferences, scenes,       clock, notices, messages, language, purse,
+                     belongings,  achievements, ids,   city,    map, marks,     houses, quests};
     IAreaManager& areas = test.Start<IAreaManager>(
         "{increaseReputationMessages: [{AreaName: 'Ghetto', MessageType: 'GhettoReputation'}]}");
 };
@@ -181,12 +195,13 @@ TEST_CASE_FIXTURE(Areas,
     ServerClock later;
     later.server = *clock.server + TimeSpan::FromSeconds(1);
     TestContext nextDay(database, preferences, scenes, later, notices, messages, language, purse, belongings,
-                        achievements, ids, city, map, houses);
+                        achievements, ids, city, map, marks, houses, quests);
     auto& again = nextDay.Start<IAreaManager>();
     CHECK(again.GetAreaState("Ghetto") == AreaState::LightGreen);
     nextDay.Run(0.1f);
     CHECK(again.GetAreaState("Ghetto") == AreaState::Green);
     CHECK(again.GetAreaState("Beach") == AreaState::Gray);
+    CHECK(marks.states == std::map<std::string, AreaState>{{"Beach", AreaState::Gray}, {"Ghetto", AreaState::Green}});
     CHECK(achievements.areas == 1);
 }
 

@@ -18,6 +18,16 @@ bool GameCamera::IsInCameraFrustrum(Vec3 point) const {
            Distance(point, GetGameCameraPosition()) <= gameCamera->FarPlane();
 }
 
+bool GameCamera::IsInSight(Vec3 ground, float farthest) const {
+    constexpr float head = 1.6f, margin = 0.15f;  // m; share of the picture, since he may turn
+    const Vec3 point = ground + Vec3::Up() * head, eye = GetGameCameraPosition(), way = point - eye;
+    if (way.Length() > farthest) return false;
+    const Vec3 seen = WorldToViewportPoint(point);
+    const auto isInside = [](float share) { return share > -margin && share < 1 + margin; };
+    if (seen.z <= 0 || !isInside(seen.x) || !isInside(seen.y)) return false;
+    return !queries->Raycast({eye, way.Normalized()}, way.Length(), {coverLayerMask, Triggers::Ignored});
+}
+
 CameraRayResult GameCamera::CastCameraRayByScreenPoint(Vec3 screenPoint) const {
     return GetRayFocus(gameCamera->GetView().ScreenToRay({screenPoint.x, screenPoint.y}), UsualFocusDistance());
 }

@@ -22,6 +22,7 @@ public:
     }
     Vec3 WorldToScreenPoint(Vec3 position) const override { return gameCamera->GetView().WorldToScreen(position); }
     bool IsInCameraFrustrum(Vec3 point) const override;
+    bool IsInSight(Vec3 ground, float farthest) const override;
     Ray GetShootRay() const override { return gameCamera->GetView().ViewportToRay(crosshairPosition); }
     CameraRayResult GetCameraFocus(float rayDistance) const override {
         return rayDistance > 0 ? GetRayFocus(GetShootRay(), rayDistance) : lastFocus;
@@ -41,6 +42,7 @@ private:
     Inject<Queries> queries;
 
     LayerMask FIELD(focusLayerMask);         ///< what the crosshair finds
+    LayerMask FIELD(coverLayerMask);         ///< what hides people and cars from him
     float FIELD(maxFocusDistance, -1, "m");  ///< 0 or less: as far as one sees
 
     CameraRayResult lastFocus;

@@ -25,6 +25,8 @@ public:
     virtual Vec3 ViewportToScreenPoint(Vec3 position) const = 0;
     virtual Vec3 WorldToScreenPoint(Vec3 position) const = 0;
     virtual bool IsInCameraFrustrum(Vec3 point) const = 0;
+    /// Whether the player would see somebody appear there, who is at most so many metres away.
+    virtual bool IsInSight(Vec3 ground, float farthest) const = 0;
 
     /// Through the crosshair: every shot goes where it leads.
     virtual Ray GetShootRay() const = 0;

@@ -30,7 +30,7 @@ int HealthBarMarkController::FindTarget() const {
 }
 
 std::optional<HealthBarMarkController::TargetParams> HealthBarMarkController::ParamsOf(int id) const {
-    if (id <= 0) return {};
+    if (id <= 0 || questManager->IsQuestActorID(id)) return {};
     TargetParams target;
     float health = 0, maxHealth = 1;
     if (pedestrianManager->NeedDisplayPedestrianHealthBar(id)) {

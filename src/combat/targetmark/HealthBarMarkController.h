@@ -7,6 +7,7 @@
 #include "npc/INPCManager.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "quests/questmanager/IQuestManager.h"
 
 namespace Vontra::Zan::Mission::TargetMark {
 
@@ -40,6 +41,7 @@ private:
     Inject<ICameraManager> cameraManager;
     Inject<INPCManager> npcManager;
     Inject<IPedestrianManager> pedestrianManager;
+    Inject<IQuestManager> questManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Queries> queries;
 

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr float subjectSize = 0.5f;  // m, round its place: that isn't in its own way
+constexpr float subjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
 // m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
 constexpr float goneFrom = 0.02f, wholeFrom = 0.18f;
 

@@ -55,6 +55,9 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .position = ReadPlace(words)});
         world.Get<Input>().Push({.kind = InputEvent::Kind::Wheel, .amount = {0, notches}});
     });
+    AddDeed(player, "turn", [&world](ScriptWords& words) {
+        world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .amount = ReadPlace(words)});
+    });
     AddDeed(player, "type", [&world](ScriptWords& words) { ScreenProbe(world).Type(words.Text()); });
     AddDeed(player, "key", [push](ScriptWords& words) {
         const Key key = ReadKey(words);

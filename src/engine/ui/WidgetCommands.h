@@ -9,6 +9,7 @@ class World;
 ///     click Menu/Play
 ///     press 640 360 | move 700 360 | release 700 360
 ///     wheel 2 640 360                   away from the player, over that place
+///     turn 300 -40                      the view, by a captured mouse that moves by so many pixels
 ///     key Space | hold W | let go W
 ///     type "some words"
 ///     random 60 7 Exit                  plays at random for 60 s, with seed 7, and never clicks on "Exit"

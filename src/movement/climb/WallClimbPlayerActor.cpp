@@ -49,12 +49,15 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
         OwnBody().SetDetection(CollisionDetection::Continuous);
         playerPresenter->SetAnimatorController(animatorController);
         playerPresenter->GetAnimator().rootMotion = false;
+        playerPresenter->ShowWeapon(false);  // he needs both hands
         ObeyStick();
         Obey(InputType::Sprint, On<&WallClimbPlayerActor::OnSprint>(this), LastInput::Told);
         BecomeCurrent();
     }
     void Stop() override {
-        if (EndMode()) OwnBody().SetDetection(oldCollisionDetectionMode);
+        if (!EndMode()) return;
+        OwnBody().SetDetection(oldCollisionDetectionMode);
+        playerPresenter->ShowWeapon(true);
     }
     void StopClimbing() override {
         Stop();

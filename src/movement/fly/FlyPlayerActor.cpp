@@ -46,6 +46,7 @@ class FlyPlayerActor final : public MovingPlayerActor, public virtual IFlyPlayer
         playerPresenter = &presenter;
         presenter.SetAnimatorController(animatorController);
         presenter.GetAnimator().rootMotion = false;
+        presenter.ShowWeapon(false);
         OwnBody().SetGravity(false);
         OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
         oldCollisionDetectionMode = OwnBody().Detection();
@@ -67,6 +68,7 @@ class FlyPlayerActor final : public MovingPlayerActor, public virtual IFlyPlayer
     void Stop() override {
         if (!EndMode()) return;
         jetpack.TakeOff();
+        playerPresenter->ShowWeapon(true);
         OwnBody().SetGravity(true);
         OwnBody().SetDetection(oldCollisionDetectionMode);
         PlayerActorUtils::LieOnAir(*playerPresenter, false);

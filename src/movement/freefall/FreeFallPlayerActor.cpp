@@ -5,6 +5,7 @@
 #include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
@@ -46,6 +47,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
     std::optional<FreeFallMovementController> controller;
     CollisionDetection oldCollisionDetectionMode{};
     Vec3 lastPosition;
+    int windSoundID = ISoundManager::NoPlayback;
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager>(); }
     void PostResolved() override {
@@ -59,6 +61,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
         Animator& animator = presenter.GetAnimator();
         animator.rootMotion = false;
         animator.SetTrigger("StartFreeFall");
+        presenter.ShowWeapon(false);
         SwitchHipsCollider(true);
         oldCollisionDetectionMode = OwnBody().Detection();
         OwnBody().SetDetection(CollisionDetection::Continuous);
@@ -70,6 +73,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
         Obey(InputType::Jetpack, On<&FreeFallPlayerActor::OnJetpack>(this));
         subscriptions.Listen<StatsRecalculateEvent>(*statsManager, On<&FreeFallPlayerActor::ShowButtons>(this));
         ShowButtons();
+        windSoundID = soundManager->Play("Player/Wind", presenter.GetTransform());
         lastPosition = GetPlayerPosition();
         BecomeCurrent();
     }
@@ -79,6 +83,8 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
         SwitchHipsCollider(false);
         controller->DeInit();
         playerPresenter->GetAnimator().ResetTrigger("StartFreeFall");
+        playerPresenter->ShowWeapon(true);
+        soundManager->Stop(std::exchange(windSoundID, ISoundManager::NoPlayback));
         defaultView->ToggleParachuteButton(false);
         defaultView->ToggleJetpackButton(false);
     }
@@ -104,7 +110,13 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
         if (value >= 1 && CanFly()) StartFly();
     }
 
-    void ProcessUpdate() override { commonGameUIController->RefreshAirEffect(GetPlayerVelocity().Length()); }
+    void ProcessUpdate() override {
+        constexpr float LoudestSpeed = 25;  // m/s
+        const float speed = GetPlayerVelocity().Length();
+        commonGameUIController->RefreshAirEffect(speed);
+        const float share = Clamp01(speed / LoudestSpeed);
+        soundManager->SetParams(windSoundID, share, 0.7f + 0.6f * share);
+    }
     void ProcessFixedUpdate() override {
         const float verticalSpeed = GetPlayerVelocity().y;
         cameraManager->SetConfig(ThirdPersonConfigType::Default);

@@ -88,11 +88,20 @@ void SkateBoardMovementController::ExtraTurnRotation(const SkateBoardMovementInp
     const float limit = RotationLimitAngleY * skatingSkillValue;
     float yaw = Clamp(TurnInto(pose.DirectionToLocal(way), Time::Step), -limit, limit);
     if (input.JumperMovement) yaw *= JumperTurnSpeedMultiplier;
+    Lean(yaw);
 
     const Vec3 along = ProjectOnPlane(pose.Forward(), currentSurfaceNormal);
     const float pitch = SignedAngle(pose.Forward(), along, pose.Right()) * Time::Step;
     const float roll = SignedAngle(pose.Up(), currentSurfaceNormal, along) * Time::Step;
     pose.SetRotation(pose.Rotation() * Quat::Euler(pitch, yaw, roll));
+}
+
+void SkateBoardMovementController::Lean(float yaw) {
+    constexpr float SharpestTurn = 100;   // degrees/s
+    constexpr float LeaningTime = 0.25f;  // s
+    const float share = Clamp(yaw / Time::Step / SharpestTurn, -1.0f, 1.0f);
+    controlledAnimator->SetFloat("Turn", share * Clamp01(controlledRigidbody->Velocity().Length() / 5), LeaningTime,
+                                 Time::Step);
 }
 
 void SkateBoardMovementController::UpdateAnimator(const SkateBoardMovementInput& input, Vec3& velocity) {

@@ -38,6 +38,7 @@ private:
     void GroundCheck();
     void GroundControl(const SkateBoardMovementInput& movementInput, Vec3& velocity);
     void ExtraTurnRotation(const SkateBoardMovementInput& movementInput);
+    void Lean(float yaw);  ///< degrees in this step
     void UpdateAnimator(const SkateBoardMovementInput& movementInput, Vec3& velocity);
 
     const Queries& queries;

@@ -4,6 +4,7 @@
 #include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collision.h"
@@ -47,6 +48,7 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
     bool jumpInput = false;
     bool inAirFromJumper = false;
     bool isUnEquipping = false;  // he is getting off
+    int rideSoundID = ISoundManager::NoPlayback;
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager>(); }
     void PostResolved() override {
@@ -71,6 +73,8 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         TakeBoard("Equip");
         controller->Init(OwnBody(), *presenter.GetMainCollider(), presenter.GetAnimator(),
                          statsManager->GetStatValue(StatTypes::AbilitySkateBoarding));
+        rideSoundID = soundManager->Play("SkateBoard/Ride", presenter.GetTransform());
+        soundManager->SetVolume(rideSoundID, 0);
         ObeyStick();
         Obey(InputType::Interact, On<&SkateBoardPlayerActor::OnInteract>(this));
         Obey(InputType::Jump, On<&SkateBoardPlayerActor::OnJump>(this));
@@ -80,6 +84,7 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         if (!EndMode()) return;
         if (!isUnEquipping) PutBoardAway();
         controller->DeInit();
+        soundManager->Stop(std::exchange(rideSoundID, ISoundManager::NoPlayback));
         playerPresenter->ShowWeapon(true);
         skateboardUIController->ToggleInteractButton(false);
     }
@@ -134,8 +139,12 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         if (isUnEquipping) return;
         OwnBody().SetGravity(false);
         OwnBody().SetVelocity({});
+        soundManager->SetVolume(rideSoundID, 0);
         BodyPose().SetRotation(Quat::Euler(0, BodyPose().Rotation().EulerAngles().y, 0));
-        playerPresenter->GetAnimator().SetTrigger("UnEquip");
+        Animator& animator = playerPresenter->GetAnimator();
+        animator.ResetTrigger("IsPushing");  // or he is on the board again, and never off it
+        animator.ResetTrigger("Jump");
+        animator.SetTrigger("UnEquip");
         PutBoardAway();
     }
     void ProcessUpdate() override {
@@ -149,8 +158,18 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         const bool wasOnGround = IsOnGround();
         const float verticalSpeed = GetPlayerVelocity().y;
         controller->MoveProcess({keyInput.y, keyInput.x, LookDirection(), jumpInput, inAirFromJumper});
+        MakeNoise(wasOnGround, verticalSpeed);
         if (!wasOnGround && IsOnGround() && !std::exchange(inAirFromJumper, false)) OnLanding(verticalSpeed);
         if (!IsStopped() && waterManager->IsInWater(GetPlayerPosition())) HandOverTo(*defaultPlayerActor);
+    }
+    /// Wheels roll, and the board clacks when it leaves the ground and when it comes down.
+    void MakeNoise(bool wasOnGround, float speedBefore) const {
+        constexpr float LoudestSpeed = 9, SoftestClack = 2;  // m/s
+        const float share = IsOnGround() ? Clamp01(GetPlayerVelocity().Length() / LoudestSpeed) : 0;
+        soundManager->SetParams(rideSoundID, share, 0.7f + 0.5f * share);
+        const float thrust = wasOnGround ? GetPlayerVelocity().y : -speedBefore;
+        if (wasOnGround != IsOnGround() && thrust > SoftestClack)
+            soundManager->Play("SkateBoard/Clack", GetPlayerPosition());
     }
     void OnLanding(float verticalSpeed) {
         constexpr float MinVelocityToHardLanding = -15;  // m/s

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/Manager.h"
 #include "core/chance/Ranged.h"
 #include "core/collections/OrderedMap.h"
@@ -27,10 +28,12 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     int         FIELD(maxTrySpawnGuardCount, 3);
     int         FIELD(maxPedestrianCount, 25);                // with all who fight
     int         FIELD(maxGuardsCount, 10);                    // in one area, with all who fight
+    float       FIELD(sightRange, 90, "m");                   // within which nobody appears before his eyes
 
     Inject<IPedestrianHolder> holder;
     Inject<INPCManager> npcManager;
     Inject<IPlayerManager> playerManager;
+    Inject<IGameCamera> gameCamera;
     Inject<IRoadManager> roadManager;
     Inject<ISectorManager> sectorManager;
     Inject<IDistrictManager> districtManager;
@@ -51,6 +54,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     float pause = 0;  // s, until the next walker is looked for
     int attempts = 0;
     bool isPrepared = false;
+    Vec3 lastPlayerPosition;
+    float arrival = 0;  // s, for which the place fills that he has just come to
 
     void PostResolved() override {
         sectorManager->AddListener<SectorActivateEvent>(On<&PedestrianSpawner::OnSectorsActive>(this));
@@ -82,6 +87,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
 
     void OnFrame() override {
         if (!isPrepared) return;
+        NoticeArrival();
         FillNextPost();
         pause -= GetTime().Delta();
         if (pause > 0) return;
@@ -90,8 +96,20 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
             return;
         }
         attempts = 0;
-        pause = spawnPause;
+        pause = arrival > 0 ? 0 : spawnPause;
         RemoveOneLeftBehind();
+    }
+    /// Whoever gets out of the metro or wakes up somewhere finds people there.
+    void NoticeArrival() {
+        constexpr float fartherThanAnyStep = 60;  // m
+        constexpr float fillsFor = 4;             // s
+        const Vec3 position = playerManager->GetPlayerPosition();
+        arrival -= GetTime().Delta();
+        if (Distance(position, lastPlayerPosition) > fartherThanAnyStep) arrival = fillsFor;
+        lastPlayerPosition = position;
+    }
+    bool IsBeforeHisEyes(const RoadPoint& point) const {
+        return arrival <= 0 && gameCamera->IsInSight(point.Point, sightRange);
     }
 
     int Count(bool guards, const std::string* area = nullptr) const {
@@ -109,7 +127,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         if (!points) return false;
         const RoadPoint& point = *(*points)[random.Range(0, static_cast<int>(points->size()))];
         const auto isNear = [&](const auto& each) { return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn; };
-        if (!IsRightDistance(point) || std::ranges::any_of(holder->All(), isNear) || IsTaken(point)) return false;
+        if (!IsRightDistance(point) || std::ranges::any_of(holder->All(), isNear) || IsTaken(point) || IsBeforeHisEyes(point)) return false;
         holder->Spawn(ChooseWalker(sector, point.Point), point, false);
         return true;
     }
@@ -135,13 +153,14 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         }
     }
 
-    /// One post a frame. One that is too far away is asked again until its sector sleeps; all others have some attempts.
+    /// One post a frame. One that is too far away, too near or in sight is asked again until its sector sleeps; all others have
+    /// some attempts.
     void FillNextPost() {
         if (guardPosts.empty()) return;
         if (nextPost >= guardPosts.size()) nextPost = 0;
         GuardPost& post = guardPosts[nextPost];
         const bool isActive = sectorManager->IsInActiveSector(post.point->Point);
-        if (isActive && DistanceTo(*post.point) > spawnNPCRange.maxValue) {
+        if (isActive && (!IsRightDistance(*post.point) || IsBeforeHisEyes(*post.point))) {
             ++nextPost;
             return;
         }
@@ -159,7 +178,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         int limit = maxGuardsCount;
         for (IPedestrianSender& each : senders) limit = std::min(limit, each.MaxGuardsCount(area, maxGuardsCount));
         if (Count(true, &area) + npcManager->GetManagedNPCCount() >= limit) return true;
-        if (!IsRightDistance(*post.point) || IsTaken(*post.point)) return false;
+        if (IsTaken(*post.point)) return false;
         holder->Spawn(types[random.Range(0, static_cast<int>(types.size()))], *post.point, true);
         return true;
     }

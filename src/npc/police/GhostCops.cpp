@@ -26,7 +26,8 @@ void GhostCops::Process(const CopSpawnSetInfo& set, bool mayPursue, double now, 
         Create(set, random);
     }
     std::erase_if(ghostPoliceCars, [&](GhostPoliceCar& car) {
-        if (!sectorManager->IsInActiveSector(car.Pos)) {
+        constexpr float visible = 250;  // m: none appears before his eyes
+        if (!sectorManager->IsInActiveSector(car.Pos) || (mayPursue && gameCamera->IsInSight(car.Pos, visible))) {
             Move(car, delta, random);
             return false;
         }
@@ -78,6 +79,10 @@ void GhostCops::Move(GhostPoliceCar& car, float delta, Random& random) const {
     if (Distance(car.Pos, car.NextRoadPoint->Point) >= Reached) return;
     const int* const next = RandomElement(car.NextRoadPoint->LinkedPointIndexes, random);
     car.NextRoadPoint = next ? &roadManager->GetRoadPoint(*next, RoadMapType::CAR) : nullptr;
+}
+
+void GhostCops::DrawCircles(float radius, const Color& color) const {
+    for (const GhostPoliceCar& car : ghostPoliceCars) mapMarks->SetMapIconCircle(car.ID, car.Pos, radius, color);
 }
 
 }  // namespace Vontra::Zan::Mission::Police

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/container/Inject.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Random.h"
@@ -25,6 +26,9 @@ public:
     /// `mayPursue`: another one may come after the player.
     void Process(const CopSpawnSetInfo& set, bool mayPursue, double now, float delta, Random& random);
 
+    /// On the map: how far each of them sees.
+    void DrawCircles(float radius, const Color& color) const;
+
 private:
     struct GhostPoliceCar {
         int ID;
@@ -44,6 +48,7 @@ private:
     Inject<SmartCars::ISmartCarManager> smartCarManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<Map::IMapMarks> mapMarks;
+    Inject<IGameCamera> gameCamera;
 
     std::map<int, std::vector<const RoadSystem::RoadPoint*>> sectorsToSpawnGhostPoints;
     std::vector<GhostPoliceCar> ghostPoliceCars;

@@ -16,6 +16,7 @@
 #include "services/factmanager/IFactManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
+#include "world/map/IMapMarks.h"
 
 namespace Vontra::Zan::Mission::Police {
 
@@ -29,6 +30,8 @@ class PoliceManager final : public Component,
     Curve FIELD(battlefieldRangeCurve, Curve::Linear({{0, 0}, {5, 15}}));  ///< m by stars
     float FIELD(nearCopsRadius, 40, "m");
     float FIELD(searchPlayerRadius, 125, "m");
+    Color FIELD(searchPlayerColor, Color::Hex(0x4db3ff).WithAlpha(0.2f));
+    float FIELD(circlesDrawDelay, 0.1f, "s");
     float FIELD(updateSearchDelay, 0.5f, "s");
     float FIELD(sendCopsActivationDelay, 1, "s");
     float FIELD(resetCriminalPointsDelay, 30, "s");  ///< out of their sight, until they give up
@@ -43,6 +46,7 @@ class PoliceManager final : public Component,
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IAchievementManager> achievementManager;
     Inject<ILoadSceneManager> loadSceneManager;
+    Inject<Map::IMapMarks> mapMarks;
     Inject<Random> random;
 
     std::vector<const CriminalAction*> criminalActions;
@@ -54,6 +58,7 @@ class PoliceManager final : public Component,
     Vec3 searchCriminalPosition;
     float zeroStarsCriminalPointDecreaseTimer = 0;                                 // points
     double resetCriminalTime = 0, nextSearchTime = 0, nextCopsActivationTime = 0;  // s
+    double nextDrawCirclesTime = 0;                                                // s
     int nextActivateManager = 0;
     std::vector<Policeman> copsTemp;
 
@@ -206,10 +211,28 @@ class PoliceManager final : public Component,
             nextCopsActivationTime = now + sendCopsActivationDelay;
             ActivateCop();
         }
+        if (now > nextDrawCirclesTime) {
+            nextDrawCirclesTime = now + circlesDrawDelay;
+            DrawCircles();
+        }
         ghostCops.Process(spawner.Current(), spawner.MayPursue(CountPolicemen()), now, GetTime().Delta(), *random);
         battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerPoliceAttention,
                                            playerManager->GetPlayerPosition(),
                                            battlefieldRangeCurve.Evaluate(static_cast<float>(stars)));
+    }
+    /// Where they look for him, and how far each of them sees.
+    void DrawCircles() {
+        mapMarks->SetMapIconCircle(playerManager->GetPlayerID(), searchCriminalPosition, searchPlayerRadius,
+                                   searchPlayerColor);
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            if (!holder.ArePursuers()) continue;
+            holder.GetAlivePolicemansPositions(copsTemp);
+            for (const Policeman& cop : copsTemp) {
+                if (cop.Entity == PolicemanType::NpcInVehicle || cop.Entity == PolicemanType::Aircraft) continue;
+                mapMarks->SetMapIconCircle(cop.IdPosition.ID, cop.IdPosition.pos, nearCopsRadius, searchPlayerColor);
+            }
+        }
+        ghostCops.DrawCircles(nearCopsRadius, searchPlayerColor);
     }
     void LookAround() {
         const Vec3 position = playerManager->GetPlayerPosition();

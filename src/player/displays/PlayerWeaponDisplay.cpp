@@ -25,7 +25,12 @@ void PlayerWeaponDisplay::Refresh() {
     const bool shoots = weapon && weapon->Values().weaponType != WeaponType::Melee;
     ammoText->Owner().SetActive(shoots);
     reserveText->Owner().SetActive(shoots);
-    if (weapon) weaponImage->SetDrawing(inventoryManager->GetIconForEquippedWeapon(weapon->GetName()));
+    weaponImage->Owner().SetActive(shoots && weaponImageStatus);
+    meleeWeaponImage->Owner().SetActive(!shoots && weaponImageStatus);
+    if (!weapon) return;
+    const std::string icon = inventoryManager->GetIconForEquippedWeapon(weapon->GetName());
+    weaponImage->SetDrawing(icon);
+    meleeWeaponImage->SetDrawing(icon);
 }
 
 void PlayerWeaponDisplay::OnWeaponChange(const InventoryEventParametrs& parameters) {

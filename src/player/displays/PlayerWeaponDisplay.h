@@ -14,7 +14,10 @@ class PlayerWeaponDisplay final : public Component, public virtual IPostResolved
     COMPONENT()
 public:
     /// Others may show the choice of weapons in its place.
-    void ToggleWeaponImage(bool status) { weaponImage->Owner().SetActive(status); }
+    void ToggleWeaponImage(bool status) {
+        weaponImageStatus = status;
+        Refresh();
+    }
 
 private:
     void PostResolved() override;
@@ -27,11 +30,14 @@ private:
     Inject<ISkinManager> skinManager;
 
     Ref<Image> PART(weaponImage);
+    Ref<Image> PART(meleeWeaponImage);  // needs no room for its ammunition
     Ref<Text> PART(ammoText);
     Ref<Text> PART(reserveText);
     Color FIELD(normalAmmoColor, Color::Hex(0xf5f2ea));
     Color FIELD(lowAmmoColor, Color::Hex(0xffa22e));
     Color FIELD(criticalAmmoColor, Color::Hex(0xff4a45));
+
+    bool weaponImageStatus = true;
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -14,7 +14,8 @@ Impact IsEnoughForceForRagdoll(const Collision& collision, Vec3 sourceForward, c
     if (Dot(collision.relativeVelocity.Normalized(), sourceForward) > FromBehind) speed *= 2;
     if (const Body* const other = collision.otherBody) {
         if (other->Mass() <= TooLight) return {speed, false};
-        if (other->Mass() >= Heavy && speed > parametrs.MinVelocityMagForBigMassMultipler) {
+        const float itsSpeed = other->Velocity().Length();  // who walks into a car that stands only bumps his knee
+        if (other->Mass() >= Heavy && itsSpeed > parametrs.MinVelocityMagForBigMassMultipler) {
             speed *= parametrs.BigMassForceMultipler;
         }
     }

@@ -13,7 +13,7 @@ namespace Vontra::Zan::Mission::Common {
 /// How heavy things count for one who may be knocked down.
 struct ForceCheckParametrs {
     float BigMassForceMultipler = 1;
-    float MinVelocityMagForBigMassMultipler = 0;  ///< m/s
+    float MinVelocityMagForBigMassMultipler = 0;  ///< m/s, of the heavy thing
 };
 
 struct Impact {

@@ -1,5 +1,7 @@
 #include <stdexcept>
 
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "engine/math/Scalar.h"
@@ -66,6 +68,7 @@ class PlayerManager final : public Component,
     Inject<IFactManager> factManager;
     Inject<IInventoryManager> inventoryManager;
     Inject<IStorageManager> storageManager;
+    Inject<ICameraManager> cameraManager;
 
     int playerID = -1;
     bool isDead = false;
@@ -116,6 +119,7 @@ class PlayerManager final : public Component,
     void PutAtRespawnPoint() {
         const Transform& point = respawnContext.GetActualRespawnPoint().Pose();
         GetCurrentPlayerPresenter().GetTransform().Pose().SetPose(point.Position(), point.Rotation());
+        cameraManager->FocusOnTarget({.TargetDirection = point.Rotation() * Vec3::Forward()});
     }
 
     void OnLevelUp() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -8,6 +9,10 @@
 #include "core/events/IEventController.h"
 #include "engine/base/Action.h"
 #include "engine/math/Vec3.h"
+
+namespace Vontra::Zan::Global::Map {
+struct IBaseMapInfo;
+}
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -36,6 +41,10 @@ public:
     virtual std::optional<QuestTimer> GetQuestTimer() const = 0;  ///< none: it takes as long as it takes
     virtual int GetMaximumAmountOfMarks() const = 0;              ///< that show in the world at a time
     virtual bool IsCurrentQuest(const std::string& questName) const = 0;
+    /// Those that take an area over, or make the player a name there: QuestMapInfo or QuestWithDifficultsMapInfo.
+    virtual std::vector<std::shared_ptr<Global::Map::IBaseMapInfo>> GetQuestsForArea(const std::string& area) const = 0;
+    /// Someone who has come for a quest.
+    virtual bool IsQuestActorID(int id) const = 0;
     /// Whom to tell what the player does.
     virtual IQuestAction& GetActionReceiver() = 0;
     /// Whether the quest keeps him alive for now; then it calls `dieAction` itself, when it is time.

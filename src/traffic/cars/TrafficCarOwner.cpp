@@ -15,11 +15,14 @@ using Vehicle::VehicleContainer;
 ISmartCarManager* TrafficCarOwner::HandOver(int id) {
     const auto car = Find(id);
     if (!car || !IsMoving(*car)) return nullptr;
-    const Vec3 velocity = car->Presenter->GetRotation() * Vec3::Forward() * SpeedOf(*car);
-    std::unique_ptr<VehicleStatus> status = RemoveVehicleControl(id);
-    status->LastVelocity = velocity;
-    smartCarManager->AddVehicleControl(std::move(status));
+    smartCarManager->AddVehicleControl(RemoveVehicleControl(id));
     return &*smartCarManager;
+}
+
+void TrafficCarOwner::KeepSpeed(VehicleContainer& car) const {
+    if (car.GetBody()) return;
+    car.Status->LastVelocity = car.Presenter->GetRotation() * Vec3::Forward() * SpeedOf(car);
+    car.Status->LastAngularVelocity = {};
 }
 
 Body* TrafficCarOwner::MakeMovable(VehicleContainer& car) {
@@ -49,11 +52,11 @@ void TrafficCarOwner::CollisionEnter(int ownerID, int otherID, const Collision& 
     if (!car->IsHeld()) return;
     OnBumped(*car);
     if (car->GetBody()) return;
-    const Vec3 velocity = car->Presenter->GetRotation() * Vec3::Forward() * SpeedOf(*car);
     BecomePhysical(*car);
-    if (!collision.otherBody || !car->GetBody()) return;
-    car->GetBody()->SetVelocity(velocity);
-    if (!collision.otherBody->IsKinematic()) collision.otherBody->SetVelocity(collision.relativeVelocity);
+    // It was as hard as a wall until now: the other one goes on as before, and the crash comes with the next step.
+    if (collision.otherBody && !collision.otherBody->IsKinematic()) {
+        collision.otherBody->SetVelocity(collision.relativeVelocity);
+    }
 }
 
 void TrafficCarOwner::Explode(int id, int initiatorID, Vec3 closestPoint, Vec3 explosionDirection, float damage,

@@ -39,6 +39,10 @@ protected:
     /// Gives it to the smart cars, as fast as it is. Null, and it stays, when nobody drives it or when it isn't here.
     ISmartCarManager* HandOver(int id);
 
+    /// Whoever shows it next finds it as fast as it is.
+    void KeepSpeed(Vehicle::VehicleContainer& car) const;
+
+    void OnGiven(Vehicle::VehicleContainer& car) override { KeepSpeed(car); }
     Body* MakeMovable(Vehicle::VehicleContainer& car) override;
     void OnDestroying(Vehicle::VehicleContainer& car, const Harm& harm) override;
 

@@ -119,7 +119,7 @@ struct EjectNPCFromCar final : CarAction {
         if (car.EjectProgress < (leaps ? JumpOutNPCDuration : ExitNPCDuration)) {
             car.EjectProgress += mind.Around().world.GetTime().Delta();
             return MoveOut(car, leaps ? 0.5f * car.EjectProgress / JumpOutNPCDuration
-                                      : SmoothStep(car.EjectProgress / ExitNPCDuration));
+                                      : Clamp01(car.EjectProgress / ExitNPCDuration));
         }
         for (size_t i = 0; i < car.NPCSits.size(); ++i) {
             if (IsThere(car, i)) LetOut(mind.Around(), car, i, leaps);
@@ -152,9 +152,8 @@ private:
         for (size_t i = 0; i < car.NPCSits.size(); ++i) {
             if (!IsThere(car, i)) continue;
             const VehicleSit& seat = car.Presenter->GetSeats()[i];
-            const Transform &from = seat.sitPosition->Pose(), &to = seat.openPosition->Pose();
-            car.NPCSits[i].Presenter->GetTransform().Pose().SetPose(Lerp(from.Position(), to.Position(), share),
-                                                                    Slerp(from.Rotation(), to.Rotation(), share));
+            VehicleSit::PutOnWayIn(car.NPCSits[i].Presenter->GetTransform().Pose(), *seat.openPosition,
+                                   *seat.sitPosition, 1 - share);
         }
     }
     static void LetOut(const Mind::Surroundings& around, CarContainer& car, size_t i, bool leaps) {

@@ -1,23 +1,32 @@
 #include "core/Manager.h"
+#include "core/runtimeid/RuntimeID.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
 #include "npc/police/IPoliceManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
+#include "vehicles/owner/NewVehicle.h"
+#include "vehicles/vehicle/VehicleInfo.h"
 
 namespace Vontra::Zan::Mission::SmartCars {
 
 /// What scripts can do with vehicles that drive and fly by themselves: `car Vehicle/Police/Sedan_1 0 0 30 180
 /// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
-/// the air, `order Vehicle/CarSmall/1` has one brought to the player, and `wanted 300` adds to his crimes.
+/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves an empty one there, `order Vehicle/CarSmall/1` has one brought to the player, and `wanted 300` adds to his crimes.
 class TrafficCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
+    Inject<ITrafficManager> trafficManager;
     Inject<ISmartCarManager> smartCarManager;
     Inject<ISmartHelicopterManager> smartHelicopterManager;
     Inject<IPoliceManager> policeManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<Random> random;
 
     struct Newcomer {
         explicit Newcomer(ScriptWords& words)
@@ -36,6 +45,14 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
         Add("car", [this](ScriptWords& words) {
             const Newcomer car(words);
             smartCarManager->SpawnSmartCar(car.vehicle, car.people, car.place, car.rotation);
+        });
+        Add("park", [this](ScriptWords& words) {
+            const Newcomer car(words);
+            auto status = Vehicle::NewVehicle(databaseManager->GetInfo<VehicleInfo>(car.vehicle),
+                                              runtimeGeneratorID->GetUniqueID(), *databaseManager, *random);
+            status->LastWorldPosition = car.place;
+            status->LastWorldRotation = car.rotation;
+            trafficManager->AddVehicleControl(std::move(status));
         });
         Add("helicopter", [this](ScriptWords& words) {
             const Newcomer helicopter(words);

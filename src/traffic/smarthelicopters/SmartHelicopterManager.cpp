@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "combat/camera/IGameCamera.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/chance/Pick.h"
 #include "npc/NPCInfo.h"
@@ -45,6 +46,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
     Inject<ISectorManager> sectorManager;
     Inject<INPCShootManager> npcShootManager;
     Inject<IMapMarks> mapMarks;
+    Inject<IGameCamera> gameCamera;
     Inject<IBrawlScoreManager> brawlScoreManager;
     Inject<IAchievementManager> achievementManager;
 
@@ -83,8 +85,15 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
             if (found != sectorsToSpawnPoints.end()) sectors.push_back(&found->second);
         }
         if (sectors.empty()) return;
-        const RoadPoint& point = **RandomElement(**RandomElement(sectors, *random), *random);
-        SpawnSmartHelicopter(wanted->VehicleName, crew, point.Point, {});
+        const RoadPoint* point = nullptr;
+        for (int attempts = 10; attempts > 0 && (!point || IsBeforeHisEyes(*point)); --attempts) {
+            point = *RandomElement(**RandomElement(sectors, *random), *random);
+        }
+        SpawnSmartHelicopter(wanted->VehicleName, crew, point->Point, {});
+    }
+    bool IsBeforeHisEyes(const RoadPoint& point) const {
+        constexpr float visible = 250;  // m
+        return gameCamera->IsInSight(point.Point + Vec3::Up() * HelicopterHeightAbovePlayer, visible);
     }
     void RemoveOldHelicopter() {
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {

@@ -1,12 +1,15 @@
+#include <algorithm>
 #include <map>
 
-#include "engine/objects/ObjectReader.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/ISoundManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "traffic/specialvehicles/SpecialVehiclePlaces.h"
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
 #include "vehicles/air/IAircraftPresenter.h"
@@ -22,40 +25,48 @@
 
 namespace Vontra::Zan::Mission::SpecialVehicle {
 
-namespace {
-
-struct SpawnInfo {
-    std::string FIELD(NameVehicle, "", "Vehicle");
-    Ref<Object> FIELD(SpawnPoint);
-};
-
-}  // namespace
-
 class SpecialVehicleManager final : public VehicleOwner,
                                     public virtual ISpecialVehicleManager,
                                     public virtual IPostResolved {
     COMPONENT()
 
+    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISectorManager> sectorManager;
     Inject<IWaterManager> waterManager;
 
     LayerMask FIELD(checkSpawnLayer);
+    LayerMask FIELD(groundLayer);
     float FIELD(checkSpawnCollisionRadius, 2, "m");
     Template FIELD(tankPresenter);
     Template FIELD(helicopterPresenter);
     Template FIELD(aircraftPresenter);
-    std::vector<SpawnInfo> FIELD(spawnInfos);
 
-    std::map<int, std::vector<const SpawnInfo*>> sectorToSpawns;
-    bool removes = false;  // every other frame
+    struct SpawnInfo {
+        std::string NameVehicle;
+        Vec3 place;
+        Quat rotation;
+    };
+    std::map<int, std::vector<SpawnInfo>> sectorToSpawns;
+    std::vector<const SpawnInfo*> due;  // their sectors are awake, but perhaps there is no ground yet
+    bool removes = false;               // every other frame
 
     void PostResolved() override {
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&SpecialVehicleManager::OnSceneLoaded>(this),
+                                                      EventContextType::Scene);
         sectorManager->AddListener<SectorActivateEvent>(On<&SpecialVehicleManager::OnSectors>(this),
                                                         EventContextType::Scene);
     }
-    void OnStarted() override {
-        for (const SpawnInfo& spawn : spawnInfos) {
-            sectorToSpawns[sectorManager->FindSector(spawn.SpawnPoint->Pose().Position())].push_back(&spawn);
+    void OnSceneLoaded(const SceneEventParametrs& parameters) {
+        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        const auto* const places = FindComponentAnywhere<SpecialVehiclePlaces>(GetWorld(), Inactive::Included);
+        if (!places) return;
+        for (const auto& [name, spots] : places->GetPlan().vehicles) {
+            if (!IsSpecialVehicleName(name)) continue;
+            for (const City::PlanSpot& spot : spots) {
+                const Vec3 place = City::OnGround(spot.at, spot.height);
+                sectorToSpawns[sectorManager->FindSector(place)].push_back(
+                    {name, place, Quat::Euler(0, spot.heading, 0)});
+            }
         }
         SpawnVehicles(sectorManager->GetAllActiveSectors());
     }
@@ -64,8 +75,20 @@ class SpecialVehicleManager final : public VehicleOwner,
         for (const int sector : sectors) {
             const auto found = sectorToSpawns.find(sector);
             if (found == sectorToSpawns.end()) continue;
-            for (const SpawnInfo* spawn : found->second) SpawnSpecialVehicle(spawn->NameVehicle, *spawn->SpawnPoint);
+            for (const SpawnInfo& spawn : found->second) {
+                if (std::ranges::find(due, &spawn) == due.end()) due.push_back(&spawn);
+            }
         }
+    }
+    void SpawnDue() {
+        constexpr float above = 3, reach = 6;  // m
+        std::erase_if(due, [&](const SpawnInfo* spawn) {
+            if (!sectorManager->IsInActiveSector(spawn->place)) return true;
+            const auto ground = GetWorld().Get<Physics>().Raycast({spawn->place + Vec3(0, above, 0), -Vec3::Up()}, reach,
+                                                                  {groundLayer, Triggers::Ignored});
+            if (ground) Spawn(spawn->NameVehicle, ground->point, spawn->rotation);
+            return ground.has_value();
+        });
     }
 
     bool IsSpecialVehicleName(const std::string& vehicleName) const override {
@@ -74,10 +97,13 @@ class SpecialVehicleManager final : public VehicleOwner,
                prototype == VehiclePrototype::Aircraft;
     }
     int SpawnSpecialVehicle(const std::string& vehicleName, const Object& spawnPoint) override {
-        const Transform& place = spawnPoint.Pose();
-        const bool isBlocked = GetWorld().Get<Physics>().TouchesAny(Sphere{place.Position(), checkSpawnCollisionRadius},
+        return Spawn(vehicleName, spawnPoint.Pose().Position(), spawnPoint.Pose().Rotation());
+    }
+    /// Unless something stands there.
+    int Spawn(const std::string& vehicleName, Vec3 place, Quat rotation) {
+        const bool isBlocked = GetWorld().Get<Physics>().TouchesAny(Sphere{place, checkSpawnCollisionRadius},
                                                                     {checkSpawnLayer, Triggers::Ignored});
-        return isBlocked ? -1 : Create(vehicleName, place.Position(), place.Rotation());
+        return isBlocked ? -1 : Create(vehicleName, place, rotation);
     }
     const VehicleStatus* GetSpecialVehicleStatus(int ID) const override {
         const auto vehicle = Find(ID);
@@ -125,9 +151,12 @@ class SpecialVehicleManager final : public VehicleOwner,
         }
     }
 
-    /// One at a time vanishes where nobody is.
     void OnFrame() override {
-        if ((removes = !removes)) return;
+        SpawnDue();
+        if ((removes = !removes)) RemoveOldVehicle();
+    }
+    /// One at a time vanishes where nobody is.
+    void RemoveOldVehicle() {
         for (const auto& each : Vehicles()) {
             const bool isAway = !sectorManager->IsInActiveSector(each->Presenter->GetPosition());
             if (!each->Status->RemovableInactiveSector || !isAway) continue;

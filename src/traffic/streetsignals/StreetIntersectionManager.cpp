@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <map>
+#include <set>
 
 #include "engine/objects/Search.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -32,20 +34,36 @@ class StreetIntersectionManager final : public Component,
         if (!container) return;
         objectsBySectors.clear();
         for (const Ref<StreetIntersection>& intersection : container->GetIntersections()) {
-            objectsBySectors[sectorManager->FindSector(intersection->Pose().Position())].push_back(intersection);
+            for (const int sector : SectorsAround(intersection->Pose().Position())) {
+                objectsBySectors[sector].push_back(intersection);
+            }
             intersection->ChangeLine();
         }
         nexTime = GetTime().Now() + changeLineInterval;
     }
 
+    /// Also those where cars wait for it: beyond the border they would never get green.
+    std::set<int> SectorsAround(Vec3 crossing) const {
+        constexpr float queue = 50;  // m
+        std::set<int> sectors;
+        for (const float x : {-queue, 0.0f, queue}) {
+            for (const float z : {-queue, 0.0f, queue}) sectors.insert(sectorManager->FindSector(crossing + Vec3(x, 0, z)));
+        }
+        return sectors;
+    }
+
     void OnFrame() override {
         if (objectsBySectors.empty() || GetTime().Now() <= nexTime) return;
         nexTime = GetTime().Now() + changeLineInterval;
+        std::vector<StreetIntersection*> near;
         for (const int sector : sectorManager->GetAllActiveSectors()) {
             const auto found = objectsBySectors.find(sector);
             if (found == objectsBySectors.end()) continue;
-            for (const Ref<StreetIntersection>& intersection : found->second) intersection->ChangeLine();
+            for (const Ref<StreetIntersection>& intersection : found->second) {
+                if (std::ranges::find(near, &*intersection) == near.end()) near.push_back(&*intersection);
+            }
         }
+        for (StreetIntersection* const intersection : near) intersection->ChangeLine();
     }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "ui/map/AreaBuildingInfo.h"
 #include "ui/map/IBaseMapInfo.h"
 #include "world/area/AreaInfo.h"
@@ -16,6 +18,7 @@ struct AreaMapInfo : IBaseMapInfo {
     float Timer = NoTimer;  ///< s, until it is his
     int SkipPrice = 0;      ///< of that time
     std::string SkipPriceCurrencyIcon;
+    std::vector<std::shared_ptr<IBaseMapInfo>> QuestsInArea;  ///< that take it over, or make him a name there
     std::vector<AreaBuildingInfo> BuildingInfos;
     std::vector<Mission::Area::GrayAreaHint> GrayAreaHints;  ///< in his language
 };

@@ -23,6 +23,13 @@ public:
     virtual void StartMissionClicked(const std::string& selectedItemName) = 0;
     virtual void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) = 0;
     virtual void GoToStation() = 0;
+
+    // About an area.
+    virtual void SkipAreaTimerClicked() = 0;
+    /// What its buildings have earned, for an advert.
+    virtual void AreaCollectPropertiesClick() = 0;
+    virtual void AreaQuestClicked(int id) = 0;
+    virtual void AreaBuildingClicked(int id) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

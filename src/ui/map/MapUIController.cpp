@@ -1,10 +1,13 @@
 #include "core/Manager.h"
 #include "engine/input/Pointer.h"
+#include "monetization/ads/IAdsManager.h"
 #include "quests/questmanager/IMapQuests.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/yesno/IYesNoView.h"
+#include "ui/map/AreaMapInfo.h"
+#include "ui/map/CampMapInfo.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapFilter.h"
 #include "ui/map/IMapUIController.h"
@@ -38,6 +41,7 @@ const std::vector<MapIconType>& IconsOf(IconSortButtonType group) {
     return groups[static_cast<int>(group)];
 }
 
+bool IsArea(MapIconType type) { return type >= MapIconType::AreaHome && type <= MapIconType::AreaClaimed; }
 bool IsQuest(MapIconType type) {
     return type == MapIconType::QuestLine1 || (type >= MapIconType::PistolQuest && type <= MapIconType::OffroadQuest) ||
            type == MapIconType::TryWeaponQuest || type == MapIconType::MainQuest;
@@ -58,6 +62,7 @@ class MapUIController final : public BaseUIController,
     Inject<ILocalizationManager> localizationManager;
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
+    Inject<IAdsManager> adsManager;
 
     static constexpr int None = -1;
 
@@ -75,8 +80,14 @@ class MapUIController final : public BaseUIController,
 
     void SetQuestManager(IMapQuests& questManager) override { localQuestManager = &questManager; }
     void SetMetroManager(IMetroManager& metroManager) override { localMetroManager = &metroManager; }
-    void SetAreaManager(IAreaManager& areaManager) override { localAreaManager = &areaManager; }
-    void SetCampManager(ICampManager& campManager) override { localCampManager = &campManager; }
+    void SetAreaManager(IAreaManager& areaManager) override {
+        localAreaManager = &areaManager;
+        mapManager->SetAreaManager(areaManager);
+    }
+    void SetCampManager(ICampManager& campManager) override {
+        localCampManager = &campManager;
+        mapManager->SetCampManager(campManager);
+    }
 
     void OnOpen() override {
         BaseUIController::OnOpen();
@@ -138,6 +149,7 @@ class MapUIController final : public BaseUIController,
     /// The mark isn't new any more.
     void TellOwnerOfClick() {
         if (IsQuest(selectedMapIconType) && localQuestManager) localQuestManager->MapIconClicked(selectMarkID);
+        if (IsArea(selectedMapIconType) && localAreaManager) localAreaManager->MapIconClicked(selectMarkID);
     }
     /// What is known of the selected mark, or null.
     std::unique_ptr<IBaseMapInfo> FindMapInfo() const {
@@ -145,6 +157,12 @@ class MapUIController final : public BaseUIController,
         if (IsQuest(type)) return localQuestManager ? localQuestManager->GetQuestMapInfo(selectMarkID) : nullptr;
         if (type == MapIconType::MetroStation && localMetroManager) {
             return std::make_unique<MetroMapInfo>(localMetroManager->GetStationMapInfo());
+        }
+        if (IsArea(type) && localAreaManager) {
+            return std::make_unique<AreaMapInfo>(localAreaManager->GetMapInfoForArea(selectMarkID));
+        }
+        if (type == MapIconType::EnemyCamp && localCampManager) {
+            return std::make_unique<CampMapInfo>(localCampManager->GetMapInfoForCamp(selectMarkID));
         }
         for (const PlaceOfInterestInfo* place : places) {
             if (place->GetIconType() == type) return Describe(*place);
@@ -180,6 +198,26 @@ class MapUIController final : public BaseUIController,
     }
     void GoToStation() override {
         if (localMetroManager) localMetroManager->OnChangeStation(selectMarkID);
+    }
+
+    void SkipAreaTimerClicked() override {
+        if (localAreaManager) localAreaManager->SkipTimer(selectMarkID);
+        RefreshLastMapInfo();
+    }
+    void AreaCollectPropertiesClick() override {
+        if (!adsManager->IsRewardReady()) return;
+        adsManager->RunRewardAds([self = Ref<MapUIController>(this), id = selectMarkID](AdsResult result) {
+            if (!self || !self->localAreaManager || result != AdsResult::Finished) return;
+            self->localAreaManager->CollectAreaIncome(id);
+            self->RefreshLastMapInfo();
+        });
+    }
+    void AreaQuestClicked(int id) override {
+        SelectMark(id);
+        mapManager->PaveRouteToMark(id);
+    }
+    void AreaBuildingClicked(int id) override {
+        mapManager->MoveBigMapCenterToMark(id, &mapView->GetTransformForCentrize());
     }
 };
 

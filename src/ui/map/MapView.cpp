@@ -1,10 +1,13 @@
 #include "engine/input/Pointer.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 #include "player/input/MapPad.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/Screen.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapView.h"
 #include "ui/map/QuestInfoPanel.h"
+#include "ui/menu/IMenuToolbarView.h"
 
 namespace Vontra::Zan::Global::Map {
 
@@ -13,13 +16,16 @@ class MapView final : public BaseView, public virtual IMapView {
 
     Inject<IMapActions> mapActions;
     Inject<ICanvasManager> canvasManager;
+    Inject<IMenuToolbarView> menuToolbarView;
 
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
     Ref<QuestInfoPanel> PART(quest);
     Ref<Object> PART(routeRow);
     Ref<Object> PART(crosshair);
+    Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
     Ref<RectTransform> PART(centrize);
+    Ref<Object> PART(metroBar);  // in the toolbar's place
 
     static constexpr float MinDragValueForAbortClick = 10;  // px
 
@@ -38,6 +44,12 @@ class MapView final : public BaseView, public virtual IMapView {
     void Close() override {
         BaseView::Close();
         CloseInfoPanel();
+    }
+
+    void OnFrame() override {
+        if (metroBar->IsActive() == menuToolbarView->IsActive()) metroBar->SetActive(!menuToolbarView->IsActive());
+        const bool usesKeys = GetWorld().Get<Widgets>().GetFocus().Ringed();
+        if (sight->IsActive() != usesKeys) sight->SetActive(usesKeys);
     }
 
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapActions->GetPanelStatus(); }

@@ -48,8 +48,7 @@ void TireEffectsController::UpdateProcess() {
 
 void TireEffectsController::EmitSmoke() {
     for (const Ref<Wheel>& wheel : vehicleParent->WheelsForUpdate) {
-        if (!wheel->grounded || Max(std::abs(wheel->forwardSlip), std::abs(wheel->sidewaysSlip)) <= SlipThreshold)
-            continue;
+        if (!wheel->grounded || Max(std::abs(wheel->Skid()), std::abs(wheel->sidewaysSlip)) <= SlipThreshold) continue;
         tireSmoke.Set(vehicleParent->VehicleBody->Velocity(), wheel->contactPoint.point);
         vfxManager->EmitEffect(tireSmoke);
     }

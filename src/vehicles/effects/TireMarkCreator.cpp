@@ -16,9 +16,7 @@ constexpr float TireFadeTime = 10;                   // s
 constexpr float SlipThreshold = 0.1f;                // squared
 constexpr int FirstSeenEdge = 6, LastSeenEdge = 97;  // its ends run out
 
-float SquaredSlip(const Wheel& wheel) {
-    return wheel.forwardSlip * wheel.forwardSlip + wheel.sidewaysSlip * wheel.sidewaysSlip;
-}
+float SquaredSlip(const Wheel& wheel) { return wheel.Skid() * wheel.Skid() + wheel.sidewaysSlip * wheel.sidewaysSlip; }
 
 }  // namespace
 

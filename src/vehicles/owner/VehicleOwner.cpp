@@ -34,14 +34,14 @@ int VehicleOwner::Create(const std::string& vehicleName, Vec3 position, Quat rot
 }
 
 void VehicleOwner::AddVehicleControl(std::unique_ptr<VehicleStatus> status) {
-    const Template prefab = PresenterOf(*status);
-    if (!prefab) return;
+    if (const Template prefab = PresenterOf(*status)) OnTaken(TakeAs(std::move(status), prefab));
+}
+VehicleContainer& VehicleOwner::TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter) {
     StopSounds(*status);
-    const std::shared_ptr<VehicleContainer> vehicle = MakeContainer();
-    vehicle->Status = std::move(status);
-    managedVehicles.push_back(vehicle);
-    Show(*vehicle, prefab);
-    OnTaken(*vehicle);
+    VehicleContainer& vehicle = *managedVehicles.emplace_back(MakeContainer());
+    vehicle.Status = std::move(status);
+    Show(vehicle, presenter);
+    return vehicle;
 }
 
 std::unique_ptr<VehicleStatus> VehicleOwner::RemoveVehicleControl(int id) {

@@ -91,9 +91,12 @@ protected:
     std::shared_ptr<VehicleContainer> Find(int id) const;  ///< or null
     /// A new one of that name, painted by chance. Its id; -1: there is no such thing, or he doesn't take it.
     int Create(const std::string& vehicleName, Vec3 position, Quat rotation);
+    /// Holds it from now on, and shows it with that presenter.
+    VehicleContainer& TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter);
     /// Shows it as it is, in the way of that presenter; Hide() comes before another one.
     void Show(VehicleContainer& vehicle, const Template& presenter);
     void Hide(VehicleContainer& vehicle);
+    void StopSounds(VehicleStatus& status);
 
     void Damage(VehicleContainer& vehicle, const Harm& harm);
     bool IsByPlayer(const Harm& harm) const;
@@ -118,7 +121,6 @@ private:
     void OnStep() override;
     Controller* ControllerOf(int id) const override;
     void HoldBalloon(VehicleContainer& vehicle);
-    void StopSounds(VehicleStatus& status);
     void ShowDamage(VehicleContainer& vehicle);
     void Destroy(VehicleContainer& vehicle, const Harm& harm);
     void Accuse(Criminal act, int id);

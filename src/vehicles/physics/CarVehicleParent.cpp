@@ -166,7 +166,7 @@ int CarVehicleParent::GetCurrentGear() const { return GearboxTransmissionForUpda
 float CarVehicleParent::GetWheelScreechAmount() const {
     float loudest = 0;
     for (const Ref<Wheel>& wheel : WheelsForUpdate) {
-        const float slip = Max(std::abs(wheel->sidewaysSlip), std::abs(wheel->forwardSlip) - SlipThreshold);
+        const float slip = Max(std::abs(wheel->sidewaysSlip), std::abs(wheel->Skid()) - SlipThreshold);
         loudest = Max(loudest, Clamp01(slip));
     }
     return loudest * loudest;

@@ -134,6 +134,12 @@ void Wheel::GetSlip() {
     forwardSlip = grounded ? (rawRPM - currentRPM) * 0.01f / forwardCurveStretch : 0;
 }
 
+float Wheel::Skid() const {
+    constexpr float start = 5;  // m/s, up to where it counts as one
+    const bool pulls = std::abs(currentRPM) > std::abs(rawRPM);
+    return pulls && std::abs(contactPoint.relativeVelocity.x) > start ? 0 : forwardSlip;
+}
+
 void Wheel::ApplyFriction() {
     const float f = forwardSlip, s = sidewaysSlip;
     const bool forwardDepends =

@@ -75,6 +75,8 @@ public:
     void FixedUpdateProcess();
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
+    /// Forward slip that is seen and heard. A tyre that pulls always slips a little, but only a start makes it smoke.
+    float Skid() const;
     /// Degrees about its axle, from -180 to 180.
     float Spin() const { return spin; }
 

@@ -1,5 +1,7 @@
 #include "vehicles/vehicle/VehicleSit.h"
 
+#include "engine/math/Scalar.h"
+
 namespace Vontra::Zan::Mission::Vehicle {
 
 void VehicleSit::Open(bool withAnimation) {
@@ -20,6 +22,15 @@ void VehicleSit::Close(bool withAnimation) {
 
 void VehicleSit::ToggleDamageCollider(bool value) const {
     if (damageCheckSitPosition && damageCheckSitPosition->IsActive() != value) damageCheckSitPosition->SetActive(value);
+}
+
+/// He turns first, then rises and sits down: the clips for it count on that.
+void VehicleSit::PutOnWayIn(Transform& body, const Object& step, const Object& seat, float share) {
+    const Transform &from = step.Pose(), &to = seat.Pose();
+    const auto part = [&](float begin, float end) { return SmoothStep(Clamp01((share - begin) / (end - begin))); };
+    Vec3 position = Lerp(from.Position(), to.Position(), part(0.25f, 0.85f));
+    position.y = Lerp(from.Position().y, to.Position().y, part(0.1f, 0.6f));
+    body.SetPose(position, Slerp(from.Rotation(), to.Rotation(), part(0, 0.45f)));
 }
 
 void VehicleSit::AnimationProcess(float deltaTime) {

@@ -9,6 +9,7 @@
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "progression/buildings/IBuildingManager.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -74,6 +75,7 @@ class AreaManager final : public Component,
     Inject<IMapUIController> mapUIController;
     Inject<Hud::IGameMessages> gameMessages;
     Inject<IBuildingManager> buildingManager;
+    Inject<IQuestManager> questManager;
     Inject<IAchievementManager> achievementManager;
     Inject<Random> random;
     AreaNotices notices;
@@ -89,6 +91,7 @@ class AreaManager final : public Component,
         mapUIController->SetAreaManager(*this);
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
+            mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);
         }
         loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this), EventContextType::Scene);
     }
@@ -175,6 +178,7 @@ class AreaManager final : public Component,
         area.WasViewed = false;
         Save(area);
         RaiseEvent<AreaStateChangedEvent>({area.Saved.Area, state, area.Saved.CurrentReputationValue});
+        mapMarks->SetAreaState(area.Saved.Area, state);
         if (state == AreaState::Green) achievementManager->SendEvent(AchievementType::ClaimAreas, 1);
     }
     void LightGreenAreaUnlock(const std::string& area) override {
@@ -277,6 +281,7 @@ class AreaManager final : public Component,
         map.Reputation = area->Saved.CurrentReputationValue;
         map.MaxReputation = info.maxReputationValue;
         if (area->Saved.State == AreaState::LightGreen && lastServerTime) map.Timer = SecondsLeft(*area);
+        map.QuestsInArea = questManager->GetQuestsForArea(area->Saved.Area);
         map.SkipPrice = info.skipTimerPrice;
         map.SkipPriceCurrencyIcon = databaseManager->GetInfo<IInfo>(info.skipTimerCurrency).GetIcon();
         map.BuildingInfos = buildingManager->GetBuildingsInfoForArea(area->Saved.Area);

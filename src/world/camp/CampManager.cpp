@@ -337,6 +337,7 @@ class CampManager final : public Component, public virtual ICampManager, public 
         const auto title = std::ranges::find(difficultTitles, camp->Info->difficult, &DifficultTitle::Difficult);
         CampMapInfo map;
         map.Name = localizationManager->Translate(camp->Info->titleKey);
+        map.IconSprite = notificationIcon;
         map.DifficultValue = static_cast<int>(camp->Info->difficult);
         if (title != difficultTitles.end()) map.DifficultName = localizationManager->Translate(title->TitleKey);
         return map;

@@ -15,17 +15,6 @@ constexpr float straightOn = 35, turnsBack = 155, bend = 8;  // degrees
 constexpr float fromCrossing = 12;                           // m, of places where cars appear
 constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
 
-/// Whether cars can change from one street to another.
-bool IsForCars(const Junction& junction, const StreetNet& net) {
-    const Arm* first = nullptr;
-    for (const Arm& arm : junction.arms) {
-        if (!net.StreetOf(arm).kind.HasTraffic()) continue;
-        if (first && first->street != arm.street) return true;
-        first = &arm;
-    }
-    return false;
-}
-
 /// Puts the ways of cars together: first along all streets, then over the junctions.
 class CarRoadBuilder {
 public:
@@ -70,7 +59,7 @@ private:
     void Link(int from, int to) { points[from].LinkedPointIndexes.push_back(to); }
 
     void AddStreet(int index) {
-        const auto stops = net.StopsOf(index, [&](const Junction& each) { return IsForCars(each, net); });
+        const auto stops = net.StopsOf(index, [&](const Junction& each) { return net.IsForCars(each); });
         for (size_t i = 0; i + 1 < stops.size(); ++i) AddRun(index, *stops[i].on, *stops[i + 1].back);
     }
 
@@ -107,11 +96,21 @@ private:
         return last;
     }
 
+    /// Whoever drives from one end to the other keeps to the middle, and his wheels to the ground.
+    static bool IsPlain(const CityStreet& street, float from, float to) {
+        constexpr float ripple = 0.03f;  // m
+        const auto isOnLine = [&](float share) {
+            const float line = Lerp(street.At(from).y, street.At(to).y, share);
+            return std::fabs(street.At(Lerp(from, to, share)).y - line) < ripple;
+        };
+        return street.IsStraight(from, to) && isOnLine(0.25f) && isOnLine(0.5f) && isOnLine(0.75f);
+    }
     static std::vector<float> Divide(const CityStreet& street, float from, float to) {
         std::vector<float> places{from};
         while (to - places.back() > 1) {
             const float left = to - places.back(), next = Min(left, step);
-            const float length = street.IsStraight(places.back(), places.back() + next) ? next : Min(left, stepInBend);
+            const bool isPlain = IsPlain(street, places.back(), places.back() + next);
+            const float length = isPlain ? next : Min(left, stepInBend);
             places.push_back(left - length < 2 ? to : places.back() + length);
         }
         return places;
@@ -173,11 +172,11 @@ private:
         const auto join = [&](const Turn& turn) {
             const std::vector<int>& out = gates[turn.to].out;
             const size_t wanted = turn.isStraight ? lane : turn.angle > 0 ? out.size() - 1 : 0;
-            Cross(node, out[std::min(wanted, out.size() - 1)], turn);
+            Cross(node, out[std::min(wanted, out.size() - 1)], from, turn);
             isJoined = true;
             if (!turn.isStraight || lane + 1 < lanes) return;
             for (size_t more = lanes; more < out.size(); ++more)
-                Cross(node, out[more], turn);  // the street grows wider
+                Cross(node, out[more], from, turn);  // the street grows wider
         };
         for (const Turn& turn : turns) {
             const bool isRightmost = lane + 1 == lanes, isLeftmost = lane == 0;
@@ -185,23 +184,26 @@ private:
         }
         if (isJoined) return;
         for (const Turn& turn : turns) join(turn);
-        if (!isJoined && !gates[&from].out.empty()) Cross(node, gates[&from].out.front(), {&from, 180, false});
+        if (!isJoined && !gates[&from].out.empty()) Cross(node, gates[&from].out.front(), from, {&from, 180, false});
     }
 
     /// A curve from one lane to another.
-    void Cross(int from, int to, const Turn& turn) {
+    void Cross(int from, int to, const Arm& cameBy, const Turn& turn) {
         const Vec3 start = points[from].Point, end = points[to].Point;
         const Vec3 ahead = points[from].Rotation * Vec3::Forward(), onwards = points[to].Rotation * Vec3::Forward();
         const float length = Distance(start, end), lead = length * 0.55f;
-        const int steps =
-            std::max(1, RoundToInt(length / (turn.isStraight && std::fabs(turn.angle) < bend ? step : stepInBend)));
+        const bool isPlain = turn.isStraight && std::fabs(turn.angle) < bend && Near(start.y, end.y);
+        const int steps = std::max(1, RoundToInt(length / (isPlain ? step : stepInBend)));
         int last = from;
         for (int i = 1; i < steps; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(steps);
             const Vec3 a = start, b = start + ahead * lead, c = end - onwards * lead, d = end;
             const Vec3 ab = Lerp(a, b, share), bc = Lerp(b, c, share), cd = Lerp(c, d, share);
             const Vec3 abc = Lerp(ab, bc, share), bcd = Lerp(bc, cd, share);
-            const int next = Add(Lerp(abc, bcd, share), bcd - abc, turn.isStraight ? brisk : slow, false);
+            Vec3 at = Lerp(abc, bcd, share);
+            const CityStreet& street = net.StreetOf(share < 0.5f ? cameBy : *turn.to);
+            at.y = street.At(street.DistanceOf(at)).y;
+            const int next = Add(at, bcd - abc, turn.isStraight ? brisk : slow, false);
             Link(last, next);
             last = next;
         }
@@ -260,7 +262,9 @@ private:
 
     /// The places for vehicles that always stand there. What flies or has tracks has places of its own.
     void Reserve(const std::string& name, const PlanSpot& spot) {
-        if (name.starts_with("Vehicle/Special/")) return;
+        for (const char* const special : {"Tank", "BTR", "Plane", "Helicopter"}) {
+            if (name.starts_with(std::string("Vehicle/Special/") + special)) return;
+        }
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
             if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;

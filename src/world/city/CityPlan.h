@@ -77,7 +77,8 @@ struct Quarter {
     float FIELD(ground, 0, "m");  ///< height of what is open
     std::string FIELD(style);     ///< of its houses: data/streets
     std::string FIELD(sound, "", "SoundTypes");
-    PlanSpot FIELD(view);  ///< where it looks best
+    PlanSpot FIELD(view);                          ///< where it looks best
+    std::vector<std::string> FIELD(guards, {}, "NPC");  ///< of the gang that has taken all posts
     std::string FIELD(sky);
 };
 
@@ -87,6 +88,13 @@ struct BlockRecord {
     BlockKind FIELD(kind, BlockKind::houses);
     std::vector<int> FIELD(storeys);
     float FIELD(height, 0, "m, of a deck");
+};
+
+/// Where somebody sits, sells or waits beside a thing of the street, seen from that thing.
+struct PostRecord {
+    Vec2 FIELD(at);
+    float FIELD(turn, 0, "degrees");
+    std::vector<std::string> FIELD(who, {}, "NPC");
 };
 
 struct Shape {
@@ -107,6 +115,7 @@ struct CityPlan {
     std::vector<Vec2> FIELD(lights);  ///< crossings that have them
     ByName<Quarter> FIELD(quarters);
     ByName<BlockRecord> FIELD(blocks);
+    ByName<std::vector<PostRecord>> FIELD(posts);  ///< by the models of what stands along the streets
     ByName<Shape> FIELD(water);
     ByName<Shape> FIELD(rock);
 

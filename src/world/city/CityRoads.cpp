@@ -22,7 +22,7 @@ Approach ApproachOn(const Arm& arm, const StreetNet& net) {
         left = Min(left, aside);
         right = Max(right, aside);
     }
-    const bool leadsIn = left <= right;
+    const bool leadsIn = left <= right && net.LeadsOn(arm);
     approach.lanesWidth = leadsIn ? right - left + laneWidth : 0;
     approach.stopLine = net.PlaceOn(arm, arm.stop, leadsIn ? (left + right) / 2 : 0);
     approach.forward = street.Along(arm.at + static_cast<float>(arm.way) * arm.stop) * -static_cast<float>(arm.way);

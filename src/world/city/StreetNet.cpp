@@ -101,6 +101,22 @@ void StreetNet::Measure(Junction& junction) {
     }
 }
 
+bool StreetNet::IsForCars(const Junction& junction) const {
+    const Arm* first = nullptr;
+    for (const Arm& arm : junction.arms) {
+        if (!StreetOf(arm).kind.HasTraffic()) continue;
+        if (first && first->street != arm.street) return true;
+        first = &arm;
+    }
+    return false;
+}
+
+bool StreetNet::LeadsOn(const Arm& arm) const {
+    const auto stops = StopsOf(arm.street, [this](const Junction& each) { return IsForCars(each); });
+    return std::any_of(stops.begin(), stops.end(),
+                       [&](const Stop& stop) { return (stop.at - arm.at) * static_cast<float>(arm.way) > 1; });
+}
+
 void StreetNet::AddStop(int street, int index, std::vector<Stop>& stops) const {
     Stop stop{index};
     for (const Arm& arm : junctions[index].arms) {

@@ -39,6 +39,11 @@ public:
         return StreetOf(arm).At(arm.at + static_cast<float>(arm.way) * away, static_cast<float>(arm.way) * aside);
     }
 
+    /// Whether cars can change from one street to another there.
+    bool IsForCars(const Junction& junction) const;
+    /// Whether an arm's street has a further junction where they can.
+    bool LeadsOn(const Arm& arm) const;
+
     /// A junction that a street passes, starts or ends at.
     struct Stop {
         int junction = 0;

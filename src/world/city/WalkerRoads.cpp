@@ -5,6 +5,7 @@
 #include "engine/math/Scalar.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
+#include "world/city/scenery/CityProps.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -45,13 +46,14 @@ std::optional<Vec3> Meet(Vec3 from, Vec3 along, Vec3 otherFrom, Vec3 otherAlong)
 
 class WalkerRoadBuilder {
 public:
-    explicit WalkerRoadBuilder(const CityPlan& plan) : net(plan.Layout().net) {}
+    explicit WalkerRoadBuilder(const CityPlan& plan) : plan(plan), net(plan.Layout().net) {}
 
     std::vector<RoadPoint> Build() {
         for (const Junction& junction : net.junctions) AddCorners(junction);
         for (size_t i = 0; i < net.streets.size(); ++i) {
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
+        for (const StreetRun& run : plan.Layout().runs) AddPosts(run);
         return std::move(points);
     }
 
@@ -136,6 +138,26 @@ private:
         if (sides[&arm].right != sides[&arm].left) Link(sides[&arm].right, end);
     }
 
+    /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
+    void AddPosts(const StreetRun& run) {
+        if (!run.quarter) return;
+        for (const CityProp& prop : PropsAlong(run, plan.Layout(), {})) {
+            const auto* const posts = plan.posts.Find(prop.model);
+            if (!posts) continue;
+            for (const PostRecord& post : *posts) {
+                const bool isTaken = !run.quarter->guards.empty();  // they stand before it
+                const Quat facing = Quat::Euler(0, prop.heading, 0);
+                RoadPoint& point = points.emplace_back();
+                point.Parking = false;
+                point.IsGuard = true;
+                point.Point = prop.at + facing * OnGround(post.at + Vec2(0, isTaken ? 0.9f : 0));
+                point.Rotation = facing * Quat::Euler(0, post.turn, 0);
+                point.NPCsTypes = isTaken ? run.quarter->guards : post.who;
+            }
+        }
+    }
+
+    const CityPlan& plan;
     const StreetNet& net;
     std::vector<RoadPoint> points;
     std::map<const Arm*, Sides> sides;

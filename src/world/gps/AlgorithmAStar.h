@@ -25,22 +25,21 @@ private:
         bool isClosed = false;
     };
     struct Open {
-        float pathCost = 0;
-        unsigned order = 0;
+        uint64_t rank = 0;  ///< the estimated cost of the path, and then the order: one number compares fastest
         int node = 0;
 
-        bool operator<(const Open& other) const {
-            return pathCost != other.pathCost ? pathCost < other.pathCost : order < other.order;
-        }
+        bool operator<(const Open& other) const { return rank < other.rank; }
     };
+    static uint64_t RankOf(const AStarData& point);
     /// From one point to the next.
     struct Link {
         int to;
         float length;  ///< m
     };
 
-    void Visit(int node, int from, float cost, const GpsPoint& goal);
+    void Visit(int node, int from, float cost, Vec3 goal);
 
+    std::vector<Vec3> places;  // of the points, close together in memory
     std::vector<Link> links;
     std::vector<int> firstLinks;  // of each point, and the end of the last one's
     std::vector<AStarData> data;

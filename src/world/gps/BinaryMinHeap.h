@@ -50,7 +50,7 @@ private:
 
     void MoveDown(int index, T item) {
         for (int child = 2 * index + 1; child < nextItemIndex; child = 2 * index + 1) {
-            if (child + 1 < nextItemIndex && !(array[child] < array[child + 1])) ++child;
+            child += child + 1 < nextItemIndex && !(array[child] < array[child + 1]);
             if (!(array[child] < item)) break;
             array[index] = std::move(array[child]);
             index = child;

@@ -110,7 +110,7 @@ class CityMap final : public Component {
         }
         for (const auto& [name, each] : plan->houses) sheet.Add(FootprintOf(each), landmark);
         for (const auto& [name, each] : plan->landmarks) sheet.Add(FootprintOf(each), landmark);
-        sheet.AddFade(Width * 0.3f, Width * 0.5f, beyond);
+        sheet.AddFade(Width * 0.44f, Width * 0.5f, beyond);
         MeshView& view = Owner().Add<MeshView>();
         view.SetMesh(&sheet.mesh);
         view.SetLit(0);

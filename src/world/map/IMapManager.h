@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "services/panelmanager/IReturnablePanel.h"
-#include "world/area/AreaState.h"
 #include "world/map/IMapCompass.h"
 #include "world/map/IMapMarks.h"
 #include "world/map/IMapPicture.h"
@@ -48,8 +47,6 @@ public:
     virtual void ResetHidedIcons() = 0;
     /// The player has chosen another look.
     virtual void UpdateCustomizedMapIcons() = 0;
-
-    virtual void SetAreaState(const std::string& areaName, Area::AreaState state) = 0;
 
     virtual void SetGPSManager(GPS::IGpsManager& gpsManager) = 0;
     virtual void SetAreaManager(Area::IAreaManager& areaManager) = 0;

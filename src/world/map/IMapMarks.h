@@ -5,6 +5,7 @@
 #include "core/container/Bean.h"
 #include "engine/math/Color.h"
 #include "engine/math/Quat.h"
+#include "world/area/AreaState.h"
 #include "world/map/MapIconType.h"
 
 namespace Vontra::Zan::Mission::Map {
@@ -20,6 +21,8 @@ public:
                             MapIconTemplateType templateType) = 0;
     virtual void SetMapIconCircle(int id, Vec3 position, float radius, const Color& color) = 0;
     virtual void RemoveMapMark(int id) = 0;
+    /// An area has the colour of its state.
+    virtual void SetAreaState(const std::string& areaName, Area::AreaState state) = 0;
     /// The map shows that one in its middle.
     virtual void SetCenterTarget(int id) = 0;
 

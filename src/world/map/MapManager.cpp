@@ -2,6 +2,7 @@
 #include <array>
 
 #include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Random.h"
@@ -18,6 +19,7 @@
 #include "world/gps/IGpsManager.h"
 #include "world/map/IMapDetail.h"
 #include "world/map/IMapManager.h"
+#include "world/map/MapAreas.h"
 #include "world/map/MapCanvas.h"
 #include "world/map/MapLens.h"
 #include "world/map/MapMark.h"
@@ -107,6 +109,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     std::shared_ptr<const Texture> texture;
     Ref<Object> map;  // of the present location
     std::vector<Ref<IMapDetail>> details;
+    Ref<MapAreas> mapAreas;
     Bounds mapBounds;
 
     // Who looks at it, and how
@@ -121,6 +124,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     std::shared_ptr<MapMark> centerMark;  // stays the centre when it has gone from the list
     int centerTargetID = None, highlitedMarkID = None, userMarkID = None;
 
+    OrderedMap<std::string, Area::AreaState> areaStates;  // as last told
     Ref<GPS::IGpsManager> gps;
     Ref<Area::IAreaManager> areas;
     Ref<Camp::ICampManager> camps;
@@ -170,10 +174,13 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         map = nullptr;
         mapBounds = {};
         details.clear();
+        mapAreas = nullptr;
         if (prefab.empty()) return;
         map = &GetWorld().GetTemplates().Get(prefab).Copy(Owner(), {0, YPosition, 0}, {});
         map->SetLayerOfTree(Owner().Layer());
         ForEachComponent<IMapDetail>(*map, Inactive::Included, [&](auto& each) { details.emplace_back(&each); });
+        mapAreas = FindComponentBelow<MapAreas>(*map);
+        for (const auto& [area, state] : areaStates) SetAreaState(area, state);
         ForEachComponent<Visual>(*map, Inactive::Included, [&](const Visual& each) {
             const Bounds bounds = each.WorldBounds();
             if (bounds.half != Vec3()) mapBounds = mapBounds.Including(bounds);
@@ -288,7 +295,10 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         mark->Position = position;
         mark->Rotation = rotation;
         mark->LastUpdateTime = GetTime().Now();
-        if (!mark->MapIconInstance) GiveIcon(*mark, TemplateFor(templateType));
+        if (!mark->MapIconInstance) {
+            mark->TemplateType = templateType;
+            GiveIcon(*mark, TemplateFor(templateType));
+        }
         if (mark->Type == type) return;
         mark->Type = type;
         mark->SpritePack = pack;
@@ -309,6 +319,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         icon.Owner().SetLayerOfTree(Owner().Layer());
         icon.Owner().SetParent(&Owner());
         mark.MapIconInstance = &icon;
+        mark.Special = dynamic_cast<SpecialMapIcon*>(&icon);
         mark.LastChangeColorTime = GetTime().UnscaledNow() + random->Range(1.0f, 3.0f);
     }
     const Template& TemplateFor(MapIconTemplateType type) const {
@@ -344,6 +355,11 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     void RemoveMarkAt(size_t index) {
         poolManager->ReturnToPool(marks[index].MapIconInstance.Get());
         marks.RemoveAt(index);
+    }
+
+    void SetAreaState(const std::string& areaName, Area::AreaState state) override {
+        areaStates[areaName] = state;
+        if (mapAreas) mapAreas->SetAreaState(areaName, state);
     }
 
     void SetCenterTarget(int id) override {
@@ -511,6 +527,13 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         if (sprite.ExtraColorChangeDelay > 0) CycleColor(mark, sprite);
         const MapMarkPlacer::Place place = placer.PlaceOf(mark, sprite);
         icon.Place(place.position, place.rotation, place.scale);
+        if (!mark.Special) return;
+        mark.Special->Decorate(GetSpecialMapIconInfo(mark), mark.CurrentState == SpriteState::HighlightedIcon);
+    }
+    SpecialMapIconInfo GetSpecialMapIconInfo(const MapMark& mark) const {
+        if (mark.TemplateType == MapIconTemplateType::Area && areas) return areas->GetSpecialMapIconInfo(mark.ID);
+        if (mark.TemplateType == MapIconTemplateType::Camp && camps) return camps->GetSpecialMapIconInfo(mark.ID);
+        return {};
     }
     void CycleColor(MapMark& mark, const MapSprite& sprite) {
         const double now = GetTime().UnscaledNow();
@@ -525,7 +548,6 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     void SetGPSManager(GPS::IGpsManager& gpsManager) override { gps = &gpsManager; }
     void SetAreaManager(Area::IAreaManager& areaManager) override { areas = &areaManager; }
     void SetCampManager(Camp::ICampManager& campManager) override { camps = &campManager; }
-    void SetAreaState(const std::string&, Area::AreaState) override {}
 };
 
 }  // namespace Vontra::Zan::Mission::Map

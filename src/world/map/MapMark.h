@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/math/Quat.h"
-#include "world/map/MapIcon.h"
+#include "world/map/SpecialMapIcon.h"
 
 namespace Vontra::Zan::Mission::Map {
 
@@ -13,10 +13,12 @@ namespace Vontra::Zan::Mission::Map {
 struct MapMark {
     int ID = 0;
     MapIconType Type{};
+    MapIconTemplateType TemplateType{};  ///< of its icon
     Vec3 Position;
     Quat Rotation;
     const MapSpritePack* SpritePack = nullptr;
     Ref<MapIcon> MapIconInstance;
+    Ref<SpecialMapIcon> Special;     ///< the same, if it tells more than others
     double LastUpdateTime = 0;       ///< s
     double LastChangeColorTime = 0;  ///< s, unscaled, of the next change
     int CurrentColorIndex = 0;

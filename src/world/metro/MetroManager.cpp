@@ -85,6 +85,10 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
         }
         status ? mapFilter->ShowIconsBySortType(Group::MetroStations)
                : mapFilter->HideIconsBySortType(Group::MetroStations);
+        using enum MapIconType;  // no group has these, and they lie over stations
+        const std::vector<MapIconType> gangs{AreaHome,  AreaGhetto, AreaDesert,  AreaElite,
+                                             AreaBeach, AreaDanger, AreaClaimed, EnemyCamp};
+        status ? mapManager->HideIcons(gangs) : mapManager->ShowIcons(gangs);
     }
 
     // Out

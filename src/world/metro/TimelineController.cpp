@@ -11,6 +11,7 @@ void TimelineController::StartCutScene(ICutsceneUIController& controller, const 
     stage.SetActive(true);
     playableDirector->Play();
     isActive = true;
+    canBeSkipped = false;
     activateTime = GetTime().UnscaledNow();
     controller.HideUi();
 }
@@ -19,7 +20,8 @@ void TimelineController::OnFrame() {
     if (!isActive) return;
     const double age = GetTime().UnscaledNow() - activateTime;
     if (age >= playableDirector->Duration()) return StopCutScene();
-    if (age >= TimeForSkip) cutsceneUiController->ActivateSkipButton([this] { StopCutScene(); });
+    if (age < TimeForSkip || std::exchange(canBeSkipped, true)) return;
+    cutsceneUiController->ActivateSkipButton([this] { StopCutScene(); });
 }
 
 void TimelineController::StopCutScene() {

@@ -25,6 +25,7 @@ private:
     Action<void()> stopped;
     double activateTime = 0;  // s, unscaled
     bool isActive = false;
+    bool canBeSkipped = false;  // the button for that is there
 };
 
 }  // namespace Vontra::Zan::Mission::Metro

@@ -8,6 +8,9 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/Game.h"
+#include "ui/map/AreaBuildingSummary.h"
+#include "ui/map/IMapUIController.h"
+#include "world/area/IAreaManager.h"
 #include "world/map/IMapManager.h"
 #include "world/map/MapLens.h"
 
@@ -95,6 +98,49 @@ TEST_CASE_FIXTURE(City, "a click marks a place, the next one takes the mark back
     map.SetUserMark(player + Vec3(40, 0, 0));
     Run(0.1f);
     CHECK(!map.IsHaveUserMark());
+}
+
+TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can do about that") {
+    auto& areas = SceneContext::Instance(world).GetBean<IAreaManager>();
+    auto& screens = Get<IMapUIController>();
+    OpenMap();
+    const auto card = [&](const std::string& area) {
+        screens.SelectMark(areas.GetAreaID(area));
+        Run(0.1f);
+        std::string shown;
+        for (const char* const part : {"Held", "Contested", "Falling", "Own"}) {
+            if (screen.IsShown("Area/" + std::string(part))) shown += part;
+        }
+        return shown;
+    };
+    CHECK(card("Beach") == "Held");
+    CHECK(card("Home") == "Own");
+    areas.ChangeAreaReputation("Ghetto", 70);
+    CHECK(card("Ghetto") == "Contested");
+    CHECK(screen.Text("Contested/Name/Reputation") == "70 / 700");
+    areas.LightGreenAreaUnlock("Ghetto");
+    screens.RefreshLastMapInfo();
+    CHECK(card("Ghetto") == "Falling");
+    screen.Click("InfoPanels/Close");
+    Run(0.1f);
+    CHECK_FALSE(screen.IsShown("InfoPanels"));
+}
+
+TEST_CASE("what the buildings of an area give is added up, garages by their picture") {
+    using Zan::Global::Buildings::BuildingType;
+    AreaBuildingInfo shop{.BuildingType = BuildingType::Property, .IncomeReady = true, .Income = 30};
+    AreaBuildingInfo club{.BuildingType = BuildingType::Property, .Income = 50};
+    AreaBuildingInfo home{.BuildingType = BuildingType::Mechanic, .GarageSlotInfos = {{"a", "icons/car", 2}}};
+    AreaBuildingInfo port{.BuildingType = BuildingType::Mechanic,
+                          .GarageSlotInfos = {{"b", "icons/plane", 1}, {"c", "icons/car", 3}}};
+    const AreaBuildingSummary summary({home, shop, port, club});
+    CHECK(summary.TotalIncome == 80);
+    CHECK(summary.AvailableIncome == 30);
+    CHECK(summary.Properties.size() == 2);
+    REQUIRE(summary.GarageSlots.size() == 2);
+    CHECK(summary.GarageSlots[0].SlotName.empty());
+    CHECK(summary.GarageSlots[0].SlotNumber == 5);
+    CHECK(summary.GarageSlots[1].SlotName == "b");
 }
 
 TEST_CASE_FIXTURE(City, "the map comes nearer as it opens, and goes where the finger drags it") {

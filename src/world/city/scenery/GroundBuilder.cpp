@@ -69,7 +69,7 @@ Model GroundBuilder::BuildPlain() {
     CollectStreets();
     const unsigned char road = AddColor(look.road);
     for (Level& level : levels) {
-        const Polygons area = (level.road + level.kerbed + level.flush + level.onFoot - slopes - ramps) & patch;
+        const Polygons area = (level.road + level.kerbed + level.flush + level.onFoot - slopes) & patch;
         Paint(road, area, level.height);
         Lay(area, level.height, false);
         level.covered = area;
@@ -102,7 +102,7 @@ void GroundBuilder::CollectStreets() {
         const Polygons whole = longer.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
         if (street.record.kind == StreetType::drain || (!piece.IsLevel() && Min(piece.start, piece.end) < -1)) {
             beds = beds + whole;
-            if (!piece.IsLevel()) ramps = ramps + whole;
+            if (!piece.IsLevel()) slopes = slopes + whole;  // what is level lies deep enough for bridges
         } else if (!piece.IsLevel()) {
             if (Max(piece.start, piece.end) < 11 && street.record.kind != StreetType::pier) slopes = slopes + whole;
         } else if (street.kind.HasTraffic()) {
@@ -145,7 +145,7 @@ void GroundBuilder::AddJunctions() {
 }
 
 void GroundBuilder::AddStreets(Level& level) {
-    const Polygons open = patch - slopes - ramps;  // over a deep bed a street is a bridge
+    const Polygons open = patch - slopes;
     const Polygons road = level.road.Wider(cornerRadius).Wider(-cornerRadius, Polygons::Corners::Round);
     const Polygons kerb = (road.Wider(kerbWidth) - road) & level.kerbed & open;
     const Polygons pavement = (level.kerbed - road.Wider(kerbWidth)) & open;

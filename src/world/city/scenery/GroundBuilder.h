@@ -53,7 +53,6 @@ private:
     const Polygons patch, nearby;
     std::vector<Level> levels;
     Polygons slopes, beds, taken;
-    Polygons ramps;  ///< those of the beds that lead up
     std::vector<const Hollow*> hollows;
 
     /// Solid ground by its height: all of it, and what lies a kerb higher.

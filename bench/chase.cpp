@@ -1,0 +1,231 @@
+// A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
+// the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FILM.png's folder]]]] With 0 stars it
+// begins with five and commits no more crimes: how long until they lose it?
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <set>
+
+#include "bench/CitySession.h"
+#include "combat/camera/ICameraManager.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/physics/Physics.h"
+#include "npc/police/IPoliceManager.h"
+#include "npc/police/IPolicemanHolder.h"
+#include "player/presenters/IPlayerPresenter.h"
+#include "services/content/IDatabaseManager.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/roads/IRoadManager.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/owner/NewVehicle.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// Drives the player's car along the roads, as his hands would.
+class Driver {
+public:
+    Driver(CitySession& city, uint64_t seed) : city(city), chance(seed), roads(city.Bean<IRoadManager>()) {}
+
+    /// A car stands beside him, and he gets in.
+    void TakeCar() {
+        auto& player = city.Bean<IPlayerManager>();
+        const RoadPoint& place = Nearest(player.GetPlayerPosition());
+        auto status =
+            Zan::Mission::Vehicle::NewVehicle(city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
+                                city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
+        const RoadPoint& next = roads.GetRoadPoint(place.LinkedPointIndexes.front(), RoadMapType::CAR);
+        const Quat heading = Quat::Look((next.Point - place.Point).Flat());
+        status->LastWorldPosition = place.Point + Vec3(0, 0.4f, 0);
+        status->LastWorldRotation = heading;
+        city.Bean<ITrafficManager>().AddVehicleControl(std::move(status));
+        city.Stand(place.Point + heading * Vec3(-2.2f, 0.1f, 0), heading.EulerAngles().y + 90);
+        city.Run(0.5f);
+        Press(Key::E);
+        for (int i = 0; i < 300 && !player.IsPlayerCarDrive(); ++i) city.Run(0.02f);
+        target = &next;
+        slow = back = 0;
+        if (!player.IsPlayerCarDrive()) std::printf("he doesn't get in\n");
+    }
+
+    void Drive() {
+        auto& player = city.Bean<IPlayerManager>();
+        const Transform& pose = player.GetCurrentPlayerPresenter().GetTransform().Pose();
+        const Vec3 position = player.GetPlayerPosition();
+        const float speed = player.GetPlayerVelocity().Length();
+        for (int i = 0; i < 4 && Distance(position.Flat(), target->Point.Flat()) < 4 + speed * 0.45f; ++i) Advance();
+        const Vec3 ahead = (target->Point - position).Flat();
+        const float aside = SignedAngle(pose.Forward().Flat(), ahead, Vec3::Up());
+        const Vec3 after = next ? (next->Point - target->Point).Flat() : ahead;
+        const float bend = Max(std::fabs(aside), Angle(ahead, after));
+        const float wanted = Lerp(24, 7, Clamp01(bend / 60));
+        Vec2 stick{Clamp(aside / 25, -1.0f, 1.0f), speed < wanted ? 1.0f : speed > wanted + 3 ? -0.8f : 0.0f};
+        slow = speed < 1 ? slow + Time::Step : 0;
+        if (slow > 1.5f) back = 1.6f, slow = 0;
+        if (back > 0) {
+            back -= Time::Step;
+            stick = {-stick.x, -1};
+        }
+        if (Distance(position.Flat(), target->Point.Flat()) > 45) target = &Nearest(position), next = nullptr;
+        city.world.Get<Input>().Push(
+            {.kind = InputEvent::Kind::Stick, .pad = 1, .stick = PadStick::Left, .amount = stick});
+    }
+    void Press(Key key) {
+        city.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = key});
+        city.Run(0.1f);
+        city.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyUp, .key = key});
+    }
+
+private:
+    void Advance() {
+        if (next) target = next;
+        const auto& links = target->LinkedPointIndexes;
+        if (links.empty()) {
+            target = &Nearest(target->Point + Vec3(10, 0, 10));
+            next = nullptr;
+            return;
+        }
+        next = &roads.GetRoadPoint(links[chance.Range(0, static_cast<int>(links.size()))], RoadMapType::CAR);
+    }
+    const RoadPoint& Nearest(Vec3 position) const {
+        const RoadPoint* nearest = nullptr;
+        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::CAR); ++i) {
+            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::CAR);
+            if (point.Parking || point.LinkedPointIndexes.empty()) continue;
+            if (!nearest || Distance(point.Point, position) < Distance(nearest->Point, position)) nearest = &point;
+        }
+        return *nearest;
+    }
+
+    CitySession& city;
+    Random chance;
+    const IRoadManager& roads;
+    const RoadPoint *target = nullptr, *next = nullptr;
+    float slow = 0, back = 0;  // s
+};
+
+/// Keeps an eye on each of the police.
+class Observer {
+public:
+    explicit Observer(CitySession& city) : city(city) {}
+
+    void Look() {
+        const double now = city.world.GetTime().Now();
+        const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
+        count = {};
+        nearest = 999;
+        for (const IPolicemanHolder* holder : SceneContext::Instance(city.world).GetBeans<IPolicemanHolder>()) {
+            std::vector<Policeman> all;
+            holder->GetAlivePolicemansPositions(all);
+            for (const Policeman& each : all) {
+                const Vec3 place = each.IdPosition.pos;
+                const float distance = Distance(place, player);
+                const auto [track, isNew] = tracks.try_emplace(each.IdPosition.ID, Track{place, now});
+                if (isNew && each.Entity != PolicemanType::NpcInVehicle) Greet(each, distance);
+                if (!holder->ArePursuers()) continue;
+                ++count[each.Entity];
+                if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
+                if (Distance(place, track->second.place) > 2) track->second = {place, now};
+                if (now - track->second.since < 20 || track->second.isStuck || distance < 40) continue;
+                track->second.isStuck = true;
+                ++stuck;
+                std::printf("  %5.0f s: %s %d is stuck at %.0f %.1f %.0f, %.0f m away\n", now,
+                            ToText(each.Entity).c_str(), each.IdPosition.ID, place.x, place.y, place.z, distance);
+            }
+        }
+    }
+    std::map<PolicemanType, int> count;
+    float nearest = 999;
+    int stuck = 0, seen = 0, came = 0;
+
+private:
+    struct Track {
+        Vec3 place;
+        double since;
+        bool isStuck = false;
+    };
+    /// Whether the player sees him come out of nothing.
+    void Greet(const Policeman& cop, float distance) {
+        ++came;
+        auto& camera = city.Bean<ICameraManager>();
+        const Vec3 eye = camera.GetGameCameraPosition(), place = cop.IdPosition.pos + Vec3::Up() * 1.2f;
+        if (Angle(camera.GetGameCameraForward(), place - eye) > 45 || distance > 230) return;
+        const Vec3 way = place - eye;
+        if (city.world.Get<Physics>().Raycast({eye, way.Normalized()}, way.Length() - 2,
+                                              {LayerMask{0, 1}, Triggers::Ignored})) {
+            return;
+        }
+        ++seen;
+        std::printf("  %5.0f s: %s %d appears before his eyes, %.0f m away\n", city.world.GetTime().Now(),
+                    ToText(cop.Entity).c_str(), cop.IdPosition.ID, distance);
+    }
+
+    CitySession& city;
+    std::map<int, Track> tracks;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const float seconds = count > 1 ? std::stof(arguments[1]) : 120;
+    const int stars = count > 2 ? std::stoi(arguments[2]) : 5;
+    const uint64_t seed = count > 3 ? std::stoull(arguments[3]) : 1;
+    const std::string folder = count > 4 ? arguments[4] : "";
+    CitySession city(folder, "wait 8\nfilm chase " + std::to_string(static_cast<int>(seconds)) + " 48");
+    auto& player = city.Bean<IPlayerManager>();
+    auto& police = city.Bean<IPoliceManager>();
+    Driver driver(city, seed);
+    Observer observer(city);
+    city.Stand({20, 0.2f, -90});
+    city.Run(3);
+    driver.TakeCar();
+    constexpr int pointsOf[] = {2500, 150, 400, 900, 1700, 2500};
+    police.ChangeCriminalPoints(pointsOf[stars]);
+
+    const double start = city.world.GetTime().Now();
+    double lastReport = start, outside = 0;
+    int cars = 1;
+    float way = 0;
+    while (city.world.GetTime().Now() - start < seconds) {
+        const Vec3 before = player.GetPlayerPosition();
+        driver.Drive();
+        city.world.RunFrame(Time::Step);
+        way += Distance(before, player.GetPlayerPosition());
+        const double now = city.world.GetTime().Now();
+        if (!player.IsPlayerCarDrive() && player.IsAlive()) {
+            std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
+                        player.GetPlayerHP());
+            player.HealPlayer(10000);
+            driver.TakeCar();
+            ++cars;
+        }
+        outside = police.PlayerInSearchRadius() ? 0 : outside + Time::Step;
+        if (stars > 0 && outside > 20) {  // they are about to lose him
+            police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
+            outside = 0;
+        }
+        if (stars > 0 && police.CurrentCriminalStars() < stars && player.IsAlive())
+            police.ChangeCriminalPoints(pointsOf[stars]);
+        if (stars == 0 && police.CurrentCriminalStars() == 0) {
+            std::printf("they have lost him after %.0f s\n", now - start);
+            break;
+        }
+        observer.Look();
+        if (now - lastReport < 10) continue;
+        lastReport = now;
+        std::printf(
+            "%4.0f s: at %4.0f %4.0f, %2.0f m/s, health %3.0f, %d stars; %d cars, %d on foot, %d above, %d tanks, "
+            "nearest %3.0f m%s\n",
+            now - start, before.x, before.z, player.GetPlayerVelocity().Length(), player.GetPlayerHP(),
+            police.CurrentCriminalStars(), observer.count[PolicemanType::Car], observer.count[PolicemanType::Npc],
+            observer.count[PolicemanType::Helicopter], observer.count[PolicemanType::Tank], observer.nearest,
+            police.PlayerInSearchRadius() ? "" : ", out of their sight");
+        std::fflush(stdout);
+    }
+    city.Run(folder.empty() ? 0 : 12);
+    std::printf("%.1f km with %d cars; %d of the police came, %d before his eyes, %d got stuck\n", way / 1000, cars,
+                observer.came, observer.seen, observer.stuck);
+}

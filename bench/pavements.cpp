@@ -1,0 +1,164 @@
+// Watches the people on the pavements of each quarter, as a player does who only stands there: who gets stuck, who
+// stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
+// ...]]
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <map>
+#include <set>
+
+#include "bench/CitySession.h"
+#include "engine/physics/Physics.h"
+#include "npc/NPCInfo.h"
+#include "npc/pedestrians/IPedestrianHolder.h"
+#include "traffic/roads/IRoadManager.h"
+#include "world/city/CityPlan.h"
+
+using namespace Vontra;
+
+namespace {
+
+using Zan::Mission::Pedestrian::IPedestrianHolder;
+using Zan::Mission::Pedestrian::PedestrianContainer;
+
+constexpr LayerMask solid{0, 3}, vehicles{8};  // World and Prop; Vehicle
+
+class Watch {
+public:
+    explicit Watch(CitySession& city) : city(city), people(city.Bean<IPedestrianHolder>()) {}
+
+    void Stand(const std::string& quarter, Vec2 at) {
+        const auto& roads = city.Bean<IRoadManager>();
+        Vec3 nearest;
+        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::Pedestrian); ++i) {
+            const Vec3 point = roads.GetRoadPoint(i, RoadMapType::Pedestrian).Point;
+            const Vec3 place{at.x, 0, at.y};
+            if (Distance(point.Flat(), place) < Distance(nearest.Flat(), place)) nearest = point;
+        }
+        city.Stand(nearest + Vec3(0.8f, 0.1f, 0));
+        city.Run(20);
+        tracks.clear();
+        name = quarter;
+        stuck = inWall = onCar = samples = 0;
+        sum = most = 0;
+        kinds.clear();
+    }
+    void Run(float seconds) {
+        for (float time = 0; time < seconds; time += 1) {
+            city.Run(1);
+            ++samples;
+            for (const auto& each : people.All()) Look(*each);
+            Count();
+        }
+    }
+    void Report() const {
+        std::printf(
+            "%-12s %4.0f walkers on average, %2d kinds in all, %4.1f among the nearest 25; stuck %d, in walls %d, "
+            "on cars %d\n",
+            name.c_str(), static_cast<double>(sum) / samples, static_cast<int>(kinds.size()),
+            static_cast<double>(most) / samples, stuck, inWall, onCar);
+    }
+
+private:
+    struct Track {
+        Vec3 place;
+        double since;
+        bool isStuck = false, isInWall = false, isOnCar = false;
+    };
+
+    void Look(const PedestrianContainer& person) {
+        const Vec3 place = person.Position();
+        const double now = city.world.GetTime().Now();
+        Track& track = tracks.try_emplace(person.Status->NPCID, Track{place, now}).first->second;
+        if (Distance(place, track.place) > 1) track = {place, now, false, track.isInWall, track.isOnCar};
+        const auto& physics = city.world.Get<Physics>();
+        if (!person.IsGuard && now - track.since > 30 && !track.isStuck) Tell(track.isStuck, stuck, "stuck", person);
+        const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
+        if (!track.isInWall && physics.TouchesAny(chest, {solid, Triggers::Ignored})) {
+            Tell(track.isInWall, inWall, "in a wall", person);
+        }
+        const bool isOnCar =
+            physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
+        if (!track.isOnCar && isOnCar) Tell(track.isOnCar, onCar, "on a car", person);
+    }
+    void Tell(bool& flag, int& count, const char* what, const PedestrianContainer& person) {
+        flag = true;
+        if (++count > 6) return;
+        const Vec3 at = person.Position();
+        std::printf("  %s: %s at %.1f %.1f %.1f\n", person.Status->Info->GetName().c_str(), what, at.x, at.y, at.z);
+    }
+    void Count() {
+        const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
+        std::vector<std::pair<float, std::string>> near;
+        for (const auto& each : people.All()) {
+            near.emplace_back(Distance(each->Position(), player), each->Status->Info->GetName());
+            kinds.insert(near.back().second);
+        }
+        sum += static_cast<int>(near.size());
+        std::ranges::sort(near);
+        near.resize(std::min<size_t>(near.size(), 25));
+        std::set<std::string> different;
+        for (const auto& [distance, kind] : near) different.insert(kind);
+        most += static_cast<int>(different.size());
+    }
+
+    CitySession& city;
+    IPedestrianHolder& people;
+    std::map<int, Track> tracks;
+    std::string name;
+    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0;
+    std::set<std::string> kinds;
+};
+
+/// ms a frame, the median of many.
+double Measure(CitySession& city) {
+    using Clock = std::chrono::steady_clock;
+    std::vector<double> times;
+    for (int i = 0; i < 400; ++i) {
+        const auto start = Clock::now();
+        city.world.RunFrame(Time::Step);
+        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+    }
+    std::ranges::nth_element(times, times.begin() + 200);
+    return times[200];
+}
+
+void MeasureCost(CitySession& city) {
+    auto& people = city.Bean<IPedestrianHolder>();
+    const auto& roads = city.Bean<IRoadManager>();
+    const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
+    std::vector<const RoadPoint*> near;
+    for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::Pedestrian); ++i) {
+        near.push_back(&roads.GetRoadPoint(i, RoadMapType::Pedestrian));
+    }
+    std::ranges::sort(near, {}, [&](const RoadPoint* point) { return Distance(point->Point, player); });
+    for (size_t i = 0; people.All().size() < 150 && i < near.size(); ++i) {
+        people.Spawn("NPC/Civilian_coward/Man_1", *near[i], false);
+    }
+    city.Run(3);
+    const size_t many = people.All().size();
+    const double with = Measure(city);
+    while (people.All().size() > many - 100) people.Remove(people.All().back()->Status->NPCID);
+    const size_t few = people.All().size();
+    const double without = Measure(city);
+    std::printf("%zu walkers %.2f ms a frame, %zu walkers %.2f ms: %.1f us each\n", many, with, people.All().size(),
+                without, (with - without) * 1000 / static_cast<double>(many - few));
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const float minutes = count > 1 ? std::stof(arguments[1]) : 2;
+    const std::set<std::string> wanted(arguments + std::min(count, 2), arguments + count);
+    CitySession city;
+    Watch watch(city);
+    const auto plan = city.world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
+    for (const auto& [name, quarter] : plan->quarters) {
+        if (!wanted.empty() && !wanted.contains(name)) continue;
+        watch.Stand(name, quarter.view.at);
+        watch.Run(minutes * 60);
+        watch.Report();
+        std::fflush(stdout);
+    }
+    MeasureCost(city);
+}

@@ -1,0 +1,170 @@
+// Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
+// crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or sticks
+// in a wall is told.
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "core/container/SceneContext.h"
+#include "engine/app/App.h"
+#include "engine/objects/Search.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/StageCamera.h"
+#include "engine/window/Photographer.h"
+#include "player/manager/IPlayerManager.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/vehicle/IVehiclePresenter.h"
+#include "world/city/CityRoads.h"
+#include "world/sectormanager/ISectorManager.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Watched {
+    Vec3 place;
+    float speed = 0, stands = 0, way = 0;
+    bool isKnown = false;
+};
+
+class Watch {
+public:
+    Watch(const std::string& folder, const std::string& script)
+        : folder(folder), app({.headless = true, .seed = 1, .script = script, .saves = folder + "/saves", .pictures = folder}) {
+        world.GetScenes().Load("Mission0", LoadMode::Single);
+        Run(3);
+    }
+    template <class T>
+    T& Bean() {
+        return SceneContext::Instance(world).GetBean<T>();
+    }
+    void Run(float seconds) {
+        for (const double end = world.GetTime().Now() + seconds; world.GetTime().Now() < end;) world.RunFrame(0.02f);
+    }
+
+    void Stay(const Zan::Mission::City::Crossing& crossing, float seconds, const std::string& name) {
+        const Vec3 aside = crossing.approaches[0].post;
+        Bean<IPlayerManager>().TeleportPlayer(aside + Vec3(0, 0.3f, 0), Quat::Look((crossing.center - aside).Flat()), true);
+        StageCamera camera(world.Get<Graphics>().GetStage());
+        camera.order = 100;
+        camera.view.farPlane = 600;
+        camera.view.fieldOfView = 60;
+        camera.view.position = crossing.center + Vec3(-18, 34, -18);
+        camera.view.rotation = Quat::Look(crossing.center - camera.view.position);
+        int pictures = 0;
+        const double start = world.GetTime().Now();
+        for (int i = 0; world.GetTime().Now() < start + seconds; ++i) {
+            Run(0.5f);
+            LookAtCars(0.5f);
+            if (i % 8 != 4 || pictures >= 9) continue;
+            const std::string file = folder + "/" + name + "-" + std::to_string(++pictures) + ".png";
+            world.Get<Photographer>().TakePicture([file](const Picture& picture) { picture.Smaller(2).WritePng(file); });
+            Run(0.04f);
+        }
+    }
+
+    void LookAtCars(float passed) {
+        auto& traffic = Bean<ITrafficManager>();
+        const Queries& physics = world.Get<Physics>();
+        int count = 0, moving = 0, standing = 0;
+        for (Object* root : AllRoots(world)) {
+            const auto* const car = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+            if (!car || !traffic.IsContainsID(car->ID())) continue;
+            ++count;
+            Watched& known = cars[car->ID()];
+            const Vec3 place = car->GetPosition();
+            known.speed = known.isKnown ? Distance(place, known.place) / passed : 0;
+            known.way += known.isKnown ? Distance(place, known.place) : 0;
+            known.stands = known.speed < 0.2f ? known.stands + passed : 0;
+            known.place = place;
+            known.isKnown = true;
+            const bool drives = !traffic.GetNPCInVehicle(car->ID()).empty();
+            moving += drives && known.speed >= 0.2f;
+            standing += drives && known.speed < 0.2f;
+            if (!Bean<ISectorManager>().IsInActiveSector(place)) continue;
+            if (drives && known.stands > 80 && std::fmod(known.stands, 40) < passed) {
+                Tell("stands", car->ID(), known.stands, place);
+                if (told["stands"] <= 25) {
+                    const Vec3 ahead = root->Pose().Forward();
+                    for (const Collider* each : physics.Overlap(Box{place + ahead * 3.4f + Vec3(0, 0.8f, 0), {1.2f, 0.5f, 1.1f}, root->Pose().Rotation()}, {LayerMask{8, 15, 17, 12}, Triggers::Ignored})) {
+                        const auto* const other = FindComponent<IWithID>(each->Owner().Root());
+                        std::printf("      before it: %s %d\n", each->Owner().Path().c_str(), other ? other->ID() : -1);
+                    }
+                }
+            }
+            if (root->Pose().Up().y < 0.8f) Tell("tilts", car->ID(), root->Pose().Up().y, place);
+            const auto ground = physics.Raycast({place + Vec3(0, 1, 0), -Vec3::Up()}, 20, LayerMask{0, 1});
+            const float height = ground ? 1 - ground->distance : 99;
+            worstHeight = std::max(worstHeight, std::fabs(height));
+            if (std::fabs(height) > 0.12f) Tell(ground ? "off the ground" : "no ground", car->ID(), height, place);
+            if (physics.TouchesAny(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()}, Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
+                Tell("in a wall", car->ID(), 0, place);
+                for (const Collider* each : physics.Overlap(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()}, Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
+                    if (told["in a wall"] <= 25) std::printf("      %s\n", each->Owner().Path().c_str());
+                }
+            }
+        }
+        ++samples;
+        all += count;
+        drive += moving;
+        stand += standing;
+    }
+    void Tell(const char* what, int id, float value, Vec3 place) {
+        const std::string spot = what + std::to_string(static_cast<int>(place.x / 15)) + " " + std::to_string(static_cast<int>(place.z / 15));
+        if (++told[what] <= 2500 && ++told[spot] == 1) std::printf("%7.1f s: %d %s %.2f at %.0f %.1f %.0f\n", world.GetTime().Now(), id, what, value, place.x, place.y, place.z);
+    }
+    void Sum() {
+        std::printf("on average %.1f cars, %.1f drive, %.1f stand; worst height %.2f\n", all / samples, drive / samples, stand / samples, worstHeight);
+        for (const auto& [what, count] : told) if (!std::isdigit(what.back())) std::printf("%s: %d\n", what.c_str(), count);
+        float way = 0;
+        for (const auto& [id, car] : cars) way += car.way;
+        std::printf("%zu cars, %.0f m each\n", cars.size(), way / cars.size());
+    }
+
+    std::string folder;
+    App app;
+    World& world = app.GetWorld();
+    std::map<int, Watched> cars;
+    std::map<std::string, int> told;
+    double all = 0, drive = 0, stand = 0, samples = 0;
+    float worstHeight = 0;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string folder = count > 1 ? arguments[1] : "/tmp/traffic-film";
+    const float seconds = count > 2 ? std::stof(arguments[2]) : 60;
+    std::filesystem::create_directories(folder);
+    const std::string script = folder + "/wait.play";
+    {
+        std::ofstream file(script);
+        for (int i = 0; i < 2000; ++i) file << "wait 50\n";
+        file << "picture end\n";
+    }
+    Watch watch(folder, script);
+    const auto plan = watch.world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
+    std::vector<Zan::Mission::City::Crossing> crossings;
+    for (const auto& each : Zan::Mission::City::CrossingsOf(*plan)) {
+        if (each.hasLights) crossings.push_back(each);
+    }
+    std::printf("%zu crossings with lights\n", crossings.size());
+    const auto began = std::chrono::steady_clock::now();
+    if (count > 4) {
+        Zan::Mission::City::Crossing place;
+        place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};
+        place.approaches.emplace_back().post = place.center + Vec3(7, 0, 0);
+        watch.Stay(place, seconds, "place");
+    } else if (count > 3) {
+        watch.Stay(crossings.at(std::stoul(arguments[3])), seconds, "crossing" + std::string(arguments[3]));
+    } else {
+        for (size_t i = 0; i < crossings.size(); ++i) watch.Stay(crossings[i], seconds / crossings.size(), "crossing" + std::to_string(i));
+    }
+    std::printf("%.0f s took %.1f s\n", seconds, std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count());
+    watch.Sum();
+}

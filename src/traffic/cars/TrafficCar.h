@@ -1,0 +1,45 @@
+#pragma once
+
+#include <limits>
+
+#include "engine/math/Bounds.h"
+#include "traffic/roads/RoadPoint.h"
+#include "vehicles/car/ICarPresenter.h"
+#include "vehicles/owner/VehicleContainer.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+/// A car of the road traffic.
+struct TrafficCar final : Vehicle::VehicleContainer {
+    /// Simple: moved along its lane, or parked, without a body. Physics: something has touched it.
+    enum class State { Simple, Physics };
+    static constexpr float LongAgo = std::numeric_limits<float>::max();
+
+    State CurrentState = State::Simple;
+    bool Parking = false;                 ///< nobody drives it on
+    const RoadPoint* NextNode = nullptr;  ///< where it drives to; null: it stands
+    float Velocity = 0;                   ///< m/s that its driver wants
+    float VelocityMax = 0;
+    float Speed = 0;         ///< m/s that it has by now
+    float StopRate = 0;      ///< m/s², with which it comes to a stand
+    bool Accelerate = true;  ///< nothing is before it
+
+    float StopWaitingTime = LongAgo;  ///< s since it had to stop
+    float BumpWaitingTime = LongAgo;  ///< s since something ran into it
+    float MaxStopWaitingTime = 0, MaxBumpWaitingTime = 0;
+    double LastChangeStateToPhysicsTime = 0;  ///< s of game time
+
+    // Where it drove last: whoever is pushed away from there can't simply drive on.
+    Vec3 LastPosition;
+    Quat LastRotation;
+
+    Bounds View;                      ///< around all boxes that it looks ahead with, seen from the car
+    std::vector<int> WaitsFor;        ///< ids of the cars that it has stopped for; empty when there is something else
+    std::vector<Ref<Object>> Passes;  ///< cars that it drives past although they are in its way
+};
+
+}  // namespace Vontra::Zan::Mission::TrafficManager
+
+namespace Vontra {
+using namespace Zan::Mission::TrafficManager;
+}

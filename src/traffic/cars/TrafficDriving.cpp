@@ -1,0 +1,176 @@
+#include "traffic/cars/TrafficDriving.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/chance/Pick.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
+#include "engine/physics/Collider.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/vehicle/VehiclePart.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+namespace {
+
+constexpr float RandomLaneChange = 0.2f;
+constexpr float MinCarVelocityToBoostSteering = 3;  // m/s
+constexpr float AngleToReduceMaxSpeed = 20;         // degrees
+constexpr float MaxSteeringReduction = 0.25f;
+constexpr float SteeringSpeedReductionDivisor = 660;  // degrees
+constexpr float pickUpRate = 6;                       // m/s², from a stand to the least speed
+constexpr float stopWay = 1.2f;                       // m, of the 2.2 m that they see right before them
+
+const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
+ICarPresenter& ShownBy(const TrafficCar& car) { return dynamic_cast<ICarPresenter&>(*car.Presenter); }
+
+struct Feeler {
+    Vec3 offset, half;
+};
+std::array<Feeler, 4> FeelersOf(const CarInfo& info) {
+    return {{{info.FullStopForwardSensorOffset, info.FullStopForwardSensorHalfExtends},
+             {info.FullStopRightSensorOffset, info.FullStopRightSensorHalfExtends},
+             {info.FullStopLeftSensorOffset, info.FullStopLeftSensorHalfExtends},
+             {info.DecelerationForwardSensorOffset, info.DecelerationForwardSensorHalfExtends}}};
+}
+std::array<Object*, 4> SensorsOf(const ISimpleCarPresenter& presenter) {
+    return {&presenter.GetFullStopForwardSensor(), &presenter.GetFullStopRightSensor(),
+            &presenter.GetFullStopLeftSensor(), &presenter.GetDecelerationForwardSensor()};
+}
+
+}  // namespace
+
+void TrafficDriving::SetupSensors(TrafficCar& car) {
+    const auto* const presenter = dynamic_cast<ISimpleCarPresenter*>(car.Presenter.Get());
+    if (!presenter) return;
+    const auto feelers = FeelersOf(InfoOf(car));
+    const auto sensors = SensorsOf(*presenter);
+    car.View = {feelers[0].offset, feelers[0].half};
+    for (size_t i = 0; i < feelers.size(); ++i) {
+        sensors[i]->Pose().SetLocalPosition(feelers[i].offset);
+        car.View = car.View.Including({feelers[i].offset, feelers[i].half});
+    }
+}
+
+const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point) {
+    const std::vector<int>& links = point.LinkedPointIndexes;
+    if (links.empty()) return nullptr;
+    const bool keepsLane = links.size() == 1 || (!point.Parking && random.Share() > RandomLaneChange);
+    return &roadManager->GetRoadPoint(keepsLane ? links.front() : *RandomElement(links, random), RoadMapType::CAR);
+}
+
+Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
+    return Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
+}
+
+bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const {
+    const Transform& pose = sensor.Pose();
+    const Box box{pose.Position(), half, pose.Rotation()};
+    const Queries::Filter filter = Ahead(car);
+    if (car.Passes.empty()) return queries->TouchesAny(box, filter);
+    return std::ranges::any_of(queries->Overlap(box, filter), [&](Collider* met) {
+        return std::ranges::none_of(car.Passes, [&](const auto& each) { return each.Is(&met->Owner().Root()); });
+    });
+}
+
+TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
+    const Transform& root = car.Presenter->GetRootGameObject().Pose();
+    const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
+    const Queries::Filter filter = Ahead(car);
+    if (!queries->TouchesAny(view, filter)) {  // the usual case
+        car.Passes.clear();
+        return {};
+    }
+    if (!car.Passes.empty()) {
+        const auto inView = queries->Overlap(view, filter);
+        std::erase_if(car.Passes, [&](const Ref<Object>& each) {
+            return std::ranges::none_of(inView, [&](Collider* met) { return each.Is(&met->Owner().Root()); });
+        });
+    }
+    const auto feelers = FeelersOf(InfoOf(car));
+    const auto sensors = SensorsOf(dynamic_cast<ISimpleCarPresenter&>(*car.Presenter));
+    for (size_t i = 0; i < 3; ++i) {
+        if (Meets(car, *sensors[i], feelers[i].half)) return {true, true};
+    }
+    return {false, Meets(car, *sensors[3], feelers[3].half)};
+}
+
+void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
+    car.WaitsFor.clear();
+    const auto feelers = FeelersOf(InfoOf(car));
+    const auto sensors = SensorsOf(dynamic_cast<ISimpleCarPresenter&>(*car.Presenter));
+    for (size_t i = 0; i < 3; ++i) {
+        const Transform& pose = sensors[i]->Pose();
+        const Box box{pose.Position(), feelers[i].half, pose.Rotation()};
+        for (const Collider* met : queries->Overlap(box, Ahead(car))) {
+            Object& root = met->Owner().Root();
+            if (std::ranges::any_of(car.Passes, [&](const auto& each) { return each.Is(&root); })) continue;
+            const auto* const other = FindComponent<IVehiclePresenter>(root);
+            if (!other) return car.WaitsFor.clear();
+            if (std::ranges::find(car.WaitsFor, other->ID()) == car.WaitsFor.end()) car.WaitsFor.push_back(other->ID());
+        }
+    }
+}
+
+bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) {
+    const Sight sight = LookAhead(car);
+    if (sight.mustStop) {
+        car.StopWaitingTime = 0;
+        car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
+        NoteWhoStops(car);
+        Halt(car, needUpdateFakePhysics);
+        return false;
+    }
+    car.WaitsFor.clear();
+    const CarInfo& info = InfoOf(car);
+    const Vec3 goal = car.NextNode->Point;
+    Transform& root = car.Presenter->GetRootGameObject().Pose();
+    const Vec3 seen = needUpdateFakePhysics ? root.PointToLocal(goal).Normalized() : Vec3();
+
+    // It turns about its rear axle.
+    const Vec3 rear = root.Position() - root.Forward() * info.RearOffset;
+    const Quat wanted = Quat::Look(goal - rear);
+    const float boost = car.Speed > MinCarVelocityToBoostSteering ? 1 + 1 / car.Speed : 1;
+    const Quat turned = Slerp(root.Rotation(), wanted,
+                              Clamp01(car.Speed / car.VelocityMax * info.RotationSpeed * Time::Step * boost));
+    car.Accelerate = !sight.mustSlow;
+    ChooseSpeed(car, Angle(wanted, turned));
+    root.SetPose(rear + turned * Vec3::Forward() * (info.RearOffset + car.Speed * Time::Step), turned);
+    car.LastPosition = root.Position();
+    car.LastRotation = turned;
+
+    if (needUpdateFakePhysics) {
+        ShownBy(car).GetCarVehicle().UpdateProcessFake(car.Speed, seen.x, info.Compression, Time::Step);
+    }
+    if (Distance(car.LastPosition, goal) < info.CheckPointDetectionRadius) car.NextNode = GetNextPoint(*car.NextNode);
+    return true;
+}
+
+void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
+    const CarInfo& info = InfoOf(car);
+    float most = Min(car.VelocityMax, car.NextNode->SpeedLimit);
+    if (angle > AngleToReduceMaxSpeed) {
+        most *= Clamp((360 - angle) / SteeringSpeedReductionDivisor, MaxSteeringReduction, 1.0f);
+    }
+    car.Velocity += (car.Accelerate ? info.AccelerationRate : -info.DecelerationRate) * Time::Step;
+    car.Velocity = Clamp(car.Velocity, info.VelocityTrafficMin, Max(most, info.VelocityTrafficMin));
+    car.Speed = Min(car.Speed + pickUpRate * Time::Step, car.Velocity);
+}
+
+void TrafficDriving::Halt(TrafficCar& car, bool needUpdateFakePhysics) {
+    car.Velocity = 0;
+    if (car.Speed > 0) {
+        Transform& root = car.Presenter->GetRootGameObject().Pose();
+        car.Speed = Max(car.Speed - car.StopRate * Time::Step, 0);
+        root.SetPosition(root.Position() + root.Forward() * (car.Speed * Time::Step));
+        car.LastPosition = root.Position();
+    }
+    if (!needUpdateFakePhysics) return;
+    ShownBy(car).GetCarVehicle().UpdateProcessFake(car.Speed, 0, InfoOf(car).Compression, Time::Step);
+}
+
+}  // namespace Vontra::Zan::Mission::TrafficManager

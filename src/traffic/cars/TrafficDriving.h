@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/container/Inject.h"
+#include "engine/math/Random.h"
+#include "engine/physics/Queries.h"
+#include "traffic/cars/TrafficCar.h"
+#include "traffic/roads/IRoadManager.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+/// Moves cars without a body along the lanes of the city. Their drivers look ahead with boxes: before the car and at
+/// its front corners, where they stop at once, and farther on, where they slow down.
+class TrafficDriving {
+public:
+    /// `stops`: for what they brake.
+    explicit TrafficDriving(const LayerMask& stops) : checkCollisionLayer(stops) {}
+
+    /// Puts the feelers where the record says.
+    static void SetupSensors(TrafficCar& car);
+    /// One step. False: something is in its way, and it stops.
+    bool MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics);
+    /// It rolls out, and stands.
+    static void Halt(TrafficCar& car, bool needUpdateFakePhysics);
+
+    /// Most keep to their lane. Null at its end.
+    const RoadPoint* GetNextPoint(const RoadPoint& point);
+    Random& Chance() { return random; }
+
+private:
+    struct Sight {
+        bool mustStop = false, mustSlow = false;
+    };
+    Queries::Filter Ahead(const TrafficCar& car) const;
+    Sight LookAhead(TrafficCar& car) const;
+    bool Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const;
+    void NoteWhoStops(TrafficCar& car) const;
+    static void ChooseSpeed(TrafficCar& car, float angle);
+
+    static constexpr uint64_t seed = 100501;
+    Random random{seed};
+
+    Inject<Queries> queries;
+    Inject<IRoadManager> roadManager;
+    const LayerMask& checkCollisionLayer;
+};
+
+}  // namespace Vontra::Zan::Mission::TrafficManager
+
+namespace Vontra {
+using namespace Zan::Mission::TrafficManager;
+}

@@ -1,0 +1,390 @@
+#include <algorithm>
+
+#include "core/chance/Pick.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "traffic/cars/CarForSpawn.h"
+#include "traffic/cars/TrafficCarOwner.h"
+#include "traffic/cars/TrafficDriving.h"
+#include "traffic/cars/TrafficPlaces.h"
+#include "ui/options/IQualityManager.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/owner/NewVehicle.h"
+#include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/vehicle/VehiclePart.h"
+#include "vehicles/vehicle/VehicleUtils.h"
+#include "world/district/IDistrictManager.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+namespace {
+
+enum class TrafficCarManagerState { Inactive, TimedTransition, Prepare, ReadSectors, SpawnMovingCar, RemoveOldCar };
+
+}  // namespace
+
+/// Fills the streets round the player: cars drive along their lanes and park at the kerb. One comes at a time where he
+/// doesn't see it, and one goes.
+class TrafficManager final : public TrafficCarOwner, public virtual IPostResolved {
+    COMPONENT()
+
+    Template FIELD(simplePresenter);   // of cars that drive along, and of parked ones that nobody has touched
+    Template FIELD(physicsPresenter);  // and of those that somebody has
+    TrafficPlaceRules FIELD(places);
+    LayerMask FIELD(checkCollisionLayer);  // drivers brake for it
+    int FIELD(maxTrySpawnCount, 5);
+    int FIELD(maxMovedCarCount, 25);
+    float FIELD(distanceUpdateCarFakePhysics, 15, "m");  // from the player: there wheels turn
+    RangedFloat FIELD(afterStopWaitingTime, {1, 4}, "s");
+    float FIELD(thresholdDistanceRestoreMove, 1, "m");
+    float FIELD(thresholdAngleRestoreMove, 1, "degrees");
+    float FIELD(excessCarDps, 0, "1/s");  // health that parked cars lose when there are too many
+    std::vector<CarForSpawn> FIELD(specificCarsForParking);
+
+    static constexpr float ChangePhysicsPresenterToSimpleDelay = 1.5f;  // s
+
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IDistrictManager> districtManager;
+    Inject<IQualityManager> qualityManager;
+
+    TrafficDriving driving{checkCollisionLayer};
+    TrafficPlaces roads;
+
+    TrafficCarManagerState currentState = TrafficCarManagerState::Inactive;
+    TrafficCarManagerState nextState = TrafficCarManagerState::Inactive;
+    float transitionTime = 0;  // s
+    std::vector<int> currentActiveSectors, lastActivatedSectors;
+    bool needToSpawnParkingCar = false;
+    int currentTrySpawn = 0, currentTrySpawnParkingCar = 0;
+    int maxParkingCarCount = 5;
+    double lastExcessCarCheckTime = 0;  // s of game time
+
+    const TypeList* PostResolveDependency() const override { return Dependencies<ISectorManager>(); }
+    void PostResolved() override {
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&TrafficManager::OnSceneLoad>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&TrafficManager::OnSectorsWake>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&TrafficManager::OnSectorsSleep>(this));
+        qualityManager->AddListener<QualityChangeEvent>(On<&TrafficManager::OnQuality>(this));
+        OnQuality({});
+    }
+    void OnSceneLoad(const SceneEventParametrs& parameters) {
+        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        currentState = TrafficCarManagerState::Prepare;
+    }
+    void OnQuality(const QualityChangeEventParametrs&) { maxParkingCarCount = qualityManager->GetMaxParkingCarCount(); }
+    void OnSectorsWake(const SectorEventParametrs& parameters) { FillParkingPlaces(parameters.Sectors); }
+    void FillParkingPlaces(const std::vector<int>& sectors) {
+        lastActivatedSectors = sectors;
+        needToSpawnParkingCar = true;
+    }
+    /// The ground below may go: whatever stands there keeps its place without a body.
+    void OnSectorsSleep(const SectorEventParametrs& parameters) {
+        for (const auto& each : Vehicles()) {
+            TrafficCar& car = As(*each);
+            const int sector = sectorManager->FindSector(car.Presenter->GetPosition());
+            const bool sleeps = std::ranges::find(parameters.Sectors, sector) != parameters.Sectors.end();
+            if (sleeps && car.CurrentState == TrafficCar::State::Physics && !car.Status->AerostatController) {
+                ConvertCarTo(TrafficCar::State::Simple, car);
+            }
+        }
+    }
+
+    static TrafficCar& As(VehicleContainer& vehicle) { return static_cast<TrafficCar&>(vehicle); }
+    static const TrafficCar& As(const VehicleContainer& vehicle) { return static_cast<const TrafficCar&>(vehicle); }
+
+    // -- How they come.
+
+    void OnFrame() override {
+        Proceed();
+        if (needToSpawnParkingCar) SpawnParkingCar();
+    }
+    void Proceed() {
+        switch (currentState) {
+            case TrafficCarManagerState::Inactive:
+                return;
+            case TrafficCarManagerState::TimedTransition:
+                transitionTime -= GetTime().Delta();
+                if (transitionTime <= 0) currentState = nextState;
+                return;
+            case TrafficCarManagerState::Prepare:
+                roads.Read();
+                FillParkingPlaces(sectorManager->GetAllActiveSectors());
+                currentState = TrafficCarManagerState::ReadSectors;
+                return;
+            case TrafficCarManagerState::ReadSectors:
+                currentActiveSectors = sectorManager->GetAllActiveSectors();
+                currentState = TrafficCarManagerState::SpawnMovingCar;
+                return;
+            case TrafficCarManagerState::SpawnMovingCar:
+                return SpawnMovingCar();
+            case TrafficCarManagerState::RemoveOldCar:
+                RemoveOldCar();
+                DamageExcessParkingCars();
+                transitionTime = 0.2f;
+                nextState = TrafficCarManagerState::ReadSectors;
+                currentState = TrafficCarManagerState::TimedTransition;
+                return;
+        }
+    }
+
+    void SpawnMovingCar() {
+        const bool isTired = currentActiveSectors.empty() || currentTrySpawn >= maxTrySpawnCount;
+        if (!isTired && !TrySpawnMovingCar(*RandomElement(currentActiveSectors, driving.Chance()))) {
+            ++currentTrySpawn;
+            return;
+        }
+        currentTrySpawn = 0;
+        currentState = TrafficCarManagerState::RemoveOldCar;
+    }
+    /// True also when there are enough.
+    bool TrySpawnMovingCar(int sector) {
+        const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Moving);
+        if (!point) return false;
+        if (const CarForSpawn* const tank = policeManager->NeedSpawnPoliceTank()) {
+            smartCarManager->AddVehicleControl(NewCar(*point, *tank, WithPeople::Yes));
+            return true;
+        }
+        const auto moves = [](const auto& each) { return !As(*each).Parking; };
+        if (std::ranges::count_if(Vehicles(), moves) >= maxMovedCarCount) return true;
+        const CarForSpawn* const policeCar = policeManager->NeedSpawnPoliceCar();
+        const CarForSpawn request = policeCar ? *policeCar : districtManager->GetCarForSector(sector);
+        if (request.NPCName.empty()) return false;
+        TrafficCar& car = AddNewCar(*point, request, WithPeople::Yes);
+        car.NextNode = driving.GetNextPoint(*point);
+        car.Velocity = car.Speed = Min(car.VelocityMax, point->SpeedLimit);  // it has been on its way for long
+        PlayEngine(car);
+        return true;
+    }
+
+    void SpawnParkingCar() {
+        const auto parks = [](const auto& each) { return As(*each).Parking; };
+        if (std::ranges::count_if(Vehicles(), parks) >= maxParkingCarCount || lastActivatedSectors.empty() ||
+            currentTrySpawnParkingCar >= maxTrySpawnCount) {
+            currentTrySpawnParkingCar = 0;
+            needToSpawnParkingCar = false;
+            return;
+        }
+        const int sector = *RandomElement(lastActivatedSectors, driving.Chance());
+        const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Parking);
+        currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
+        if (!point) return;
+        const auto reserved =
+            std::ranges::find(specificCarsForParking, point->SpecificVehicle, &CarForSpawn::VehicleName);
+        const bool isReserved = !point->SpecificVehicle.empty() && reserved != specificCarsForParking.end();
+        AddNewCar(*point, isReserved ? *reserved : districtManager->GetCarForSector(sector), WithPeople::No).Parking =
+            true;
+    }
+
+    const RoadPoint* FindPlace(int sector, TrafficPlaces::Kind kind) {
+        const RoadPoint* const* const point = RandomElement(roads.In(sector, kind), driving.Chance());
+        if (!point) return nullptr;
+        const float room = kind == TrafficPlaces::Parking ? places.minDistanceBetweenParkingCarSpawn
+                                                          : places.minDistanceBetweenCarSpawn;
+        const bool isTaken = std::ranges::any_of(Vehicles(), [&](const auto& each) {
+            return Distance(each->Presenter->GetPosition(), (*point)->Point) < room;
+        });
+        return !isTaken && roads.IsFree(**point, places) ? *point : nullptr;
+    }
+
+    enum class WithPeople { No, Yes };
+    std::unique_ptr<VehicleStatus> NewCar(const RoadPoint& point, const CarForSpawn& request, WithPeople withPeople) {
+        Random& chance = driving.Chance();
+        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<CarInfo>(request.VehicleName),
+                                          runtimeGeneratorID->GetUniqueID(), *databaseManager, chance);
+        status->LastWorldPosition = point.Point;
+        status->LastWorldRotation = point.Rotation;
+        if (withPeople == WithPeople::No) return status;
+        for (const std::string& name : Vehicle::VehicleUtils::RandomNpcNamesFromVehicleSpawn(request, chance)) {
+            status->NpcStatus.push_back(
+                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
+        }
+        return status;
+    }
+    TrafficCar& AddNewCar(const RoadPoint& point, const CarForSpawn& request, WithPeople withPeople) {
+        std::unique_ptr<VehicleStatus> status = NewCar(point, request, withPeople);
+        TrafficCar& car = Take(std::move(status), TrafficCar::State::Simple);
+        factManager->SendEvent(TrafficCarSpawned{car.Status->VehicleID, request.VehicleName});
+        return car;
+    }
+
+    // -- How they change hands and their bodies.
+
+    std::shared_ptr<VehicleContainer> MakeContainer() const override { return std::make_shared<TrafficCar>(); }
+    Template PresenterOf(const VehicleStatus& status) const override {
+        return dynamic_cast<const CarInfo*>(status.Info) ? physicsPresenter : Template();
+    }
+    const Template& PresenterFor(TrafficCar::State state) const {
+        return state == TrafficCar::State::Simple ? simplePresenter : physicsPresenter;
+    }
+    TrafficCar& Take(std::unique_ptr<VehicleStatus> status, TrafficCar::State state) {
+        TrafficCar& car = As(TakeAs(std::move(status), PresenterFor(state)));
+        const CarInfo& info = InfoOf(*car.Status);
+        car.CurrentState = state;
+        car.VelocityMax = info.VelocityTrafficMax;
+        car.MaxStopWaitingTime = afterStopWaitingTime.Random(driving.Chance());
+        car.MaxBumpWaitingTime = info.afterBumpWaitingTime.Random(driving.Chance());
+        car.LastPosition = car.Presenter->GetPosition();
+        car.LastRotation = car.Presenter->GetRotation();
+        OnShown(car);
+        return car;
+    }
+    /// Somebody leaves it here: it parks. Where nobody is it vanishes, unless it is still needed.
+    void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override {
+        if (!PresenterOf(*status)) return;
+        const bool isAwake = sectorManager->IsInActiveSector(status->LastWorldPosition);
+        if (!isAwake && status->RemovableInactiveSector) return aerostatManager->ForceBlow(status->VehicleID);
+        const bool canFall = isAwake || status->AerostatController;
+        Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple).Parking = true;
+    }
+    void OnShown(TrafficCar& car) {
+        TrafficDriving::SetupSensors(car);
+        Animate(car, 0);
+    }
+
+    void BecomePhysical(VehicleContainer& vehicle) override {
+        TrafficCar& car = As(vehicle);
+        if (car.CurrentState == TrafficCar::State::Physics) return;
+        car.LastChangeStateToPhysicsTime = GetTime().Now();
+        ConvertCarTo(TrafficCar::State::Physics, car);
+    }
+    void ConvertCarTo(TrafficCar::State state, TrafficCar& car) {
+        car.CurrentState = state;
+        StopSounds(*car.Status);
+        KeepSpeed(car);
+        Hide(car);
+        Show(car, PresenterFor(state));
+        OnShown(car);
+        if (!car.Parking) PlayEngine(car);
+    }
+    void PlayEngine(TrafficCar& car) {
+        car.Status->EngineSoundID =
+            soundManager->Play(InfoOf(*car.Status).TrafficEngineSound, car.Presenter->GetRootGameObject());
+    }
+
+    bool IsMoving(const VehicleContainer& vehicle) const override { return !As(vehicle).Parking; }
+    float SpeedOf(const VehicleContainer& vehicle) const override { return As(vehicle).Speed; }
+    void OnBumped(VehicleContainer& vehicle) override { As(vehicle).BumpWaitingTime = 0; }
+
+    // -- How they drive.
+
+    void ProcessVehicle(VehicleContainer& vehicle) override {
+        TrafficCar& car = As(vehicle);
+        const Vec3 way = car.Presenter->GetPosition() - playerManager->GetPlayerPosition();
+        const bool isNear = way.Flat().Length() < distanceUpdateCarFakePhysics;
+        if (car.CurrentState == TrafficCar::State::Physics) return ProcessPhysicsCar(car, isNear);
+        if (car.Parking || !car.NextNode) return;
+        if (car.StopWaitingTime < car.MaxStopWaitingTime) {
+            car.StopWaitingTime += Time::Step;
+            return TrafficDriving::Halt(car, isNear);
+        }
+        const bool drives = driving.MoveSimpleCar(car, isNear);
+        Brakes(car).SetActivePart(!drives || !car.Accelerate);
+        if (!drives) LetPass(car);
+    }
+    static VehiclePart& Brakes(const TrafficCar& car) {
+        return dynamic_cast<ICarPresenter&>(*car.Presenter).GetBackLights();
+    }
+    static void Animate(const TrafficCar& car, float speed) {
+        dynamic_cast<ICarPresenter&>(*car.Presenter)
+            .GetCarVehicle()
+            .UpdateProcessFake(speed, 0, InfoOf(*car.Status).Compression, Time::Step);
+    }
+
+    /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on.
+    void LetPass(TrafficCar& car) {
+        for (const int id : car.WaitsFor) {
+            std::vector<const TrafficCar*> round{&car};
+            if (!LeadsBack(id, car, round) || FirstOf(round) != &car) continue;
+            car.Passes.emplace_back(&Find(id)->Presenter->GetRootGameObject());
+            car.StopWaitingTime = TrafficCar::LongAgo;
+        }
+    }
+    bool LeadsBack(int id, const TrafficCar& start, std::vector<const TrafficCar*>& round) const {
+        const auto found = Find(id);
+        if (!found) return false;
+        const TrafficCar& car = As(*found);
+        if (&car == &start) return true;
+        if (std::ranges::find(round, &car) != round.end()) return false;
+        round.push_back(&car);
+        if (std::ranges::any_of(car.WaitsFor, [&](int next) { return LeadsBack(next, start, round); })) return true;
+        round.pop_back();
+        return false;
+    }
+    const TrafficCar* FirstOf(const std::vector<const TrafficCar*>& cars) const {
+        for (const auto& each : Vehicles()) {
+            if (std::ranges::find(cars, &As(*each)) != cars.end()) return &As(*each);
+        }
+        return nullptr;
+    }
+
+    /// Somebody has run into it. It waits a while; who still stands on his lane drives on.
+    void ProcessPhysicsCar(TrafficCar& car, bool isNear) {
+        VehicleStatus& status = *car.Status;
+        if (status.AerostatController) return;
+        if (isNear) Animate(car, 0);
+        const bool hasDriver = !status.NpcStatus.empty() && status.NpcStatus[0] && !status.NpcStatus[0]->IsDead;
+        const bool canDriveOn = hasDriver && CanCarMoveContinue(car);
+        if (car.BumpWaitingTime < car.MaxBumpWaitingTime) {
+            car.BumpWaitingTime += Time::Step;
+            car.Speed = car.GetBody()->Velocity().Length();
+            const bool isEasilyLeft = status.Info->dropRagdollImpulseThreshold > 0 || status.Info->dropRagdollNPCIfDie;
+            if (isEasilyLeft && hasDriver && !canDriveOn) {
+                Vehicle::VehicleUtils::DropAllNPCToRagdollInVehicle(car.NPCSits, status, *car.Presenter, *npcManager,
+                                                                    *poolManager, GetTime().Now());
+            }
+        } else if (!hasDriver) {
+            car.BumpWaitingTime = 0;
+        } else if (!canDriveOn) {
+            HandOver(status.VehicleID);
+        } else if (GetTime().Now() > car.LastChangeStateToPhysicsTime + ChangePhysicsPresenterToSimpleDelay) {
+            car.Speed = 0;
+            ConvertCarTo(TrafficCar::State::Simple, car);
+        }
+    }
+    bool CanCarMoveContinue(const TrafficCar& car) const {
+        return Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
+               Angle(car.Presenter->GetRotation(), car.LastRotation) <= thresholdAngleRestoreMove;
+    }
+
+    // -- How they go.
+
+    void RemoveOldCar() {
+        const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
+            const Vec3 place = each->Presenter->GetPosition();
+            return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
+                   !roads.IsSeen(place, places.solidLayers);
+        });
+        if (old == Vehicles().end()) return;
+        const int id = (*old)->Status->VehicleID;
+        BlowBallon(id);
+        RemoveVehicleControl(id);
+    }
+    /// The weakest of those that are too many rot away.
+    void DamageExcessParkingCars() {
+        const double now = GetTime().Now();
+        const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
+        VehicleList parked;
+        std::ranges::copy_if(Vehicles(), std::back_inserter(parked),
+                             [](const auto& each) { return As(*each).Parking; });
+        if (static_cast<int>(parked.size()) <= maxParkingCarCount) return;
+        std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
+        parked.resize(parked.size() - static_cast<size_t>(maxParkingCarCount));
+        for (const auto& each : parked) Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
+    }
+
+    // -- What others ask.
+
+    const RoadPoint* GetRandomRoadPointInactiveSector() override {
+        return roads.OutsideOf(currentActiveSectors, driving.Chance());
+    }
+    void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const override {
+        for (const int sector : currentActiveSectors) {
+            const TrafficPlaces::Points& points = roads.In(sector, TrafficPlaces::Parking);
+            listForFill.insert(listForFill.end(), points.begin(), points.end());
+        }
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::TrafficManager

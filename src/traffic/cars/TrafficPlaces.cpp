@@ -1,0 +1,56 @@
+#include "traffic/cars/TrafficPlaces.h"
+
+#include <algorithm>
+
+#include "core/chance/Pick.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+void TrafficPlaces::Read() {
+    for (auto& map : bySector) map.clear();
+    for (int i = 0; i < roadManager->GetCountRoadPoints(RoadMapType::CAR); ++i) {
+        const RoadPoint& point = roadManager->GetRoadPoint(i, RoadMapType::CAR);
+        const int sector = sectorManager->FindSector(point.Point);
+        if (sector == ISectorManager::OutOfNet) continue;
+        bySector[All][sector].push_back(&point);
+        if (point.Spawner) bySector[point.Parking ? Parking : Moving][sector].push_back(&point);
+    }
+}
+
+const TrafficPlaces::Points& TrafficPlaces::In(int sector, Kind kind) const {
+    static const Points none;
+    const auto found = bySector[kind].find(sector);
+    return found == bySector[kind].end() ? none : found->second;
+}
+
+const RoadPoint* TrafficPlaces::OutsideOf(const std::vector<int>& sectors, Random& random) const {
+    std::vector<const Points*> others;
+    for (const auto& [sector, points] : bySector[All]) {
+        if (std::ranges::find(sectors, sector) == sectors.end()) others.push_back(&points);
+    }
+    return others.empty() ? nullptr : *RandomElement(**RandomElement(others, random), random);
+}
+
+bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
+    const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
+    if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;
+    if (IsSeen(point.Point, rules.solidLayers)) return false;
+    return !queries->TouchesAny(Sphere{point.Point, rules.checkSpawnCollisionRadius},
+                                {rules.checkSpawnLayer, Triggers::Ignored});
+}
+
+Vec3 TrafficPlaces::OnGround(Vec3 point, LayerMask solidLayers) const {
+    constexpr float step = 0.5f;  // m
+    const auto ground = queries->Raycast({point + Vec3::Up() * step, -Vec3::Up()}, 2 * step, solidLayers);
+    return ground ? ground->point : point;
+}
+
+bool TrafficPlaces::IsSeen(Vec3 place, LayerMask solidLayers) const {
+    constexpr float dot = 150, roof = 1.4f;  // m
+    const Vec3 eye = cameraManager->GetGameCameraPosition(), way = place + Vec3::Up() * roof - eye;
+    const float distance = way.Length();
+    return distance < dot && cameraManager->IsInCameraFrustrum(eye + way) &&
+           !queries->Raycast({eye, way}, distance, {solidLayers, Triggers::Ignored});
+}
+
+}  // namespace Vontra::Zan::Mission::TrafficManager

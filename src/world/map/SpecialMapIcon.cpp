@@ -1,0 +1,19 @@
+#include "world/map/SpecialMapIcon.h"
+
+namespace Vontra::Zan::Mission::Map {
+
+namespace {
+
+void Toggle(const Ref<Object>& part, bool status) {
+    if (part && part->IsActive() != status) part->SetActive(status);
+}
+
+}  // namespace
+
+void SpecialMapIcon::Decorate(const SpecialMapIconInfo& info, bool isHighlighted) {
+    Toggle(sticker, info.StickerEnable && !isHighlighted);
+    const int shown = info.Stars + shownAtLevel0;
+    for (int i = 0; i < static_cast<int>(levels.size()); ++i) Toggle(levels[i], i < shown);
+}
+
+}  // namespace Vontra::Zan::Mission::Map
