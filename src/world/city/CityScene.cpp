@@ -12,6 +12,7 @@
 #include "engine/render/Graphics.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
+#include "world/city/scenery/BlockMarks.h"
 #include "world/city/scenery/CityPiece.h"
 #include "world/city/scenery/CityProps.h"
 #include "world/city/scenery/GroundBuilder.h"
@@ -94,12 +95,23 @@ class CityScene final : public Component, public PieceLoader {
                 Place(PropsAlong(run, layout, *look));
             }});
         }
+        pieces.push_back({[this, &quarter] { AddThings(quarter); }});
         for (size_t i = 0; i < layout.blocks.size(); ++i) {
             if (layout.blocks[i].quarter != &quarter) continue;
             pieces.push_back({[=, this, &layout] { AddBlock(layout, static_cast<int>(i), *look); }});
         }
     }
 
+    void AddThings(const Quarter& quarter) {
+        std::vector<CityProp> things;
+        for (const auto& [model, spots] : plan->things) {
+            for (const PlanSpot& spot : spots) {
+                if (plan->QuarterAt(spot.at) == &quarter)
+                    things.push_back({model, OnGround(spot.at, spot.height), spot.heading});
+            }
+        }
+        Place(things);
+    }
     void AddBlock(const CityLayout& layout, int index, const engine::Street& look) {
         const CityBlock& block = layout.blocks[index];
         BlockHouses rows(layout, block, look, index + 1);
@@ -113,6 +125,7 @@ class CityScene final : public Component, public PieceLoader {
         }
         if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout, look), {}, 0);
         CityPiece::Show(std::move(scenery), Owner());
+        Show(BuildBlockMarks(block, layout, look, index + 1));
         Place(PropsIn(block, layout, rows.Taken(), index + 1));
     }
 

@@ -114,11 +114,22 @@ void AddSurf(const CityLayout& layout, Models& models, Scenery& scenery) {
     };
     for (const Outline& shore : layout.water.Outlines()) {
         for (size_t i = 0; i < shore.size(); ++i) {
-            const Vec2 a = shore[i], b = shore[(i + 1) % shore.size()], middle = (a + b) / 2;
-            const Vec3 along = OnGround((b - a).Normalized()), land = RightOf(along);  // water lies on its left
-            if (!isSand(middle + FromAbove(land) * 3)) continue;
-            Scenery::Thing& surf = scenery.Add(models.Get("surf"), OnGround(middle, -0.47f), 0);
-            surf.place = Matrix::From(OnGround(middle, -0.47f), Quat::Look(-along), {1, 1, Distance(a, b) / 100});
+            const Vec2 from = shore[i], way = shore[(i + 1) % shore.size()] - from;
+            const Vec3 along = OnGround(way.Normalized()), land = RightOf(along);  // water lies on its left
+            const auto hasSand = [&](float at) { return isSand(from + FromAbove(along * at + land * 3)); };
+            const auto add = [&](float start, float end) {
+                const Vec3 middle = OnGround(from, -0.47f) + along * ((start + end) / 2);
+                scenery.Add(models.Get("surf"), middle, 0).place =
+                    Matrix::From(middle, Quat::Look(-along), {1, 1, (end - start) / 100});
+            };
+            constexpr float step = 2;  // m
+            float start = -1;          // of the foam that has begun
+            for (float at = 0; at < way.Length(); at += step) {
+                if (hasSand(at + step / 2) == (start >= 0)) continue;
+                if (start >= 0) add(start, at);
+                start = start >= 0 ? -1 : at;
+            }
+            if (start >= 0) add(start, way.Length());
         }
     }
 }
