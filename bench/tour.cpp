@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
     const TestFolder folder;
     std::string script =
         "wait for GlobalContext\nmode GlobalGame\nwait for Street\nwait 2\n"
-        "stand 15.1 0.3 -91 90\nwait 1\n"
+        "park Vehicle/CarMedium/1 17.2 0.05 -90 180\nstand 15.1 0.3 -91 90\nwait 1\n"
         "hold E\nwait 0.1\nlet go E\nwait for CarControls\nwait 1\n";
     for (int part = first; part <= last; ++part)
         script += "tour " + speed + " " + std::to_string(part) + " " + std::to_string(parts) + "\n";
@@ -29,10 +29,7 @@ int main(int count, char** arguments) {
     bool drives = false;
     try {
         while (!player.IsOver()) {
-            if (!drives && FindShown(world, "CarControls")) {
-                drives = true;
-                world.GetTime().SetSimulated(false);  // other threads have as long as they need
-            }
+            drives = drives || FindShown(world, "CarControls");
             const auto run = [&] { world.RunFrame(1 / 60.0f); };
             const auto describe = [&] {
                 std::string scenes;

@@ -17,9 +17,9 @@
 
 namespace Vontra::Zan::Mission::City {
 
-/// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts
-/// of the way at 60 m/s. It fails where the ground has a gap or a kerb, where something stands in a lane, where the
-/// game stops to load, and where a part of the city comes when he is already near.
+/// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts of
+/// the way at 60 m/s. The last part fails if the ground had a gap or a kerb anywhere, if something stood in a lane, if the
+/// game stopped to load, or if a part of the city came when he was already near.
 class TourCommand final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -77,7 +77,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
         carrier->SetKinematic(false);
         carrier->SetVelocity({});
         carrier = nullptr;
-        if (complaints.empty()) return CommandState::Done;
+        if (complaints.empty() || end < way.size()) return CommandState::Done;
         throw ScriptError(std::to_string(complaints.size()) + " places of the tour are not as they should be");
     }
     void Start(float from, float to) {
