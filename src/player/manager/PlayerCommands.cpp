@@ -16,12 +16,15 @@
 namespace Vontra::Zan::Mission::Player {
 
 /// What scripts can do with the player, besides pressing keys:
-///     stand 12 0 -60 90                 puts him there, looking that way as the camera does
-///     get Weapon/Pistol/Pistol1         gives him something; `take` puts a weapon of his in his hand, `unequip` puts
-///     it away bullets Weapon/Pistol/Pistol1 20  and `upgrade Weapon/Pistol/Pistol1` make more of a gun hurt 30 90
-///     takes health by a blow that goes that way unhurt                            nothing does that any more above 8
-///     fails when he is lower does SkateBoardPlayerActor        fails when he does something else; alone it tells what
-///     he does person NPC/Home/Lvl-1 3 0 5       lets somebody fight
+///     stand 12 0 -60 90                     puts him there, looking that way as the camera does
+///     get Weapon/Pistol/Pistol1             gives him something
+///     take | unequip Weapon/Pistol/Pistol1  puts it in his hand, or away
+///     bullets Weapon/Pistol/Pistol1 20 | upgrade Weapon/Pistol/Pistol1
+///     hurt 30 90                            takes health by a blow that goes that way
+///     unhurt                                nothing does that any more
+///     above 8                               fails when he is lower
+///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
+///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
