@@ -18,8 +18,9 @@ namespace Vontra::Zan::Mission::Player {
 /// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way as
 /// the camera does, `get Weapon/Pistol/Pistol1` gives him something, `take` puts a weapon of his in his hand, `unequip`
 /// puts something away, `bullets Weapon/Pistol/Pistol1 20` and `upgrade Weapon/Pistol/Pistol1` make more of a gun,
-/// `hurt 30` takes health, `above 8` fails when he is lower, `does SkateBoardPlayerActor` when he does something else
-/// (and tells what he does when it asks for nothing), `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
+/// `hurt 30 90` takes health by a blow that goes that way, `above 8` fails when he is lower, `does
+/// SkateBoardPlayerActor` when he does something else (and tells what he does when it asks for nothing), `person
+/// NPC/Home/Lvl-1 3 0 5` lets somebody fight.
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -78,8 +79,10 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
         });
         Add("hurt", [this](ScriptWords& words) {
             const Vec3 place = playerManager->GetPlayerPosition();
-            playerManager->Hit(playerManager->GetPlayerID(), -1, words.Number(), DamageType::Blunt, place + Vec3::Up(),
-                               Vec3::Forward(), BodyPartType::Body);
+            const float damage = words.Number();
+            const Vec3 way = Quat::Euler(0, words.Any() ? words.Number() : 0, 0) * Vec3::Forward();
+            playerManager->Hit(playerManager->GetPlayerID(), -1, damage, DamageType::Blunt, place + Vec3::Up(), way,
+                               BodyPartType::Body);
         });
     }
     template <class Use>
