@@ -145,12 +145,12 @@ private:
             const auto* const posts = plan.posts.Find(prop.model);
             if (!posts) continue;
             for (const PostRecord& post : *posts) {
-                const bool isTaken = !run.quarter->guards.empty();  // they stand before it
+                const bool isTaken = !run.quarter->guards.empty();  // they stand beside it
                 const Quat facing = Quat::Euler(0, prop.heading, 0);
                 RoadPoint& point = points.emplace_back();
                 point.Parking = false;
                 point.IsGuard = true;
-                point.Point = prop.at + facing * OnGround(post.at + Vec2(0, isTaken ? 0.9f : 0));
+                point.Point = prop.at + facing * OnGround(isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at);
                 point.Rotation = facing * Quat::Euler(0, post.turn, 0);
                 point.NPCsTypes = isTaken ? run.quarter->guards : post.who;
             }
