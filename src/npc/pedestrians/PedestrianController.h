@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/physics/LayerMask.h"
+#include "engine/physics/Queries.h"
 #include "npc/pedestrians/PedestrianAnimations.h"
 
 namespace engine {
