@@ -189,6 +189,10 @@ TEST_CASE_FIXTURE(Playground, "a barrel burns first, then it is gone, once, and 
 }
 
 TEST_CASE_FIXTURE(Playground, "twenty barrels in a row set off each other, to the last one") {
+    auto& player = OfMission<IPlayerManager>();
+    player.FreezeHp(true);
+    player.TeleportPlayer({80, 0, -250}, {}, true);
+    Run(1);
     PseudoDynamicObject& last = Prop("Row19");
     REQUIRE(last.IsShown());
     Shoot(Prop("Row0"), 50);
