@@ -137,7 +137,8 @@ public:
         const auto isIn = [&](const Watched& car) { return car.seen == world.GetTime().Frame(); };
         for (auto one = cars.begin(); one != cars.end(); ++one) {
             for (auto other = std::next(one); isIn(one->second) && other != cars.end(); ++other) {
-                if (isIn(other->second) && Distance(one->second.place, other->second.place) < 1.7f) Tell("stands in another one", one->first, other->first, one->second.place);
+                if (isIn(other->second) && Distance(one->second.place, other->second.place) < 1.7f)
+                    Tell("stands in another one", one->first, other->first, one->second.place);
             }
         }
         ++samples;

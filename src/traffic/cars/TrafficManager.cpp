@@ -411,7 +411,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
-                   !roads.IsSeen(place, places.solidLayers);
+                   !roads.IsSeen(place);
         });
         if (old == Vehicles().end()) return;
         const int id = (*old)->Status->VehicleID;
