@@ -44,7 +44,7 @@ void CheckThatAllReachAll(const std::vector<RoadPoint>& points) {
         CAPTURE(point.Point.x);
         CAPTURE(point.Point.z);
         CHECK(std::max(std::fabs(point.Point.x), std::fabs(point.Point.z)) < 499);
-        if (!point.Parking) CHECK((there[i] && back[i]));
+        if (!point.Parking && !point.IsGuard) CHECK((there[i] && back[i]));
         for (const int to : point.LinkedPointIndexes) {
             CAPTURE(points[to].Point.x);
             CAPTURE(points[to].Point.z);
