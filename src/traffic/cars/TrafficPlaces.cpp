@@ -31,6 +31,18 @@ const RoadPoint* TrafficPlaces::OutsideOf(const std::vector<int>& sectors, Rando
     return others.empty() ? nullptr : *RandomElement(**RandomElement(others, random), random);
 }
 
+const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
+    constexpr float farthest = 25, sameWay = 0.8f;  // m
+    const RoadPoint* nearest = nullptr;
+    for (const RoadPoint* const point : In(sectorManager->FindSector(place), All)) {
+        const Vec3 way = point->Point - place;
+        const bool leadsOn = !point->Parking && way.Length() < farthest && Dot(way.Normalized(), forward) > sameWay &&
+                             Dot(point->Rotation * Vec3::Forward(), forward) > sameWay;
+        if (leadsOn && (!nearest || way.Length() < Distance(nearest->Point, place))) nearest = point;
+    }
+    return nearest;
+}
+
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
     const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
     if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;

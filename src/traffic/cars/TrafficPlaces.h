@@ -33,6 +33,9 @@ public:
     /// One where no sector of the list is; null without any.
     const RoadPoint* OutsideOf(const std::vector<int>& sectors, Random& random) const;
 
+    /// Where a car that stands there can drive on to; null when it stands on no lane.
+    const RoadPoint* LaneAhead(Vec3 place, Vec3 forward) const;
+
     /// All but the other cars.
     bool IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const;
     /// The surface there: car parks lie as high as pavements. The point itself while nothing is loaded.
@@ -41,7 +44,6 @@ public:
     bool IsSeen(Vec3 place, LayerMask solidLayers) const;
 
 private:
-
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;
     Inject<ISectorManager> sectorManager;
