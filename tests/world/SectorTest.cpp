@@ -81,6 +81,16 @@ TEST_CASE_FIXTURE(City, "who is fast has more of it before him") {
     CHECK(sectors->IsInActiveSector(walker.Pose().Position() + Vec3(150, 0, 0)));
 }
 
+TEST_CASE_FIXTURE(City, "who returns from death elsewhere isn't fast for that") {
+    test.Run(1);
+    walker.Pose().SetPosition({-250, 0, -250});
+    sectors->UpdateActiveSectorsNow();
+    CHECK(sectors->GetAllActiveSectors() == sectors->GetAroundSectors(22));
+    walker.Pose().SetPosition({250, 0, 250});  // he is noticed there by and by
+    test.Run(2.1f);
+    CHECK(sectors->GetAllActiveSectors() == sectors->GetAroundSectors(77));
+}
+
 TEST_CASE_FIXTURE(City, "it lives round others who are tracked, as long as they are") {
     Object& actor = test.scene.Create("Actor");
     actor.Pose().SetPosition({-450, 0, -450});

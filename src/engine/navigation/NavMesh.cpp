@@ -143,9 +143,8 @@ std::vector<Tile> Share(const Grounds& grounds, const NavSettings& settings, con
         for (size_t i = 0; i + 2 < ground->triangles.size(); i += 3) {
             const Vec3* const corners = &ground->triangles[i];
             const Bounds bounds = Bounds{corners[0], {}}.Including({corners[1], {}}).Including({corners[2], {}});
-            forTouched(bounds, [&](NavGeometry& tile) {
-                tile.triangles.insert(tile.triangles.end(), corners, corners + 3);
-            });
+            forTouched(bounds,
+                       [&](NavGeometry& tile) { tile.triangles.insert(tile.triangles.end(), corners, corners + 3); });
         }
         for (size_t i = 0; i < ground->obstacles.size(); ++i) {
             NavGeometry::Box obstacle = ground->obstacles[i];
@@ -185,13 +184,14 @@ std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, cons
 }
 
 std::set<NavTilePlace> PlacesOf(const NavGeometry& ground, const NavSettings& settings) {
-    std::set<NavTilePlace> places;
+    std::vector<NavTilePlace> places;
     const auto add = [&](const Bounds& bounds) {
-        NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) { places.insert(place); });
+        NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) { places.push_back(place); });
     };
     for (const NavGeometry::Box& box : ground.boxes) add(BoundsOf(box));
     for (const Vec3 point : ground.triangles) add({point, {}});
-    return places;
+    std::ranges::sort(places);
+    return {places.begin(), std::unique(places.begin(), places.end())};
 }
 
 Vec3 FromDetour(const float* p) { return {p[0], p[1], p[2]}; }
@@ -199,7 +199,10 @@ Vec3 FromDetour(const float* p) { return {p[0], p[1], p[2]}; }
 }  // namespace
 
 struct NavMesh::Work {
-    std::future<std::vector<Tile>> tiles;
+    int number;
+    std::future<std::vector<Tile>> result;
+    std::vector<Tile> tiles;  // once they have come
+    size_t installed = 0;
 };
 
 struct NavMesh::Parts {
@@ -219,7 +222,9 @@ struct NavMesh::Parts {
     std::unique_ptr<dtNavMeshQuery, DetourFreer> query{dtAllocNavMeshQuery()};
     const dtQueryFilter all;  // lets everything pass
     std::vector<Part> joined;
-    std::vector<Change> changes;  // one for each edition
+    std::vector<Change> changes;         // one for each edition
+    std::map<NavTilePlace, int> newest;  // the number of the last work that concerns a place
+    int works = 0;
 
     struct Foot {  // a place on the mesh
         dtPolyRef polygon = 0;
@@ -229,7 +234,7 @@ struct NavMesh::Parts {
     explicit Parts(const NavSettings& settings);
     std::shared_ptr<Work> Renew(std::set<NavTilePlace> places, std::string cacheFile);
     void Remove(NavTilePlace place);
-    void Install(const std::vector<Tile>& tiles);
+    void Install(const Tile& tile);
     void Mark(const NavGeometry::Box& obstacle, int index, bool closed);
     dtQueryFilter Filter(LayerMask layers) const;
     Foot FootNear(Vec3 point, float radius, const dtQueryFilter& filter) const;
@@ -246,11 +251,14 @@ NavMesh::Parts::Parts(const NavSettings& settings) : settings(settings), reach(s
 }
 
 std::shared_ptr<NavMesh::Work> NavMesh::Parts::Renew(std::set<NavTilePlace> places, std::string cacheFile) {
+    ++works;
+    for (const NavTilePlace place : places) newest[place] = works;
     Grounds grounds;
     for (const Part& part : joined) grounds.push_back(part.ground);
-    return std::make_shared<Work>(Work{std::async(
-        std::launch::async, [grounds = std::move(grounds), settings = settings, places = std::move(places),
-                             cacheFile = std::move(cacheFile)] { return Make(grounds, settings, places, cacheFile); })});
+    auto result = std::async(std::launch::async,
+                             [grounds = std::move(grounds), settings = settings, places = std::move(places),
+                              cacheFile = std::move(cacheFile)] { return Make(grounds, settings, places, cacheFile); });
+    return std::make_shared<Work>(Work{works, std::move(result), {}});
 }
 
 void NavMesh::Parts::Remove(NavTilePlace place) {
@@ -258,20 +266,25 @@ void NavMesh::Parts::Remove(NavTilePlace place) {
     if (old) mesh->removeTile(old, nullptr, nullptr);
 }
 
-void NavMesh::Parts::Install(const std::vector<Tile>& tiles) {
-    for (const Tile& tile : tiles) {
-        Remove(tile.place);
-        if (tile.data.empty()) continue;
-        const int size = static_cast<int>(tile.data.size());
-        auto* const copy = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
-        std::memcpy(copy, tile.data.data(), tile.data.size());
-        if (dtStatusSucceed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) continue;
+void NavMesh::Parts::Install(const Tile& tile) {
+    Remove(tile.place);
+    if (tile.data.empty()) return;
+    const int size = static_cast<int>(tile.data.size());
+    auto* const copy = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
+    std::memcpy(copy, tile.data.data(), tile.data.size());
+    if (dtStatusFailed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) {
         dtFree(copy);
-        LogWarning("the walkable ground is too large: a part of it is missing");
+        return LogWarning("the walkable ground is too large: a part of it is missing");
     }
+    const Bounds area = tile.place.Area(settings);
     for (const Part& part : joined) {
+        if (!part.places.contains(tile.place)) continue;
         for (size_t i = 0; i < part.closed.size(); ++i) {
-            if (part.closed[i]) Mark(part.ground->obstacles[i], static_cast<int>(i), true);
+            if (!part.closed[i]) continue;
+            const Bounds obstacle = BoundsOf(part.ground->obstacles[i]);
+            const Vec3 away = obstacle.center - area.center, near = obstacle.half + area.half + Vec3(reach, 0, reach);
+            if (std::fabs(away.x) < near.x && std::fabs(away.z) < near.z)
+                Mark(part.ground->obstacles[i], static_cast<int>(i), true);
         }
     }
 }
@@ -327,16 +340,27 @@ std::shared_ptr<NavMesh::Work> NavMesh::Leave(const Ground& ground) {
             shared.insert(place);
         } else {
             parts->Remove(place);
+            parts->newest[place] = ++parts->works;
             parts->changes.push_back({place.Area(parts->settings), false});
         }
     }
     return shared.empty() ? nullptr : parts->Renew(std::move(shared), {});
 }
 
-void NavMesh::Finish(Work& work) {
-    const std::vector<Tile> tiles = work.tiles.get();
-    parts->Install(tiles);
-    for (const Tile& tile : tiles) parts->changes.push_back({tile.place.Area(parts->settings), true});
+bool NavMesh::Finish(Work& work, size_t atMost) {
+    if (work.result.valid()) work.tiles = work.result.get();
+    while (work.installed < work.tiles.size() && atMost > 0) {
+        const Tile& tile = work.tiles[work.installed++];
+        if (parts->newest[tile.place] != work.number) continue;
+        --atMost;
+        parts->Install(tile);
+        parts->changes.push_back({tile.place.Area(parts->settings), true});
+    }
+    return work.installed == work.tiles.size();
+}
+
+bool NavMesh::IsReady(const Work& work) {
+    return !work.result.valid() || work.result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 bool NavMesh::IsEmpty() const { return parts->joined.empty(); }
@@ -426,8 +450,7 @@ void NavMesh::Parts::Mark(const NavGeometry::Box& box, int index, bool closed) {
         mesh->getPolyArea(polygons[i], &number);
         const NavArea area = NavArea::From(number);
         const Vec3 middle = box.place.Inverse().Point(MiddleOf(polygons[i]));
-        const bool isUnder = area.cover == NavArea::CoverOf(index) &&
-                             std::fabs(middle.x) < box.half.x + reach &&
+        const bool isUnder = area.cover == NavArea::CoverOf(index) && std::fabs(middle.x) < box.half.x + reach &&
                              std::fabs(middle.z) < box.half.z + reach;
         if (isUnder) mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::closed : area.Flag());
     }

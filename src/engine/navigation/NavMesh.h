@@ -40,8 +40,11 @@ public:
     std::shared_ptr<Work> Join(Ground ground, std::string cacheFile = {});
     /// A ground goes at once; what it shared with others is open again when the work is finished.
     std::shared_ptr<Work> Leave(const Ground& ground);
-    /// Waits for it if need be. Works must be finished in their order.
-    void Finish(Work& work);
+    /// Adds up to so many of its tiles, and waits for them if need be. True once all are there. What a later work makes
+    /// anew, or takes away, is left out.
+    bool Finish(Work& work, size_t atMost = ~size_t());
+    /// Whether Finish needn't wait.
+    static bool IsReady(const Work& work);
     bool IsEmpty() const;
 
     // All of these keep to ground on the given layers.

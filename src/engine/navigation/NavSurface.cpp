@@ -2,6 +2,7 @@
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
@@ -19,22 +20,45 @@ class NavSurface final : public Component {
     std::vector<Asset<NavSettings>> FIELD(walkers);  ///< besides people
 
     NavMesh::Ground ground;
+    std::vector<Ref<NavObstacle>> obstacles;  // until they have joined
 
     void OnStarted() override {
+        if (GetWorld().Get<Navigation>().Mesh()) return Start(JoinInPieces());
+        if (!Collect()) return;
+        Join(Navigation::people, {});
+        for (const Asset<NavSettings>& walker : walkers) Join(walker.Name(), *walker);
+        JoinObstacles();
+    }
+    /// Somebody plays meanwhile.
+    Routine JoinInPieces() {
+        co_await NextFrame();
+        if (!Collect()) co_return;
+        co_await NextFrame();
+        Join(Navigation::people, {});
+        for (const Asset<NavSettings>& walker : walkers) {
+            co_await NextFrame();
+            Join(walker.Name(), *walker);
+        }
+        JoinObstacles();
+    }
+    bool Collect() {
         const Scene& scene = Owner().GetScene();
         auto geometry = std::make_shared<NavGeometry>(StaticGeometry(scene, layers));
-        if (geometry->boxes.empty() && geometry->triangles.empty()) return;
-        std::vector<NavObstacle*> obstacles;
+        if (geometry->boxes.empty() && geometry->triangles.empty()) return false;
         for (const Object* root : scene.Roots()) {
             ForEachComponent<NavObstacle>(*root, Inactive::Included, [&](NavObstacle& each) {
-                obstacles.push_back(&each);
+                obstacles.emplace_back(&each);
                 geometry->obstacles.push_back(each.Box());
             });
         }
         ground = std::move(geometry);
-        Join(Navigation::people, {});
-        for (const Asset<NavSettings>& walker : walkers) Join(walker.Name(), *walker);
-        for (size_t i = 0; i < obstacles.size(); ++i) obstacles[i]->Join(ground, static_cast<int>(i));
+        return true;
+    }
+    void JoinObstacles() {
+        for (size_t i = 0; i < obstacles.size(); ++i) {
+            if (obstacles[i]) obstacles[i]->Join(ground, static_cast<int>(i));
+        }
+        obstacles.clear();
     }
     void OnDestroyed() override {
         if (ground) GetWorld().Get<Navigation>().Leave(ground);

@@ -1,10 +1,14 @@
 #include "engine/navigation/Navigation.h"
 
+#include "engine/objects/Time.h"
+
 namespace engine {
 
 namespace {
 
-constexpr int framesForWork = 30;  // the same in each run, however fast the machine is
+// The same in each run, however fast the machine is.
+constexpr int framesForWork = 40;
+constexpr size_t tilesInFrame = 8;
 
 }  // namespace
 
@@ -18,11 +22,10 @@ void Navigation::Join(const std::string& walker, const NavSettings& settings, Na
     NavMesh& mesh = meshes.try_emplace(walker, settings).first->second;
     const bool isFirst = mesh.IsEmpty();
     Begin(mesh, mesh.Join(std::move(ground), std::move(cacheFile)));
-    if (isFirst) Finish(pending.size());
+    if (isFirst) FinishAll();
 }
 
 void Navigation::Leave(const NavMesh::Ground& ground) {
-    Finish(pending.size());
     for (auto& [name, mesh] : meshes) Begin(mesh, mesh.Leave(ground));
 }
 
@@ -36,14 +39,14 @@ void Navigation::Begin(NavMesh& mesh, std::shared_ptr<NavMesh::Work> work) {
 
 void Navigation::Frame() {
     ++frame;
-    while (!pending.empty() && pending.front().due <= frame) Finish(1);
+    if (pending.empty() || pending.front().due > frame) return;
+    if (time && !time->IsSimulated() && !NavMesh::IsReady(*pending.front().work)) return;
+    if (pending.front().mesh.Finish(*pending.front().work, tilesInFrame)) pending.pop_front();
 }
 
-void Navigation::Finish(size_t count) {
-    for (; count > 0; --count) {
-        pending.front().mesh.Finish(*pending.front().work);
-        pending.pop_front();
-    }
+void Navigation::FinishAll() {
+    for (const Pending& each : pending) each.mesh.Finish(*each.work);
+    pending.clear();
 }
 
 }  // namespace engine

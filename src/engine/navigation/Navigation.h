@@ -10,18 +10,24 @@
 
 namespace engine {
 
+class Time;
+
 /// Knows the ground of all loaded scenes that can be walked on, or driven on: there is a mesh for each kind of walkers,
 /// by the names of their settings.
 class Navigation final : public System {
 public:
     static constexpr const char* people = "Person";
 
+    /// Without a clock tiles come in the same frames each time, however slow the machine is.
+    explicit Navigation(const Time* time = nullptr) : time(time) {}
+
     /// Null where nobody of that kind can go.
     const NavMesh* Mesh(const std::string& walker = people) const;
 
-    /// The first ground of a mesh is there at once. Further ones come half a second later, since other threads make
-    /// their tiles while the game goes on.
-    void Join(const std::string& walker, const NavSettings& settings, NavMesh::Ground ground, std::string cacheFile = {});
+    /// The first ground of a mesh is there at once. Further ones come a second later, a few tiles in each frame, since
+    /// other threads make them while the game goes on.
+    void Join(const std::string& walker, const NavSettings& settings, NavMesh::Ground ground,
+              std::string cacheFile = {});
     void Leave(const NavMesh::Ground& ground);
     /// See NavMesh::SetClosed; in all meshes that this ground is part of.
     void SetClosed(const NavGeometry& ground, int obstacle, bool closed);
@@ -34,9 +40,10 @@ private:
     };
 
     void Frame() override;
-    void Finish(size_t count);
+    void FinishAll();
     void Begin(NavMesh& mesh, std::shared_ptr<NavMesh::Work> work);
 
+    const Time* const time;
     std::map<std::string, NavMesh> meshes;
     std::deque<Pending> pending;
     int frame = 0;

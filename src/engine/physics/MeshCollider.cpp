@@ -2,7 +2,6 @@
 
 #include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
-#include <BulletCollision/CollisionShapes/btConvexHullShape.h>
 #include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 #include <BulletCollision/CollisionShapes/btTriangleMesh.h>
 
@@ -11,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/HullShape.h"
 
 namespace engine {
 
@@ -73,12 +73,14 @@ std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
         const std::vector<Vec3> corners = Corners();
         if (!corners.empty()) return std::make_unique<TriangleShape>(corners, scale);
     }
-    auto hull = std::make_unique<btConvexHullShape>();
+    auto hull = std::make_unique<HullShape>();
     for (const Vec3 point : points) hull->addPoint(ToBullet(point * scale), false);
     if (points.empty()) hull->addPoint(btVector3(0, 0, 0));
-    hull->optimizeConvexHull();
+    if (GetBody()) {  // it rests on several corners at once
+        hull->optimizeConvexHull();
+        hull->initializePolyhedralFeatures();
+    }
     hull->recalcLocalAabb();
-    hull->initializePolyhedralFeatures();
     hull->setMargin(margin);
     return hull;
 }

@@ -25,17 +25,23 @@ void Add(const Collider& collider, NavGeometry& geometry) {
     }
 }
 
+void AddTree(const Object& object, LayerMask layers, NavGeometry& geometry) {
+    if (!object.IsActive() || FindComponent<NavObstacle>(object)) return;
+    if (layers.Has(object.Layer())) {
+        for (Component* const component : object.Components()) {
+            const auto* const collider = dynamic_cast<const Collider*>(component);
+            if (collider && collider->IsRunning() && !collider->IsTrigger() && !collider->GetBody())
+                Add(*collider, geometry);
+        }
+    }
+    for (const Object* child : object.Children()) AddTree(*child, layers, geometry);
+}
+
 }  // namespace
 
 NavGeometry StaticGeometry(const Scene& scene, LayerMask layers) {
     NavGeometry geometry;
-    for (const Object* root : scene.Roots()) {
-        ForEachComponent<Collider>(*root, Inactive::Skipped, [&](const Collider& each) {
-            const bool isStatic = each.IsRunning() && layers.Has(each.Owner().Layer()) && !each.IsTrigger() &&
-                                  !each.GetBody() && !FindComponentAbove<NavObstacle>(each.Owner());
-            if (isStatic) Add(each, geometry);
-        });
-    }
+    for (const Object* root : scene.Roots()) AddTree(*root, layers, geometry);
     return geometry;
 }
 

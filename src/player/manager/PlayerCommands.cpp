@@ -15,12 +15,16 @@
 
 namespace Vontra::Zan::Mission::Player {
 
-/// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way as
-/// the camera does, `get Weapon/Pistol/Pistol1` gives him something, `take` puts a weapon of his in his hand, `unequip`
-/// puts something away, `bullets Weapon/Pistol/Pistol1 20` and `upgrade Weapon/Pistol/Pistol1` make more of a gun,
-/// `hurt 30 90` takes health by a blow that goes that way, `above 8` fails when he is lower, `does
-/// SkateBoardPlayerActor` when he does something else (and tells what he does when it asks for nothing), `person
-/// NPC/Home/Lvl-1 3 0 5` lets somebody fight.
+/// What scripts can do with the player, besides pressing keys:
+///     stand 12 0 -60 90                     puts him there, looking that way as the camera does
+///     get Weapon/Pistol/Pistol1             gives him something
+///     take | unequip Weapon/Pistol/Pistol1  puts it in his hand, or away
+///     bullets Weapon/Pistol/Pistol1 20 | upgrade Weapon/Pistol/Pistol1
+///     hurt 30 90                            takes health by a blow that goes that way
+///     unhurt                                nothing does that any more
+///     above 8                               fails when he is lower
+///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
+///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -29,6 +33,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     Inject<ICameraManager> cameraManager;
     Inject<IStorageManager> storageManager;
     Inject<INPCManager> npcManager;
+    Inject<INPCSettings> npcSettings;
     Inject<IInventoryManager> inventoryManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IWeaponModsManager> weaponModsManager;
@@ -62,7 +67,8 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const std::string npc = words.Text();
             const Vec3 place{words.Number(), words.Number(), words.Number()};
             const Vec3 way = playerManager->GetPlayerPosition() - place;
-            npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            const int id = npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            if (words.TakeIf("angry")) npcSettings->AddAttackerIDtoNPC(id, playerManager->GetPlayerID());
         });
         Add("above", [this](ScriptWords& words) {
             const float height = playerManager->GetPlayerPosition().y;
@@ -77,6 +83,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             if (!words.Any()) return LogInfo(told);
             if (words.Text() != name) throw ScriptError(told);
         });
+        Add("unhurt", [this](ScriptWords&) { playerManager->FreezeHp(true); });
         Add("hurt", [this](ScriptWords& words) {
             const Vec3 place = playerManager->GetPlayerPosition();
             const float damage = words.Number();

@@ -77,7 +77,8 @@ struct Quarter {
     float FIELD(ground, 0, "m");  ///< height of what is open
     std::string FIELD(style);     ///< of its houses: data/streets
     std::string FIELD(sound, "", "SoundTypes");
-    PlanSpot FIELD(view);                          ///< where it looks best
+    std::string FIELD(tree, "tree");
+    PlanSpot FIELD(view);                               ///< where it looks best
     std::vector<std::string> FIELD(guards, {}, "NPC");  ///< of the gang that has taken all posts
     std::string FIELD(sky);
 };
@@ -88,6 +89,7 @@ struct BlockRecord {
     BlockKind FIELD(kind, BlockKind::houses);
     std::vector<int> FIELD(storeys);
     float FIELD(height, 0, "m, of a deck");
+    std::vector<std::string> FIELD(stalls);  ///< models that stand in rows round its point
 };
 
 /// Where somebody sits, sells or waits beside a thing of the street, seen from that thing.
@@ -116,6 +118,7 @@ struct CityPlan {
     ByName<Quarter> FIELD(quarters);
     ByName<BlockRecord> FIELD(blocks);
     ByName<std::vector<PostRecord>> FIELD(posts);  ///< by the models of what stands along the streets
+    ByName<std::vector<PlanSpot>> FIELD(things);   ///< what stands nowhere else, by its model
     ByName<Shape> FIELD(water);
     ByName<Shape> FIELD(rock);
 

@@ -1,5 +1,7 @@
 #include <deque>
 #include <functional>
+#include <future>
+#include <thread>
 
 #include "core/Manager.h"
 #include "engine/base/Log.h"
@@ -10,6 +12,7 @@
 #include "engine/render/Graphics.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
+#include "world/city/scenery/BlockMarks.h"
 #include "world/city/scenery/CityPiece.h"
 #include "world/city/scenery/CityProps.h"
 #include "world/city/scenery/GroundBuilder.h"
@@ -29,18 +32,41 @@ class CityScene final : public Component, public PieceLoader {
     Template FIELD(villa);          ///< and with a small one
     float FIELD(patch, 50, "m, of ground that is made at once");
 
-    std::deque<std::function<void()>> pieces;
+    struct Piece {
+        std::function<void()> add;
+        bool isGround = false;
+    };
+    std::deque<Piece> pieces;
+
+    /// Ground takes long to form, so a thread does it; its models come in their order.
+    struct GroundWork {
+        std::packaged_task<Model()> form;
+        std::future<Model> ground = form.get_future();
+    };
+    std::deque<GroundWork> works;
+    size_t nextGround = 0;
+    std::jthread former;
 
     void OnCreated() override {
         const CityLayout& layout = plan->Layout();
         for (const auto& [name, quarter] : plan->quarters) {
             if (quarter.scene == Owner().GetScene().Name()) AddQuarter(layout, quarter);
         }
+        former = std::jthread([this](const std::stop_token& stop) {
+            for (GroundWork& work : works) {
+                if (stop.stop_requested()) return;
+                work.form();
+            }
+        });
     }
     bool LoadPiece() override {
-        constexpr int atOnce = 4;  // they take half a millisecond each
+        constexpr int atOnce = 4;  // they take some tenths of a millisecond each
         for (int i = 0; i < atOnce && !pieces.empty(); ++i) {
-            RunLogged("a piece of the city can't be made", pieces.front());
+            if (pieces.front().isGround && !GetTime().IsSimulated() &&
+                works[nextGround].ground.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+                return true;
+            }
+            RunLogged("a piece of the city can't be made", pieces.front().add);
             pieces.pop_front();
         }
         return !pieces.empty();
@@ -49,31 +75,43 @@ class CityScene final : public Component, public PieceLoader {
     void AddQuarter(const CityLayout& layout, const Quarter& quarter) {
         const Asset<engine::Street> look = GetWorld().GetAssets().Get<engine::Street>(quarter.style);
         for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
-            pieces.push_back(
-                [=, this, &layout, &quarter] { Show(GroundBuilder(layout, box, quarter, *look).Build()); });
+            works.push_back({std::packaged_task<Model()>(
+                [=, &layout, &quarter] { return GroundBuilder(layout, box, quarter, *look).Build(); })});
+            pieces.push_back({[this] { Show(works[nextGround++].ground.get()); }, true});
         }
         for (const StreetPiece& piece : layout.SlopesIn(quarter)) {
-            pieces.push_back([=, this] { Show(BuildSlope(piece, *look)); });
+            pieces.push_back({[=, this] { Show(BuildSlope(piece, *look)); }});
         }
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
-            pieces.push_back([=, this] { Show(BuildTrack(piece, *look)); });
+            pieces.push_back({[=, this] { Show(BuildTrack(piece, *look)); }});
         }
-        pieces.push_back([=, this, &layout, &quarter] {
+        pieces.push_back({[=, this, &layout, &quarter] {
             CityPiece::Show(BuildShops(layout, quarter, *look, GetModels()), Owner());
-        });
+        }});
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
-            pieces.push_back([=, this, &layout, &run] {
+            pieces.push_back({[=, this, &layout, &run] {
                 Show(BuildMarks(run, *look));
                 Place(PropsAlong(run, layout, *look));
-            });
+            }});
         }
+        pieces.push_back({[this, &quarter] { AddThings(quarter); }});
         for (size_t i = 0; i < layout.blocks.size(); ++i) {
             if (layout.blocks[i].quarter != &quarter) continue;
-            pieces.push_back([=, this, &layout] { AddBlock(layout, static_cast<int>(i), *look); });
+            pieces.push_back({[=, this, &layout] { AddBlock(layout, static_cast<int>(i), *look); }});
         }
     }
 
+    void AddThings(const Quarter& quarter) {
+        std::vector<CityProp> things;
+        for (const auto& [model, spots] : plan->things) {
+            for (const PlanSpot& spot : spots) {
+                if (plan->QuarterAt(spot.at) == &quarter)
+                    things.push_back({model, OnGround(spot.at, spot.height), spot.heading});
+            }
+        }
+        Place(things);
+    }
     void AddBlock(const CityLayout& layout, int index, const engine::Street& look) {
         const CityBlock& block = layout.blocks[index];
         BlockHouses rows(layout, block, look, index + 1);
@@ -87,6 +125,7 @@ class CityScene final : public Component, public PieceLoader {
         }
         if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout, look), {}, 0);
         CityPiece::Show(std::move(scenery), Owner());
+        Show(BuildBlockMarks(block, layout, look, index + 1));
         Place(PropsIn(block, layout, rows.Taken(), index + 1));
     }
 

@@ -53,7 +53,8 @@ public:
         for (size_t i = 0; i < net.streets.size(); ++i) {
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
-        for (const StreetRun& run : plan.Layout().runs) AddPosts(run);
+        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
+        for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
         return std::move(points);
     }
 
@@ -139,20 +140,20 @@ private:
     }
 
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
-    void AddPosts(const StreetRun& run) {
-        if (!run.quarter) return;
-        for (const CityProp& prop : PropsAlong(run, plan.Layout(), {})) {
-            const auto* const posts = plan.posts.Find(prop.model);
+    void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {
+        if (!quarter) return;
+        for (const CityProp& thing : things) {
+            const auto* const posts = plan.posts.Find(thing.model);
             if (!posts) continue;
             for (const PostRecord& post : *posts) {
-                const bool isTaken = !run.quarter->guards.empty();  // they stand beside it
-                const Quat facing = Quat::Euler(0, prop.heading, 0);
+                const bool isTaken = !quarter->guards.empty();  // they stand beside it
+                const Quat facing = Quat::Euler(0, thing.heading, 0);
                 RoadPoint& point = points.emplace_back();
                 point.Parking = false;
                 point.IsGuard = true;
-                point.Point = prop.at + facing * OnGround(isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at);
+                point.Point = thing.at + facing * OnGround(isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at);
                 point.Rotation = facing * Quat::Euler(0, post.turn, 0);
-                point.NPCsTypes = isTaken ? run.quarter->guards : post.who;
+                point.NPCsTypes = isTaken ? quarter->guards : post.who;
             }
         }
     }

@@ -36,6 +36,7 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     static constexpr float velocityEpsilon = 0.1f;        // m/s, below which one stands
     static constexpr float extraSectorsAtVelocity = 15;   // m/s
     static constexpr float leastShareOfDirection = 0.3f;  // for a look ahead along an axis
+    static constexpr float fastest = 150;                 // m/s: who is faster was put elsewhere
 
     int FIELD(sectorLineCount, 10, nullptr, {1, 1000});  // along each side
     float FIELD(sectorSize, 100, "m", {1, 1e4});
@@ -48,19 +49,32 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     Sectors activeSectors;  // the main block with its centre last, then the others as they came
     int centerActiveSector = OutOfNet;
     Vec3 dynamicWorldCenterOld, dynamicCenterVelocity;
+    Vec3 lastSeen;  // in the last step
     bool forceUpdateSectors = false;
     std::vector<Ref<Object>> additionalTrackedTransforms;
     SlowUpdateProc sectorUpdateProc{[this] { SectorStatusUpdate(); }, 1};
 
     void PostResolved() override {
         SubscribeOnSceneUnload(*loadSceneManager);
-        dynamicWorldCenterOld = GetDynamicWorldCenter();
+        dynamicWorldCenterOld = lastSeen = GetDynamicWorldCenter();
         centerActiveSector = FindSector(dynamicWorldCenterOld);
         activeSectors = GetAroundSectors(centerActiveSector);
     }
 
-    void OnStep() override { sectorUpdateProc.ProceedOnFixedUpdate(Time::Step); }
-    void UpdateActiveSectorsNow() override { sectorUpdateProc.CallTickAndReset(); }
+    void OnStep() override {
+        LeaveOutJump();
+        sectorUpdateProc.ProceedOnFixedUpdate(Time::Step);
+    }
+    void UpdateActiveSectorsNow() override {
+        LeaveOutJump();
+        sectorUpdateProc.CallTickAndReset();
+    }
+    /// Who wakes up elsewhere after his death has not become fast by that.
+    void LeaveOutJump() {
+        const Vec3 now = GetDynamicWorldCenter(), way = now - lastSeen;
+        if (way.Length() > fastest * Time::Step) dynamicWorldCenterOld += way;
+        lastSeen = now;
+    }
 
     void SectorStatusUpdate() {
         UpdateSpeed();

@@ -3,13 +3,13 @@
 #include <BulletCollision/CollisionShapes/btBoxShape.h>
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
 #include <BulletCollision/CollisionShapes/btCapsuleShape.h>
-#include <BulletCollision/CollisionShapes/btConvexHullShape.h>
 #include <BulletCollision/CollisionShapes/btConvexPolyhedron.h>
 #include <BulletCollision/CollisionShapes/btSphereShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 
 #include "engine/math/Scalar.h"
 #include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/HullShape.h"
 
 namespace engine::bullet {
 
@@ -24,10 +24,10 @@ Vec3 HalfAxis(const btCapsuleShape& capsule) {
 
 Bounds BoundsOf(const btBoxShape& box) { return {{}, FromBullet(box.getHalfExtentsWithMargin())}; }
 
-std::optional<RayEntry> EnterHull(const Ray& ray, const btConvexHullShape& hull) {
+std::optional<RayEntry> EnterHull(const Ray& ray, const HullShape& hull) {
     float enters = -1, leaves = 1e30f;
     Vec3 normal;
-    const btAlignedObjectArray<btFace>& faces = hull.getConvexPolyhedron()->m_faces;
+    const btAlignedObjectArray<btFace>& faces = hull.Faces().m_faces;
     for (int i = 0; i < faces.size(); ++i) {
         const btScalar* plane = faces[i].m_plane;
         const Vec3 outwards(plane[0], plane[1], plane[2]);
@@ -74,7 +74,7 @@ std::optional<RayEntry> EnterLocal(const Ray& ray, float length, const btCollisi
             return EnterCapsule(ray, -HalfAxis(capsule), HalfAxis(capsule), capsule.getRadius());
         }
         case CONVEX_HULL_SHAPE_PROXYTYPE:
-            return EnterHull(ray, static_cast<const btConvexHullShape&>(shape));
+            return EnterHull(ray, static_cast<const HullShape&>(shape));
         default:
             return EnterMesh(ray, length, static_cast<const btBvhTriangleMeshShape&>(shape));
     }

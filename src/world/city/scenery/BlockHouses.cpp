@@ -66,10 +66,11 @@ BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block, const
     const std::vector<int>& own =
         block.record && !block.record->storeys.empty() ? block.record->storeys : block.quarter->storeys;
     if (own.size() == 2) fewest = own[0], most = own[1];
-    Reserve();
+    taken = ReservedIn(block, layout);
 }
 
-void BlockHouses::Reserve() {
+std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layout) {
+    std::vector<Footprint> taken;
     const auto reserve = [&](const Footprint& place) {
         if (block.bounds.Wider(30).Contains(place.middle)) taken.push_back(place);
     };
@@ -83,6 +84,7 @@ void BlockHouses::Reserve() {
     for (const auto& [name, camp] : layout.plan.camps) reserve({camp.at, {1, 0}, {8, 8}});
     for (const auto& [name, arena] : layout.plan.arenas) reserve({arena.at, {1, 0}, Vec2(arena.radius, arena.radius)});
     for (const PlanBox& box : layout.plan.parking) reserve({box.Middle(), {1, 0}, (box.high - box.low) / 2});
+    return taken;
 }
 
 std::vector<PlacedHouse> BlockHouses::Build() {

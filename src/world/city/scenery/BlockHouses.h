@@ -23,6 +23,9 @@ struct PlacedHouse {
     Model BuildPlain() const;
 };
 
+/// What places of the plan cover in a block and near it.
+std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layout);
+
 /// Puts houses into a block: rows along its streets with gateways to the yard, or towers that stand alone.
 class BlockHouses {
 public:
@@ -42,7 +45,6 @@ private:
         Vec2 At(float distance) const;
     };
 
-    void Reserve();
     void FindSides();
     bool HasStreetBefore(const Side& side) const;
     void AddRow(const Side& side, bool hasGate);

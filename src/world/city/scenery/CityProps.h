@@ -19,7 +19,9 @@ struct CityProp {
 
 /// Lamps, trees, benches and what else stands along a street between two junctions.
 std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout, const engine::Street& look);
-/// What grows, lies or stands in a block besides its houses.
+/// The stalls and tables of a market, row by row.
+std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout);
+/// What else grows, lies or stands in a block besides its houses.
 std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken,
                               int seed);
 

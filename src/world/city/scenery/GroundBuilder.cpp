@@ -37,6 +37,25 @@ Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
 
 }  // namespace
 
+Color GroundColor(const CityBlock& block, const engine::Street& look) {
+    switch (block.kind) {
+        case BlockKind::park:
+        case BlockKind::villas:
+            return Color::Hex(0x7fb356);
+        case BlockKind::wood:
+            return Color::Hex(0x6f9a4e);
+        case BlockKind::sand:
+            return look.ground;
+        case BlockKind::rocks:
+            return Color::Hex(0xc9b08a);
+        case BlockKind::square:
+        case BlockKind::towers:
+            return Lerp(look.pavementColor, Color::Hex(0xf3ecdc), 0.4f);
+        default:
+            return Darker(look.pavementColor, 0.14f);
+    }
+}
+
 float GroundAt(const CityBlock& block, Vec2 at) { return block.HeightAt(at) + (IsFlush(block) ? 0 : kerbHeight); }
 
 GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter,
@@ -295,24 +314,7 @@ unsigned char GroundBuilder::AddColor(Color color) {
     return colors.back().second;
 }
 
-unsigned char GroundBuilder::PaintOf(const CityBlock& block) {
-    switch (block.kind) {
-        case BlockKind::park:
-        case BlockKind::villas:
-            return AddColor(Color::Hex(0x7fb356));
-        case BlockKind::wood:
-            return AddColor(Color::Hex(0x6f9a4e));
-        case BlockKind::sand:
-            return AddColor(look.ground);
-        case BlockKind::rocks:
-            return AddColor(Color::Hex(0xc9b08a));
-        case BlockKind::square:
-        case BlockKind::towers:
-            return AddColor(Lerp(look.pavementColor, Color::Hex(0xf3ecdc), 0.4f));
-        default:
-            return AddColor(Darker(look.pavementColor, 0.14f));
-    }
-}
+unsigned char GroundBuilder::PaintOf(const CityBlock& block) { return AddColor(GroundColor(block, look)); }
 
 Model BuildSlope(const StreetPiece& piece, const engine::Street& look) {
     ModelBuilder builder("slope", "Ground");

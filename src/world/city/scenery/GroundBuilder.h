@@ -66,6 +66,8 @@ private:
 
 /// m, of what people, plants and houses of a block stand on.
 float GroundAt(const CityBlock& block, Vec2 at);
+/// Of what isn't covered by anything.
+Color GroundColor(const CityBlock& block, const engine::Street& look);
 /// One slope of a street, with its pavements.
 Model BuildSlope(const StreetPiece& piece, const engine::Street& look);
 

@@ -114,13 +114,16 @@ public:
         for (const Outline& shore : layout.water.Outlines()) {
             for (size_t i = 0; i < shore.size(); ++i) {
                 const Vec2 from = shore[i], to = shore[(i + 1) % shore.size()];
-                const Vec3 sea = -RightOf(OnGround((to - from).Normalized()));  // water lies on its left
-                if (!IsSandy(from, to, -sea)) continue;
+                const Vec3 along = OnGround((to - from).Normalized()), sea = -RightOf(along);  // water lies on its left
+                const std::vector<Stretch> sandy = SandyStretches(from, to, -sea);
+                if (sandy.empty()) continue;
                 AddSlope(from, to, sea);
-                const Vec3 foam = OnGround((from + to) / 2, seaLevel + 0.03f) + sea * (-seaLevel / steepness - 0.25f);
-                Scenery::Thing& surf = scenery.Add(models.Get("surf"), foam, 0);
-                surf.place = Matrix::From(foam, Quat::Look(OnGround((from - to).Normalized())),
-                                          {1, 1, Distance(from, to) / 100});
+                for (const auto [start, end] : sandy) {
+                    const Vec3 foam = OnGround(from, seaLevel + 0.03f) + along * ((start + end) / 2) +
+                                      sea * (-seaLevel / steepness - 0.25f);
+                    scenery.Add(models.Get("surf"), foam, 0).place =
+                        Matrix::From(foam, Quat::Look(-along), {1, 1, (end - start) / 100});
+                }
             }
         }
         scenery.Add(builder.Finish(), {}, 0);
@@ -129,14 +132,25 @@ public:
 private:
     static constexpr float seaLevel = -0.5f, steepness = 0.3f;
 
-    bool IsSandy(Vec2 from, Vec2 to, Vec3 land) const {
-        const auto isSand = [&](float share) {  // somewhere a pier may cover it
-            const Vec2 at = from + (to - from) * share + FromAbove(land) * 3;
-            return std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
-                return block.kind == BlockKind::sand && block.area.Contains(at);
+    struct Stretch {
+        float start, end;  ///< m, from the first corner
+    };
+    /// Piers, quays and rocks interrupt the sand.
+    std::vector<Stretch> SandyStretches(Vec2 from, Vec2 to, Vec3 land) const {
+        constexpr float step = 2;  // m
+        const Vec2 way = (to - from).Normalized();
+        const float length = Distance(from, to);
+        std::vector<Stretch> found;
+        for (float at = 0; at < length; at += step) {
+            const Vec2 inland = from + way * (at + step / 2) + FromAbove(land) * 3;
+            const bool isSand = std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
+                return block.kind == BlockKind::sand && block.area.Contains(inland);
             });
-        };
-        return isSand(0.25f) || isSand(0.5f) || isSand(0.75f);
+            if (!isSand) continue;
+            if (found.empty() || found.back().end < at) found.push_back({at, at});
+            found.back().end = Min(at + step, length);
+        }
+        return found;
     }
     void AddSlope(Vec2 from, Vec2 to, Vec3 sea) {
         constexpr float overlap = 2.5f;  // where the shore bends

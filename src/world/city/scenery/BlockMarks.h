@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/render/scenery/Street.h"
+#include "world/city/CityLayout.h"
+
+namespace Vontra::Zan::Mission::City {
+
+/// A straight piece of a way through a park.
+struct ParkPath {
+    static constexpr float width = 2.6f;  // m
+
+    Vec2 from, to;
+
+    float DistanceTo(Vec2 point) const;
+};
+std::vector<ParkPath> PathsIn(const CityBlock& block);
+
+/// What lies flat on a block: slabs, mown lawn, ways through a park, bays for cars, patches of other sand.
+Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed);
+
+}  // namespace Vontra::Zan::Mission::City
