@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Playground, "his feet don't slide, however he moves") {
         {"strikes", fists, {{5, {{Shoot, 1}}}}},
     };
     for (const Movement& movement : movements) {
-        Put({20, 0, -200});
+        Put({100, 0, 380});  // an air strip: nobody is in his way
         Get<Zan::Global::Storage::IStorageManager>().GiveReward({movement.weapon, 60});
         auto& hand = Bean<IInventoryManager>();
         const auto equipped = hand.GetAllEquippedWeaponsStuffs();

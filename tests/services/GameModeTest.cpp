@@ -25,6 +25,7 @@ struct SceneNews : Tracked {
     }
     template <char sign>
     void Add(const SceneEventParametrs& parameters) {
+        if (parameters.sceneContainer->sceneType == SceneType::SubLocation) return;  // come as the player is near
         text += std::string(" ") + sign + parameters.sceneContainer->SceneName;
     }
     std::string Take() { return std::exchange(text, {}); }
