@@ -188,6 +188,20 @@ TEST_CASE_FIXTURE(Playground, "a barrel burns first, then it is gone, once, and 
     CHECK_FALSE(barrel.IsAlreadyDynamic());
 }
 
+TEST_CASE_FIXTURE(Playground, "twenty barrels in a row set off each other, to the last one") {
+    auto& player = OfMission<IPlayerManager>();
+    player.FreezeHp(true);
+    player.TeleportPlayer({80, 0, -250}, {}, true);
+    Run(1);
+    PseudoDynamicObject& last = Prop("Row19");
+    REQUIRE(last.IsShown());
+    Shoot(Prop("Row0"), 50);
+    Run(1.2f);
+    CHECK(last.IsShown());
+    Run(20);
+    for (int i = 0; i < 20; ++i) CHECK_FALSE(Prop(("Row" + std::to_string(i)).c_str()).IsShown());
+}
+
 TEST_CASE_FIXTURE(Playground, "money is his who walks over it, and a heart only of who is hurt") {
     const int before = Get<IStorageManager>().Money();
     auto& player = OfMission<IPlayerManager>();

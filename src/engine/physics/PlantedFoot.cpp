@@ -18,7 +18,7 @@ Vec3 PlantedFoot::Follow(const Moment& moment, float delta) {
     const Vec3 toeWay = moment.toe - std::exchange(toeBefore, moment.toe);
     const Vec3 slide = (onToe ? toeWay : heelWay).Flat();
     const bool touches = Min(moment.heel.y, moment.toe.y) - moment.ground < Touching;
-    if (IsStepping()) return Step(delta);
+    if (IsStepping()) return Step(slide, delta);
     if (!moment.isOnFeet || !touches || slide.Length() > Leap) return shift *= std::exp(-delta / WayBack);
     shift -= slide;
     if (shift.Length() > (moment.mayStep ? Comfortable : Farthest)) {
@@ -28,16 +28,19 @@ Vec3 PlantedFoot::Follow(const Moment& moment, float delta) {
     return shift;
 }
 
-Vec3 PlantedFoot::Step(float delta) {
-    constexpr float Length = 0.2f;   // s
-    constexpr float Height = 0.3f;   // of its way
-    constexpr float Lowest = 0.03f;  // m
+Vec3 PlantedFoot::Step(Vec3 slide, float delta) {
+    constexpr float Length = 0.2f;      // s
+    constexpr float Height = 0.3f;      // of its way
+    constexpr float Lowest = 0.03f;     // m
+    constexpr float OffGround = 0.15f;  // of the step: up before it goes, and down once it is there
     step += delta / Length;
+    if (step < OffGround) stepStart -= slide;
+    if (step > 1 - OffGround) stepEnd -= slide;
     if (step >= 1) {
         step = -1;
-        return shift = {};
+        return shift = std::exchange(stepEnd, {});
     }
-    shift = stepStart * (1 - SmoothStep(step));
+    shift = stepStart * (1 - SmoothStep((step - OffGround) / (1 - 2 * OffGround))) + stepEnd;
     const float height = Max(Lowest, Height * stepStart.Length());
     return shift + Vec3(0, height * std::sin(step * Pi), 0);
 }

@@ -19,11 +19,12 @@ public:
     bool IsStepping() const { return step >= 0; }
 
 private:
-    Vec3 Step(float delta);
+    Vec3 Step(Vec3 slide, float delta);
 
     Vec3 heelBefore, toeBefore;
-    Vec3 shift, stepStart;  // m, on the ground
-    float step = -1;        // 0 to 1 while it takes one
+    Vec3 shift;               // m, on the ground
+    Vec3 stepStart, stepEnd;  // m, what the shift was, and what it will be
+    float step = -1;          // 0 to 1 while it takes one
 };
 
 }  // namespace engine

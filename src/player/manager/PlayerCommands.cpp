@@ -16,7 +16,7 @@
 namespace Vontra::Zan::Mission::Player {
 
 /// What scripts can do with the player, besides pressing keys:
-///     stand 12 0 -60 90                     puts him there, looking that way as the camera does
+///     stand 12 0 -60 90 10                  puts him there, looking that way as the camera does, 10 degrees down
 ///     get Weapon/Pistol/Pistol1             gives him something
 ///     take | unequip Weapon/Pistol/Pistol1  puts it in his hand, or away
 ///     bullets Weapon/Pistol/Pistol1 20 | upgrade Weapon/Pistol/Pistol1
@@ -41,9 +41,9 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     void PostResolved() override {
         Add("stand", [this](ScriptWords& words) {
             const Vec3 place{words.Number(), words.Number(), words.Number()};
-            const Quat heading = Quat::Euler(0, words.Any() ? words.Number() : 0, 0);
-            playerManager->TeleportPlayer(place, heading, true);
-            cameraManager->FocusOnTarget({.TargetDirection = heading * Vec3::Forward()});
+            const float heading = words.Any() ? words.Number() : 0, down = words.Any() ? words.Number() : 0;
+            playerManager->TeleportPlayer(place, Quat::Euler(0, heading, 0), true);
+            cameraManager->FocusOnTarget({.TargetDirection = Quat::Euler(down, heading, 0) * Vec3::Forward()});
         });
         Add("get", [this](ScriptWords& words) {
             const std::string item = words.Text();
