@@ -95,6 +95,23 @@ TEST_CASE_FIXTURE(Streets,
     CHECK(moves > waits);
 }
 
+TEST_CASE_FIXTURE(Streets, "whatever stands in his lane, a driver waits for it and drives on once it is gone") {
+    const int car = Driving();
+    REQUIRE(car > 0);
+    const VehiclePose start = *traffic.GetVehiclePositionAndRotation(car);
+    const auto way = [&] { return *traffic.GetDistance(car, start.position); };
+    const int obstacle = ParkCar(world, "Vehicle/CarSmall/1", start.position + start.rotation * Vec3(0, 0.05f, 9), 90);
+    Run(8);
+    REQUIRE(traffic.IsContainsID(car));
+    const float waited = way();
+    CHECK(waited < 7);
+    Run(3);
+    CHECK(way() == doctest::Approx(waited).epsilon(0.01));
+    traffic.RemoveVehicleControl(obstacle);
+    Run(40);  // it may have stood before a red light
+    CHECK((!traffic.IsContainsID(car) || way() > waited + 5));
+}
+
 TEST_CASE_FIXTURE(Streets, "whose car is shot at drives away by his own will, and takes his damage along") {
     const int car = Driving();
     REQUIRE(car > 0);
