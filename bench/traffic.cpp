@@ -31,6 +31,7 @@ struct Watched {
     Vec3 place;
     float speed = 0, stands = 0, way = 0;
     bool isKnown = false;
+    int seen = 0;  // frame
 };
 
 class Watch {
@@ -99,6 +100,7 @@ public:
             known.way += known.isKnown ? Distance(place, known.place) : 0;
             known.stands = known.speed < 0.2f ? known.stands + passed : 0;
             known.place = place;
+            known.seen = world.GetTime().Frame();
             known.isKnown = true;
             const bool drives = !traffic.GetNPCInVehicle(car->ID()).empty();
             near += Distance(place, Bean<IPlayerManager>().GetPlayerPosition()) < 70;
@@ -130,6 +132,13 @@ public:
                                      Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
                     if (told["in a wall"] <= 25) std::printf("      %s\n", each->Owner().Path().c_str());
                 }
+            }
+        }
+        const auto isIn = [&](const Watched& car) { return car.seen == world.GetTime().Frame(); };
+        for (auto one = cars.begin(); one != cars.end(); ++one) {
+            for (auto other = std::next(one); isIn(one->second) && other != cars.end(); ++other) {
+                if (isIn(other->second) && Distance(one->second.place, other->second.place) < 1.7f)
+                    Tell("stands in another one", one->first, other->first, one->second.place);
             }
         }
         ++samples;

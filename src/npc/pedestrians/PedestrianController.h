@@ -2,13 +2,11 @@
 
 #include <optional>
 
-#include "engine/physics/LayerMask.h"
 #include "engine/physics/Queries.h"
 #include "npc/pedestrians/PedestrianAnimations.h"
 
 namespace engine {
 class Object;
-class Queries;
 class Time;
 }  // namespace engine
 

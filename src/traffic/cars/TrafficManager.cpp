@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/chance/Pick.h"
+#include "engine/physics/Body.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -48,6 +50,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<ISectorManager> sectorManager;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
+    Inject<Queries> queries;
 
     TrafficDriving driving{checkCollisionLayer};
     TrafficPlaces roads;
@@ -365,6 +368,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         VehicleStatus& status = *car.Status;
         if (status.AerostatController) return;
         if (isNear) Animate(car, 0);
+        Brake(*car.GetBody());
         const bool hasDriver = HasDriver(car), canDriveOn = hasDriver && CanCarMoveContinue(car);
         if (car.BumpWaitingTime < car.MaxBumpWaitingTime) {
             car.BumpWaitingTime += Time::Step;
@@ -383,6 +387,18 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             ConvertCarTo(TrafficCar::State::Simple, car);
         }
     }
+    /// Whoever sits in it stands on the brake, and a parked one has it on: its wheels don't roll.
+    void Brake(Body& body) const {
+        constexpr float grip = 7, turnGrip = 4, creeps = 0.05f;  // m/s², radians/s², m/s
+        const Vec3 slide = body.Velocity().Flat();
+        const float speed = slide.Length(), turn = body.AngularVelocity().y;
+        if (speed < creeps && std::fabs(turn) < creeps) return;
+        const Ray down{body.Pose().Position() + Vec3::Up() * 0.5f, -Vec3::Up()};
+        if (body.Pose().Up().y < 0.5f || !queries->Raycast(down, 0.8f, places.solidLayers)) return;
+        body.AddForce(slide * -Min(grip / Max(speed, creeps), 1 / Time::Step), ForceMode::Acceleration);
+        const float less = MoveTowards(turn, 0, turnGrip * Time::Step) - turn;
+        body.SetAngularVelocity(body.AngularVelocity() + Vec3::Up() * less);
+    }
     bool CanCarMoveContinue(const TrafficCar& car) const {
         return car.NextNode &&
                Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
@@ -395,7 +411,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
-                   !roads.IsSeen(place, places.solidLayers);
+                   !roads.IsSeen(place);
         });
         if (old == Vehicles().end()) return;
         const int id = (*old)->Status->VehicleID;

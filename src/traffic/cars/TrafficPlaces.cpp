@@ -46,7 +46,7 @@ const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
     const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
     if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;
-    if (IsSeen(point.Point, rules.solidLayers)) return false;
+    if (IsSeen(point.Point)) return false;
     return !queries->TouchesAny(Sphere{point.Point, rules.checkSpawnCollisionRadius},
                                 {rules.checkSpawnLayer, Triggers::Ignored});
 }
@@ -57,12 +57,9 @@ Vec3 TrafficPlaces::OnGround(Vec3 point, LayerMask solidLayers) const {
     return ground ? ground->point : point;
 }
 
-bool TrafficPlaces::IsSeen(Vec3 place, LayerMask solidLayers) const {
-    constexpr float dot = 150, roof = 1.4f;  // m
-    const Vec3 eye = cameraManager->GetGameCameraPosition(), way = place + Vec3::Up() * roof - eye;
-    const float distance = way.Length();
-    return distance < dot && cameraManager->IsInCameraFrustrum(eye + way) &&
-           !queries->Raycast({eye, way}, distance, {solidLayers, Triggers::Ignored});
+bool TrafficPlaces::IsSeen(Vec3 place) const {
+    constexpr float dot = 150;  // m
+    return gameCamera->IsInSight(place, dot);
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

@@ -221,10 +221,16 @@ private:
     void Park(const Kerb& kerb) {
         const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - parkedFromKerb);
         for (const float at : ParkingPlaces(kerb.from, kerb.to)) {
-            if (IsAtMouth(kerb, at)) continue;
+            if (IsAtMouth(kerb, at) || IsBelowLandmark(kerb.street.At(at, aside))) continue;
             const Vec3 along = kerb.street.Along(at) * static_cast<float>(kerb.way);
             Link(AddParking(kerb.street.At(at, aside), along), AheadOf(kerb, at));
         }
+    }
+    /// Bridges stand beside the lanes.
+    bool IsBelowLandmark(Vec3 place) const {
+        return std::ranges::any_of(plan.landmarks, [&](const auto& each) {
+            return Distance(each.value.at, FromAbove(place)) < each.value.width / 2;
+        });
     }
     /// Where an alley begins, nobody parks.
     bool IsAtMouth(const Kerb& kerb, float at) const {

@@ -53,6 +53,10 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
         const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), width);
         strips.insert(strips.end(), strip.Outlines().begin(), strip.Outlines().end());
     }
+    for (const Junction& junction : net.junctions) {
+        const Outline corner = net.CornerOf(junction, true);
+        if (!corner.empty() && std::fabs(junction.at.y) < 1) strips.push_back(corner);
+    }
     return Polygons(strips);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "engine/math/Scalar.h"
 
@@ -99,6 +100,27 @@ void StreetNet::Measure(Junction& junction) {
         arm.reach = Min(arm.reach, longestReach);
         arm.stop = arm.reach + (junction.hasZebras ? zebraGap + zebraDepth + stopLineGap : 0);
     }
+}
+
+Outline StreetNet::CornerOf(const Junction& junction, bool withPavement) const {
+    const CityStreet *widest = nullptr, *second = nullptr;
+    for (const Arm& arm : junction.arms) {
+        const CityStreet& street = StreetOf(arm);
+        if (!street.kind.HasTraffic() || &street == widest) continue;
+        if (!widest || street.kind.width > widest->kind.width) {
+            second = std::exchange(widest, &street);
+        } else if (!second || street.kind.width > second->kind.width) {
+            second = &street;
+        }
+    }
+    const bool hasKerb = second && second->kind.pavement > 0 && second->record.kind != StreetType::road &&
+                         second->record.kind != StreetType::tunnel;
+    if (!second || (withPavement && !hasKerb)) return {};
+    const float radius = second->HalfWidth() + (withPavement ? second->kind.pavement : 0);
+    Outline disc;
+    for (int i = 0; i < 16; ++i)
+        disc.push_back(FromAbove(junction.at + DirectionOf(-22.5f * static_cast<float>(i)) * radius));
+    return disc;
 }
 
 bool StreetNet::IsForCars(const Junction& junction) const {

@@ -39,6 +39,8 @@ public:
         return StreetOf(arm).At(arm.at + static_cast<float>(arm.way) * away, static_cast<float>(arm.way) * aside);
     }
 
+    /// What closes the outer corner where two streets only touch with their ends; empty elsewhere.
+    Outline CornerOf(const Junction& junction, bool withPavement) const;
     /// Whether cars can change from one street to another there.
     bool IsForCars(const Junction& junction) const;
     /// Whether an arm's street has a further junction where they can.

@@ -17,9 +17,9 @@
 
 namespace Vontra::Zan::Mission::City {
 
-/// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts of
-/// the way at 60 m/s. The last part fails if the ground had a gap or a kerb anywhere, if something stood in a lane, if the
-/// game stopped to load, or if a part of the city came when he was already near.
+/// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts
+/// of the way at 60 m/s. The last part fails if the ground had a gap or a kerb anywhere, if something stood in a lane,
+/// if the game stopped to load, or if a part of the city came when he was already near.
 class TourCommand final : public Component, public virtual IPostResolved {
     COMPONENT()
 

@@ -200,6 +200,9 @@ public:
           chance(static_cast<uint64_t>(seed)) {
         for (const auto& [name, list] : layout.plan.quests) spots.insert(spots.end(), list.begin(), list.end());
         for (const auto& [name, spot] : layout.plan.places) spots.push_back(spot.at);
+        for (const auto& [name, list] : layout.plan.vehicles) {
+            for (const PlanSpot& spot : list) spots.push_back(spot.at);
+        }
     }
 
     std::vector<CityProp> Build() {

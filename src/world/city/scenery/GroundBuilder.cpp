@@ -15,7 +15,8 @@ constexpr float margin = 16;           // round a patch, for the corners that li
 constexpr float roofThickness = 1.2f;  // of what lies over hollows
 constexpr float headroom = 3;          // between ground and bed, or they are one
 constexpr float solidDepth = 1, seenDepth = 0.4f;
-constexpr float overlap = 0.05f;  // of a street's pieces
+constexpr float overlap = 0.05f, belowSlope = 0.2f;  // of a street's pieces
+constexpr float seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
 
 bool HasKerb(const CityStreet& street) {
     return street.kind.pavement > 0 && street.record.kind != StreetType::road &&
@@ -119,11 +120,16 @@ void GroundBuilder::CollectStreets() {
         longer.to = Min(street.Length(), piece.to + overlap);
         const Polygons road = longer.Strip(street.kind.width) & nearby;
         const Polygons whole = longer.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
+        StreetPiece shorter = piece;  // level ground reaches below the ends of a slope
+        shorter.from += belowSlope;
+        shorter.to -= belowSlope;
+        const Polygons sloped =
+            piece.IsLevel() ? Polygons() : shorter.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
         if (street.record.kind == StreetType::drain || (!piece.IsLevel() && Min(piece.start, piece.end) < -1)) {
             beds = beds + whole;
-            if (!piece.IsLevel()) slopes = slopes + whole;  // what is level lies deep enough for bridges
+            if (!piece.IsLevel()) slopes = slopes + sloped;  // what is level lies deep enough for bridges
         } else if (!piece.IsLevel()) {
-            if (Max(piece.start, piece.end) < 11 && street.record.kind != StreetType::pier) slopes = slopes + whole;
+            if (Max(piece.start, piece.end) < 11 && street.record.kind != StreetType::pier) slopes = slopes + sloped;
         } else if (street.kind.HasTraffic()) {
             Level& level = LevelAt(piece.start);
             level.road = level.road + road;
@@ -135,31 +141,14 @@ void GroundBuilder::CollectStreets() {
     }
 }
 
-/// Where two streets only touch with their ends, their outer corner is open: a disc closes it.
 void GroundBuilder::AddJunctions() {
-    const auto disc = [&](Vec3 at, float radius) {
-        Outline outline;
-        for (int i = 0; i < 16; ++i)
-            outline.push_back(FromAbove(at + DirectionOf(-22.5f * static_cast<float>(i)) * radius));
-        return Polygons({outline}) & nearby;
-    };
     for (const Junction& junction : layout.net.junctions) {
         if (!around.Contains(FromAbove(junction.at))) continue;
-        const CityStreet *widest = nullptr, *second = nullptr;
-        for (const Arm& arm : junction.arms) {
-            const CityStreet& street = layout.net.StreetOf(arm);
-            if (!street.kind.HasTraffic() || &street == widest) continue;
-            if (!widest || street.kind.width > widest->kind.width) {
-                second = std::exchange(widest, &street);
-            } else if (!second || street.kind.width > second->kind.width) {
-                second = &street;
-            }
-        }
-        if (!second) continue;
+        const Outline road = layout.net.CornerOf(junction, false), whole = layout.net.CornerOf(junction, true);
+        if (road.empty()) continue;
         Level& level = LevelAt(junction.at.y);
-        level.road = level.road + disc(junction.at, second->HalfWidth());
-        if (HasKerb(*second))
-            level.kerbed = level.kerbed + disc(junction.at, second->HalfWidth() + second->kind.pavement);
+        level.road = level.road + (Polygons({road}) & nearby);
+        if (!whole.empty()) level.kerbed = level.kerbed + (Polygons({whole}) & nearby);
     }
 }
 
@@ -235,7 +224,7 @@ void GroundBuilder::AddRock() {
             Paint(isHill ? AddColor(Lerp(Color::Hex(0xc47a4e), look.ground, 0.5f)) : paints[i], step,
                   shape.height * steps[i].share);
         }
-        ForEachPiece(whole & area, shape.height, [&](const Trapezoid& piece, float depth) {
+        ForEachPiece((whole & area).Wider(seam), shape.height, [&](const Trapezoid& piece, float depth) {
             builder.SolidGround(piece, shape.height, depth + seenDepth);
         });
     }
@@ -267,7 +256,7 @@ void GroundBuilder::AddBeds() {
         if (piece.street->record.kind != StreetType::drain || !piece.IsLevel() || !piece.bounds.Overlaps(box)) continue;
         add(piece.Strip(piece.street->kind.width) & patch, piece.start, concrete);
     }
-    add(layout.water & patch, layout.hollows.back().bed, sand);
+    add((layout.water & patch).Wider(seam), layout.hollows.back().bed, sand);
 }
 
 /// Over what is hollow the ground is thin; beside it, it reaches down as a wall.
@@ -292,17 +281,16 @@ void GroundBuilder::Lay(const Polygons& area, float top, bool isRaised) {
     if (area.IsEmpty()) return;
     auto floor = std::ranges::find_if(floors, [&](const Floor& each) { return std::fabs(each.top - top) < 0.1f; });
     if (floor == floors.end()) floor = floors.insert(floors.end(), {top, {}, {}});
-    floor->area = floor->area + area.Wider(0.01f);
-    if (isRaised) floor->raised = floor->raised + area.Wider(0.01f);
+    floor->area = floor->area + area.Wider(seam);
+    if (isRaised) floor->raised = floor->raised + area.Wider(seam);
 }
 
 void GroundBuilder::AddSolids() {
     for (const Floor& floor : floors) {
-        ForEachPiece(floor.area & patch, floor.top, [&](const Trapezoid& piece, float depth) {
+        ForEachPiece(floor.area, floor.top, [&](const Trapezoid& piece, float depth) {
             builder.SolidGround(piece, floor.top, Max(depth, solidDepth));
         });
-        for (const Trapezoid& piece : (floor.raised & patch).Divide())
-            builder.SolidGround(piece, floor.top + kerbHeight, 0.6f);
+        for (const Trapezoid& piece : floor.raised.Divide()) builder.SolidGround(piece, floor.top + kerbHeight, 0.6f);
     }
 }
 

@@ -1,0 +1,72 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "engine/data/Files.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Graphics.h"
+#include "world/city/CityRoads.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// All of the city at once, as solid as it is for the player.
+struct SolidCity {
+    struct Data : engine::Files {
+        Data() : Files(GAME_DATA) {
+            for (const auto& pack : std::filesystem::directory_iterator(GAME_DATA "/packs"))
+                Mount(pack.path().string());
+        }
+    };
+
+    const Data files;
+    engine::World world{files};
+    const Asset<CityPlan> plan = world.GetAssets().Get<CityPlan>("Plan");
+    Physics& physics;
+    const LayerMask ground{0, 1}, obstacles{0, 3};  // World, Ground; World, Prop
+
+    SolidCity() : physics(AddSystems()) {
+        world.GetScenes().LoadNow("MainLocation", LoadMode::Single);
+        std::set<std::string> scenes;
+        for (const auto& [name, quarter] : plan->quarters) scenes.insert(quarter.scene);
+        scenes.erase("MainLocation");
+        for (const std::string& scene : scenes) {
+            world.GetScenes().Active().Find("SubLocations/" + scene)->SetActive(false);  // its plain copy
+            world.GetScenes().LoadNow(scene, LoadMode::Additive);
+        }
+    }
+    Physics& AddSystems() {
+        world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
+        return world.AddSystem<Physics>();
+    }
+};
+
+}  // namespace
+
+TEST_CASE("nobody falls through the city, and cars have room on their ways and where they park") {
+    SolidCity city;
+    int holes = 0;
+    constexpr float step = 1.3f;  // m
+    for (float x = -498; x < 498; x += step) {
+        for (float z = -498; z < 498; z += step) {
+            if (city.physics.Raycast({{x, 200, z}, -Vec3::Up()}, 250, city.ground)) continue;
+            if (++holes < 20) MESSAGE("a hole at ", x, " ", z);
+        }
+    }
+    CHECK(holes == 0);
+
+    int blocked = 0;
+    for (const RoadPoint& point : CarRoads(*city.plan)) {
+        const Box car{point.Point + Vec3(0, 1.1f, 0), {0.85f, 0.5f, 1.9f}, point.Rotation};
+        for (const Collider* each : city.physics.Overlap(car, {city.obstacles, Triggers::Ignored}, 1)) {
+            if (++blocked < 40)
+                MESSAGE(each->Owner().Path(), " ", each->WorldBounds().center.x, " ", each->WorldBounds().center.z, " ", each->WorldBounds().half.x, " ", each->WorldBounds().half.z, " stands at ", point.Point.x, " ", point.Point.z);
+        }
+    }
+    CHECK(blocked == 0);
+}
