@@ -1,14 +1,16 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "npc/boss/BossArena.h"
 #include "npc/boss/IBossManager.h"
 #include "player/manager/IPlayerManager.h"
 
 namespace Vontra::Zan::Mission::Boss {
 
 /// What scripts can do with bosses: `weaken 1700` takes health from the one who fights, so that his next moves can be
-/// seen; `boss Smash` waits until his mind is in that state.
+/// seen; `boss Smash` waits until his mind is in that state, and `twin` brings a second one.
 class BossCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -23,11 +25,29 @@ class BossCommands final : public Component, public virtual IPostResolved {
             self->Weaken(words.Number());
             return CommandState::Done;
         });
+        player->Add("twin", [self = Ref<BossCommands>(this)](ScriptWords) {
+            if (!self) throw ScriptError("there is no mission");
+            self->SpawnTwin();
+            return CommandState::Done;
+        });
         player->Add("boss", [self = Ref<BossCommands>(this)](ScriptWords words) {
             if (!self) throw ScriptError("there is no mission");
             const int boss = self->bossManager->GetNearestBoss(self->playerManager->GetPlayerPosition());
             return self->bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
         });
+    }
+    /// Another one like him, 8 m beside the middle of the arena.
+    void SpawnTwin() {
+        const Vec3 player = playerManager->GetPlayerPosition();
+        const BossArena* nearest = nullptr;
+        for (const Object* const root : AllRoots(GetWorld())) {
+            ForEachComponent<BossArena>(*root, Inactive::Skipped, [&](const BossArena& each) {
+                const float way = Distance(each.Pose().Position(), player);
+                if (!nearest || way < Distance(nearest->Pose().Position(), player)) nearest = &each;
+            });
+        }
+        if (!nearest) throw ScriptError("there is no arena");
+        bossManager->SpawnBoss(nearest->BossName(), nearest->Pose().Position() + Vec3(8, 0, 0), {}, nearest->Info());
     }
     void Weaken(float damage) {
         const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());
