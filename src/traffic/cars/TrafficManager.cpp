@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/chance/Pick.h"
 #include "engine/physics/Body.h"
 #include "npc/NPCInfo.h"
@@ -48,6 +49,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISectorManager> sectorManager;
+    Inject<IGameCamera> gameCamera;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
     Inject<Queries> queries;
@@ -145,13 +147,15 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     bool TrySpawnMovingCar() {
         const RoadPoint* const point = FindPlaceOnHisWay();
         if (!point) return false;
-        if (const CarForSpawn* const tank = policeManager->NeedSpawnPoliceTank()) {
+        constexpr float noticed = 250;  // m: the police never come out of nothing
+        const bool isNoticed = gameCamera->IsInSight(point->Point, noticed);
+        if (const CarForSpawn* const tank = isNoticed ? nullptr : policeManager->NeedSpawnPoliceTank()) {
             smartCarManager->AddVehicleControl(NewCar(*point, *tank, WithPeople::Yes));
             return true;
         }
         const auto moves = [](const auto& each) { return !As(*each).Parking; };
         if (std::ranges::count_if(Vehicles(), moves) >= maxMovedCarCount) return true;
-        const CarForSpawn* const policeCar = policeManager->NeedSpawnPoliceCar();
+        const CarForSpawn* const policeCar = isNoticed ? nullptr : policeManager->NeedSpawnPoliceCar();
         const CarForSpawn request =
             policeCar ? *policeCar : districtManager->GetCarForSector(sectorManager->FindSector(point->Point));
         if (request.NPCName.empty()) return false;
