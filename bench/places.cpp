@@ -28,6 +28,6 @@ int main(int count, char** arguments) {
         world.RunFrame(0.02f);
         window.TakePicture().WritePng(folder + "/" + name + ".png");
         std::printf("%s/%s.png: %zu models\n", folder.c_str(), name.c_str(),
-                    world.Get<Graphics>().GetStage().models.Size());
+                    world.Get<Graphics>().GetStage().ModelsIn(nullptr).size());
     }
 }

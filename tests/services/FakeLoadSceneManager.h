@@ -7,11 +7,11 @@ struct FakeLoadSceneManager : Vontra::ILoadSceneManager {
     using SceneContainer = Vontra::SceneContainer;
 
     template <class Event>
-    void Announce(Vontra::SceneType type, const std::string& name = {}) {
+    void Announce(Vontra::SceneType type, const std::string& name = {}, engine::Scene* scene = nullptr) {
         SceneContainer container;
         container.SceneName = name;
         container.sceneType = type;
-        RaiseEvent<Event>({nullptr, &container, engine::LoadMode::Single});
+        RaiseEvent<Event>({scene, &container, engine::LoadMode::Single});
     }
 
     void LoadScene(const std::string& sceneName, engine::LoadMode) override { loaded.push_back(sceneName); }

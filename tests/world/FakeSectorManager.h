@@ -39,6 +39,7 @@ public:
     Vec3 GetDynamicWorldCenter() const override { return {}; }
     void AddAdditionalTrackTransform(Object&) override {}
     void RemoveAdditionalTrackTransform(Object&) override {}
+    using IEventController::RaiseEvent;
     void UpdateActiveSectorsNow() override { ++updates; }
 };
 

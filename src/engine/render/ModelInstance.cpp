@@ -15,6 +15,13 @@ ModelInstance::~ModelInstance() {
     if (shadowIsKept) stage.keptShadowsAreOld = true;
 }
 
+void ModelInstance::Join(ModelBatch* group) {
+    if (batch == group) return;
+    batch = group;
+    MoveTo(batch ? batch->models : stage.models);
+    if (batch) batch->Include(*this);
+}
+
 void ModelInstance::Changed() {
     stale = true;
     if (changes <= changesAtStart) ++changes;
@@ -39,6 +46,7 @@ void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns)
     scale = std::sqrt(largest);
     radius = model.bounds.half.Length() * scale;
     astray = {};
+    if (batch) batch->Include(*this);
     Changed();
 }
 

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class ModelBatch;
 class Stage;
 class Texture;
 
@@ -23,6 +24,8 @@ public:
     bool visible = true;
     bool lightsOn = true;  ///< for the lamps of its model
 
+    /// Becomes part of a group, or of none.
+    void Join(ModelBatch* group);
     /// Moves it as a whole: all joints go back to rest.
     void SetPlace(const Matrix& place);
     /// The same with joints turned from their rest, in the order of the model's; what hangs on them follows.
@@ -61,6 +64,7 @@ private:
     void Changed();
 
     Stage& stage;
+    ModelBatch* batch = nullptr;
     const Model& model;
     std::vector<Matrix> joints;
     std::vector<Paint> paints;

@@ -45,6 +45,7 @@ Bounds ModelView::WorldBounds() const {
 void ModelView::Show(Stage& stage) {
     if (model.empty()) return;
     instance.emplace(stage, GetGraphics().GetModels().Get(model));
+    JoinBatch();
     ApplyLook();
     instance->lightsOn = lightsOn;
     joints.assign(instance->GetModel().joints.size(), {});
@@ -70,6 +71,10 @@ void ModelView::ApplyLook() {
     });
     const Material::Value* const flatness = FindProperty("_Flatness");
     instance->SetTint(ColorProperty("_Color"), flatness ? flatness->number : 0);
+}
+
+void ModelView::JoinBatch() {
+    if (instance) instance->Join(Batch());
 }
 
 void ModelView::Hide() {

@@ -74,7 +74,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, s
     Forget();
     sightLine = SightLine(view.position, subject);
     const Frustum frustum(view);
-    for (const ModelInstance* model : stage.models) {
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
             continue;
         const float depth = frustum.Depth(model->Center());
@@ -161,7 +161,7 @@ void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned
     Forget();
     const Frustum frustum(fromSun);
     const float pixels = frustum.PixelsPerMetre(1);
-    for (const ModelInstance* model : stage.models) {
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
         if (!model->visible || !(layers >> model->layer & 1)) continue;
         if (!frustum.Touches(model->Center(), model->Radius())) continue;

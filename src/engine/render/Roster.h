@@ -31,18 +31,27 @@ public:
     Member(const Member&) = delete;
 
 protected:
-    explicit Member(Roster<T>& roster) : roster(roster), index(roster.members.size()) {
-        roster.members.push_back(static_cast<T*>(this));
-    }
-    ~Member() {
-        T* const last = roster.members.back();
-        static_cast<Member*>(last)->index = index;
-        roster.members[index] = last;
-        roster.members.pop_back();
+    explicit Member(Roster<T>& roster) { Enter(roster); }
+    ~Member() { Leave(); }
+    void MoveTo(Roster<T>& other) {
+        Leave();
+        Enter(other);
     }
 
 private:
-    Roster<T>& roster;
+    void Enter(Roster<T>& entered) {
+        roster = &entered;
+        index = roster->members.size();
+        roster->members.push_back(static_cast<T*>(this));
+    }
+    void Leave() {
+        T* const last = roster->members.back();
+        static_cast<Member*>(last)->index = index;
+        roster->members[index] = last;
+        roster->members.pop_back();
+    }
+
+    Roster<T>* roster;
     size_t index;
 };
 

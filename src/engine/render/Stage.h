@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/render/Frustum.h"
+#include "engine/render/ModelBatch.h"
 #include "engine/render/ModelInstance.h"
 #include "engine/render/PartCloud.h"
 #include "engine/render/Sky.h"
@@ -20,9 +22,13 @@ public:
     mutable bool keptShadowsAreOld = true;
 
     Roster<StageCamera> cameras;
-    Roster<ModelInstance> models;
+    Roster<ModelInstance> models;  ///< that stand alone
+    Roster<ModelBatch> batches;    ///< of the others
     Roster<PartCloud> clouds;
     Roster<Surface> surfaces;
+
+    /// All that a frustum may show, or all there are. Good until the next call.
+    const std::vector<const ModelInstance*>& ModelsIn(const Frustum* frustum) const;
 
 private:
     struct OwnedSky {
@@ -31,6 +37,7 @@ private:
     };
     const Sky usualSky;
     std::vector<OwnedSky> skies;
+    mutable std::vector<const ModelInstance*> found;
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/StaticBatch.h"
 
 namespace engine {
 
@@ -9,6 +10,13 @@ Graphics& StagePart::GetGraphics() const {
     if (!graphics) graphics = &GetWorld().Get<Graphics>();
     return *graphics;
 }
+
+void StagePart::SetBatch(StaticBatch& value) {
+    batch = &value;
+    JoinBatch();
+}
+
+ModelBatch* StagePart::Batch() const { return batch ? &batch->Models() : nullptr; }
 
 void StagePart::RefreshLater() {
     if (IsRunning()) GetGraphics().RefreshLater(*this);

@@ -8,15 +8,25 @@
 namespace engine {
 
 class Graphics;
+class ModelBatch;
 class Stage;
+class StaticBatch;
 
 /// A component that puts something on the stage while it is enabled.
 class StagePart : public Component, public AnimationListener {
+public:
+    /// Its models are drawn with others from now on, for as long as the batch exists.
+    void SetBatch(StaticBatch& value);
+
 protected:
     virtual void Show(Stage& stage) = 0;
     virtual void Hide() = 0;
     /// Brings the stage up to date before a frame is drawn: after Show, a move, or a call of RefreshLater.
     virtual void Refresh() = 0;
+
+    /// Lets its models, if they are shown, join `Batch()`.
+    virtual void JoinBatch() {}
+    ModelBatch* Batch() const;
 
     void RefreshLater();
     /// Where this frame shows its object; while that is on its way, the next frame asks again.
@@ -32,7 +42,8 @@ protected:
 private:
     friend class Graphics;
     mutable Graphics* graphics = nullptr;  // once it has been asked for
-    int refreshIndex = -1;                 // in the list of Graphics
+    Ref<StaticBatch> batch;
+    int refreshIndex = -1;  // in the list of Graphics
 };
 
 /// One that can be seen.

@@ -1,12 +1,14 @@
 #include <deque>
 #include <functional>
 #include <future>
+#include <map>
 #include <thread>
 
 #include "core/Manager.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Scenes.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
@@ -18,6 +20,7 @@
 #include "world/city/scenery/GroundBuilder.h"
 #include "world/city/scenery/StreetMarks.h"
 #include "world/city/scenery/Structures.h"
+#include "world/staticbatching/SemiStaticBatchingHelper.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -47,7 +50,10 @@ class CityScene final : public Component, public PieceLoader {
     size_t nextGround = 0;
     std::jthread former;
 
+    Ref<SemiStaticBatchingHelper> batching;  // on the same object, if it has one
+
     void OnCreated() override {
+        batching = FindComponent<SemiStaticBatchingHelper>(Owner());
         const CityLayout& layout = plan->Layout();
         for (const auto& [name, quarter] : plan->quarters) {
             if (quarter.scene == Owner().GetScene().Name()) AddQuarter(layout, quarter);
@@ -85,9 +91,8 @@ class CityScene final : public Component, public PieceLoader {
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
             pieces.push_back({[=, this] { Show(BuildTrack(piece, *look)); }});
         }
-        pieces.push_back({[=, this, &layout, &quarter] {
-            CityPiece::Show(BuildShops(layout, quarter, *look, GetModels()), Owner());
-        }});
+        pieces.push_back(
+            {[=, this, &layout, &quarter] { ShowLarge(BuildShops(layout, quarter, *look, GetModels())); }});
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
             pieces.push_back({[=, this, &layout, &run] {
@@ -124,7 +129,7 @@ class CityScene final : public Component, public PieceLoader {
             }
         }
         if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout, look), {}, 0);
-        CityPiece::Show(std::move(scenery), Owner());
+        ShowLarge(std::move(scenery));
         Show(BuildBlockMarks(block, layout, look, index + 1));
         Place(PropsIn(block, layout, rows.Taken(), index + 1));
     }
@@ -134,20 +139,36 @@ class CityScene final : public Component, public PieceLoader {
         if (model.parts.empty() && model.solids.empty() && model.hulls.empty()) return;
         Scenery scenery;
         scenery.Add(std::move(model), {}, 0);
-        CityPiece::Show(std::move(scenery), Owner());
+        ShowLarge(std::move(scenery));
     }
-    /// What can be knocked over becomes an object with a life of its own; the rest is scenery.
+    /// Seen from afar, so it is always there.
+    void ShowLarge(Scenery scenery) {
+        if (scenery.things.empty()) return;
+        Object& piece = CityPiece::Show(std::move(scenery), Owner());
+        if (batching) batching->StaticGlobal.emplace_back(&piece);
+    }
+    /// What can be knocked over becomes an object with a life of its own; the rest is scenery. Small things come and go
+    /// with their sector.
     void Place(const std::vector<CityProp>& things) {
-        Scenery scenery;
+        constexpr float small = 1.7f, cell = 50;  // m; sectors are made of whole cells
+        Scenery large;
+        std::map<std::pair<int, int>, Scenery> cells;
         for (const CityProp& thing : things) {
             const Template* const own = loose.Find(thing.model);
             if (own && props) {
                 own->Copy(*props, thing.at, Quat::Euler(0, thing.heading, 0));
-            } else {
-                scenery.Add(GetModels().Get(thing.model), thing.at, thing.heading);
+                continue;
             }
+            const Model& model = GetModels().Get(thing.model);
+            const std::pair place(static_cast<int>(std::floor(thing.at.x / cell)),
+                                  static_cast<int>(std::floor(thing.at.z / cell)));
+            (model.bounds.half.Length() < small ? cells[place] : large).Add(model, thing.at, thing.heading);
         }
-        if (!scenery.things.empty()) CityPiece::Show(std::move(scenery), Owner());
+        ShowLarge(std::move(large));
+        for (auto& [place, scenery] : cells) {
+            Object& piece = CityPiece::Show(std::move(scenery), Owner());
+            if (batching) batching->SectorStaticObjects.emplace_back(&piece);
+        }
     }
 };
 

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "core/Manager.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -35,16 +36,25 @@ class StashManager final : public Component, public virtual IStashManager, publi
     }
     void Init(const std::vector<Ref<Object>>& objects) {
         isInited = true;
-        const std::vector<int> activeSectors = sectorManager->GetAllActiveSectors();
         for (const Ref<Object>& object : objects) {
             // What gives way has a manager of its own.
             if (!object || FindComponent<PseudoDynamicObject>(*object)) continue;
             const int sector = sectorManager->FindSector(object->Pose().Position());
             objectsMap[sector].push_back(object);
-            object->SetActive(std::ranges::find(activeSectors, sector) != activeSectors.end());
         }
+        Start(SwitchOffFarOnes());
         sectorManager->AddListener<SectorActivateEvent>(On<&StashManager::SwitchOn>(this), EventContextType::Scene);
         sectorManager->AddListener<SectorDeactivateEvent>(On<&StashManager::SwitchOff>(this), EventContextType::Scene);
+    }
+
+    /// Once the ways of people lead round them.
+    Routine SwitchOffFarOnes() {
+        co_await NextFrame();
+        co_await NextFrame();
+        const std::vector<int> active = sectorManager->GetAllActiveSectors();
+        for (const auto& [sector, objects] : objectsMap) {
+            if (std::ranges::find(active, sector) == active.end()) Switch({sector}, false);
+        }
     }
 
     void SwitchOn(const SectorEventParametrs& parameters) { Switch(parameters.Sectors, true); }

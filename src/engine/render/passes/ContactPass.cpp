@@ -39,7 +39,7 @@ ContactPass::ContactPass(const gl::Shapes& shapes)
 void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
     const Frustum frustum(camera.view);
     feet.clear();
-    for (const ModelInstance* model : stage.models) {
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         const Contact& contact = model->GetModel().contact;
         if (contact.darkness == 0 || !model->visible || !(camera.layers >> model->layer & 1)) continue;
         const float radius = contact.half.Length() + contact.width;

@@ -38,7 +38,7 @@ void LampPass::PlaceMap(const View& eye, FrameBlock& block) const {
 
 void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
     lamps.clear();
-    for (const ModelInstance* model : stage.models) {
+    for (const ModelInstance* model : stage.ModelsIn(nullptr)) {
         if (!model->visible || !model->lightsOn) continue;
         for (const Light& light : model->GetModel().lights) {
             const Matrix& place = model->JointPlace(light.joint);
@@ -119,7 +119,7 @@ void LampPass::CollectLoose(const Stage& stage, const StageCamera& camera, const
 }
 
 void LampPass::CollectHalos(const Stage& stage, const StageCamera& camera, const Frustum& frustum) {
-    for (const ModelInstance* model : stage.models) {
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         const std::vector<Light>& lights = model->GetModel().lights;
         if (lights.empty() || !model->visible || !model->lightsOn || !(camera.layers >> model->layer & 1)) continue;
         if (!frustum.Touches(model->Center(), model->Radius() + 2)) continue;

@@ -20,7 +20,7 @@ void ShadowPass::Draw(const Stage& stage, const StageCamera& camera, gl::Instanc
     Follow(wide, camera.view, stage);
     if (std::exchange(layers, camera.layers) != camera.layers) far.isNew = true;  // and the others with it
     if (stage.keptShadowsAreOld || far.isNew) {
-        for (const ModelInstance* model : stage.models) model->shadowIsKept = model->StandsStill();
+        for (const ModelInstance* model : stage.ModelsIn(nullptr)) model->shadowIsKept = model->StandsStill();
         stage.keptShadowsAreOld = false;
         far.isNew = near.isNew = wide.isNew = true;
     }

@@ -60,6 +60,11 @@ void SceneryView::Show(Stage& stage) {
         ModelInstance& instance = instances.emplace_back(stage, *thing.model);
         for (const Paint& paint : thing.paints) instance.SetPaint(paint.letter, paint.color);
     }
+    JoinBatch();
+}
+
+void SceneryView::JoinBatch() {
+    for (ModelInstance& instance : instances) instance.Join(Batch());
 }
 
 void SceneryView::Refresh() {

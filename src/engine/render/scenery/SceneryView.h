@@ -23,6 +23,7 @@ private:
     void Show(Stage& stage) override;
     void Hide() override { instances.clear(); }
     void Refresh() override;
+    void JoinBatch() override;
 
     Scenery scenery;
     std::deque<ModelInstance> instances;  // one for each of its things

@@ -10,8 +10,8 @@ class CityPiece final : public SceneryView {
     COMPONENT()
 
 public:
-    /// On a new object below that one.
-    static void Show(Scenery scenery, Object& above);
+    /// On a new object below that one, in the middle of it all.
+    static Object& Show(Scenery scenery, Object& above);
 
 private:
     Scenery Build(Models&) const override { return {}; }
