@@ -1,8 +1,9 @@
 // What a frame of moving people costs: states, root motion and the poses of 16 bones each.
+#include "engine/animation/Animators.h"
+
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/Animator.h"
-#include "engine/animation/Animators.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
 

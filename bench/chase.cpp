@@ -33,22 +33,25 @@ public:
     /// A car stands beside him, and he gets in.
     void TakeCar() {
         auto& player = city.Bean<IPlayerManager>();
-        const RoadPoint& place = Nearest(player.GetPlayerPosition());
-        auto status =
-            Zan::Mission::Vehicle::NewVehicle(city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
-                                city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
+        const Vec3 aside(chance.Range(-60.0f, 60.0f), 0, chance.Range(-60.0f, 60.0f));
+        const RoadPoint& place = Nearest(player.GetPlayerPosition() + aside);
+        auto status = Zan::Mission::Vehicle::NewVehicle(
+            city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
+            city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
         const RoadPoint& next = roads.GetRoadPoint(place.LinkedPointIndexes.front(), RoadMapType::CAR);
         const Quat heading = Quat::Look((next.Point - place.Point).Flat());
         status->LastWorldPosition = place.Point + Vec3(0, 0.4f, 0);
         status->LastWorldRotation = heading;
         city.Bean<ITrafficManager>().AddVehicleControl(std::move(status));
-        city.Stand(place.Point + heading * Vec3(-2.2f, 0.1f, 0), heading.EulerAngles().y + 90);
-        city.Run(0.5f);
+        city.world.Get<Input>().Push({.kind = InputEvent::Kind::Stick, .pad = 1, .stick = PadStick::Left});
+        city.Run(0.1f);
+        city.Stand(place.Point + heading * Vec3(-2.4f, 0.1f, 0), heading.EulerAngles().y + 90);
+        city.Run(1);
         Press(Key::E);
         for (int i = 0; i < 300 && !player.IsPlayerCarDrive(); ++i) city.Run(0.02f);
         target = &next;
         slow = back = 0;
-        if (!player.IsPlayerCarDrive()) std::printf("he doesn't get in\n");
+        if (!player.IsPlayerCarDrive()) std::printf("he doesn't get in at %.0f %.0f\n", place.Point.x, place.Point.z);
     }
 
     void Drive() {
@@ -174,7 +177,9 @@ int main(int count, char** arguments) {
     const int stars = count > 2 ? std::stoi(arguments[2]) : 5;
     const uint64_t seed = count > 3 ? std::stoull(arguments[3]) : 1;
     const std::string folder = count > 4 ? arguments[4] : "";
-    CitySession city(folder, "wait 8\nfilm chase " + std::to_string(static_cast<int>(seconds)) + " 48");
+    std::string script = "wait 8";
+    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 12";
+    CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
     Driver driver(city, seed);
@@ -195,7 +200,13 @@ int main(int count, char** arguments) {
         city.world.RunFrame(Time::Step);
         way += Distance(before, player.GetPlayerPosition());
         const double now = city.world.GetTime().Now();
-        if (!player.IsPlayerCarDrive() && player.IsAlive()) {
+        if (!player.IsAlive()) {
+            std::printf("  %5.0f s: he is dead\n", now - start);
+            while (!player.IsAlive()) city.Run(1);
+            city.Run(4);
+            continue;
+        }
+        if (!player.IsPlayerCarDrive()) {
             std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
                         player.GetPlayerHP());
             player.HealPlayer(10000);

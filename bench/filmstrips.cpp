@@ -23,10 +23,10 @@ constexpr float frame = 1.0f / 60;        // s
 
 struct Film {
     const char* effect;
-    const char* model;    ///< of what it happens to
-    Vec3 at;              ///< m, seen from there
-    Vec3 direction;       ///< zero: as the model looks
-    float distance;       ///< m, of the camera
+    const char* model;  ///< of what it happens to
+    Vec3 at;            ///< m, seen from there
+    Vec3 direction;     ///< zero: as the model looks
+    float distance;     ///< m, of the camera
     float seconds;
     float heading = 180;  ///< of the model; 180: it looks at us
     float speed = 0;      ///< m/s; what moves shows the effect anew in each frame
@@ -93,7 +93,8 @@ public:
         const Model& model = test.world.Get<Graphics>().GetModels().Get(film.model);
         const bool isPerson = model.FindJoint("Head") >= 0;
         if (model.bounds.High().y < 0.5f) place.origin.y = 1.3f;  // what is held in a hand
-        thing = isPerson ? &street.Person(film.model, place.origin, film.heading, "Idle", 0) : &street.Add(model, place);
+        thing =
+            isPerson ? &street.Person(film.model, place.origin, film.heading, "Idle", 0) : &street.Add(model, place);
         Vec3 aim = place.Point(film.at) + Vec3(0, film.distance * 0.04f, 0);
         if (isPerson) aim.y = Max(aim.y, 1);
         street.Look(aim + Vec3(0.35f, 0.22f, -1).Normalized() * film.distance, aim, 32);
@@ -106,7 +107,8 @@ public:
         for (int i = 0; i <= frames; ++i) {
             if (i == 1 || (i > 0 && film.speed > 0)) Show();
             const float share = static_cast<float>(moments.size()) / (pictures - 1);
-            const bool isMoment = i > 0 && i >= 1 + static_cast<int>(std::pow(share, 1.4f) * static_cast<float>(frames - 1));
+            const bool isMoment =
+                i > 0 && i >= 1 + static_cast<int>(std::pow(share, 1.4f) * static_cast<float>(frames - 1));
             window.SetWatched(isMoment);
             test.world.RunFrame(frame);
             if (isMoment) moments.push_back(window.TakePicture());
@@ -118,7 +120,8 @@ private:
     void Show() {
         if (film.speed > 0) thing->SetPlace(place = place * Matrix::From({0, 0, film.speed * frame}, {}));
         const bool isDirected = film.direction.Length() > 0;
-        owner.Pose().SetPose(place.Point(film.at), Quat::Look(isDirected ? place.Direction(film.direction) : place.forward));
+        owner.Pose().SetPose(place.Point(film.at),
+                             Quat::Look(isDirected ? place.Direction(film.direction) : place.forward));
         ShowEffect(vfx, *effect, owner, film.radius);
     }
 
@@ -143,7 +146,8 @@ public:
         all.height += height;
         for (int y = 0; y < height; ++y) {
             for (const Picture& picture : row) {
-                all.pixels.insert(all.pixels.end(), picture.At(0, y), picture.At(0, y) + static_cast<size_t>(width) * 4);
+                all.pixels.insert(all.pixels.end(), picture.At(0, y),
+                                  picture.At(0, y) + static_cast<size_t>(width) * 4);
             }
         }
     }

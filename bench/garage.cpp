@@ -18,13 +18,13 @@ using namespace Vontra;
 namespace {
 
 constexpr int width = 520, height = 330, columns = 3;  // px
-constexpr float restingSprings = 0.59f;  // as most vehicles stand
+constexpr float restingSprings = 0.59f;                // as most vehicles stand
 constexpr unsigned colors[] = {0xd24a3a, 0x2f5f8f, 0xe9e4d6, 0xe0a030, 0x5d8f83, 0x3a3f47};
 
 struct Side {
-    Vec3 direction;   ///< from the vehicle to the camera, in its own axes
-    float distance;   ///< times its length
-    bool isOpen;      ///< doors, and the wheels turned
+    Vec3 direction;  ///< from the vehicle to the camera, in its own axes
+    float distance;  ///< times its length
+    bool isOpen;     ///< doors, and the wheels turned
 };
 constexpr Side views[] = {{{-0.75f, 0.42f, 1}, 1.2f, false}, {{1, 0.12f, 0.05f}, 1.15f, false},
                           {{0.8f, 0.45f, -1}, 1.2f, false},  {{-0.25f, 1, 0.5f}, 1.2f, false},

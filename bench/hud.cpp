@@ -33,7 +33,9 @@
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"
 #include "ui/hud/OfferToPlayer.h"
+#include "ui/map/IMapUIController.h"
 #include "ui/notifications/IGameNotificationsManager.h"
+#include "world/area/IAreaManager.h"
 
 using namespace Vontra;
 
@@ -189,6 +191,16 @@ void TakePictures(Studio& studio, const std::string& folder) {
     player.CallDie();
     studio.Run(1);
     shoot("9-dead");
+    studio.Run(7);
+
+    auto& areas = studio.Mission<IAreaManager>();
+    areas.LightGreenAreaUnlock("Ghetto");
+    studio.Run(1.5f);
+    studio.Menu<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
+    studio.Run(0.5f);
+    studio.Menu<IMapUIController>().SelectMark(areas.GetAreaID("Ghetto"));
+    studio.Run(1.5f);
+    shoot("10-area");
 }
 
 /// Frames with the HUD and frames without it take turns.

@@ -44,7 +44,8 @@ struct Data {
     Data() {
         std::filesystem::create_directories(folder + "/templates");
         std::filesystem::create_directories(folder + "/scenes");
-        const std::string parts = "components: [{type: 'Wheel', radius: 0.4}, {type: 'Engine', power: 90}, {type: 'Paint'}]";
+        const std::string parts =
+            "components: [{type: 'Wheel', radius: 0.4}, {type: 'Engine', power: 90}, {type: 'Paint'}]";
         std::ofstream car(folder + "/templates/Car.json5");
         car << "{" << parts << ", children: [";
         for (int i = 0; i < 10; ++i) car << "{name: 'Part', position: [0, 1, 0], " << parts << "},";

@@ -40,7 +40,7 @@ public:
         tracks.clear();
         name = quarter;
         stuck = inWall = onCar = samples = 0;
-        sum = most = 0;
+        sum = most = inStreet = atPosts = 0;
         kinds.clear();
     }
     void Run(float seconds) {
@@ -52,11 +52,21 @@ public:
         }
     }
     void Report() const {
+        for (const auto& each : people.All()) {
+            if (each->IsGuard && Distance(each->Position(), city.Bean<IPlayerManager>().GetPlayerPosition()) < 25) {
+                const Vec3 at = each->Position(), way = each->Presenter->Pose().Forward();
+                std::printf("  %s at his post: %.1f %.1f %.1f, looks %.1f %.1f\n",
+                            each->Status->Info->GetName().c_str(), at.x, at.y, at.z, way.x, way.z);
+            }
+        }
         std::printf(
-            "%-12s %4.0f walkers on average, %2d kinds in all, %4.1f among the nearest 25; stuck %d, in walls %d, "
+            "%-12s %4.0f people on average, %3.0f within 50 m and %.0f of them at posts, %2d kinds in all, %4.1f among "
+            "the nearest 25; stuck %d, "
+            "in walls %d, "
             "on cars %d\n",
-            name.c_str(), static_cast<double>(sum) / samples, static_cast<int>(kinds.size()),
-            static_cast<double>(most) / samples, stuck, inWall, onCar);
+            name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(inStreet) / samples,
+            static_cast<double>(atPosts) / samples, static_cast<int>(kinds.size()), static_cast<double>(most) / samples,
+            stuck, inWall, onCar);
     }
 
 private:
@@ -74,8 +84,9 @@ private:
         const auto& physics = city.world.Get<Physics>();
         if (!person.IsGuard && now - track.since > 30 && !track.isStuck) Tell(track.isStuck, stuck, "stuck", person);
         const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
-        if (!track.isInWall && physics.TouchesAny(chest, {solid, Triggers::Ignored})) {
-            Tell(track.isInWall, inWall, "in a wall", person);
+        const auto walls = physics.Overlap(chest, {solid, Triggers::Ignored}, 1);
+        if (!track.isInWall && !walls.empty()) {
+            Tell(track.isInWall, inWall, ("in " + walls[0]->Owner().Path()).c_str(), person);
         }
         const bool isOnCar =
             physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
@@ -85,6 +96,12 @@ private:
         flag = true;
         if (++count > 6) return;
         const Vec3 at = person.Position();
+        const auto& physics = city.world.Get<Physics>();
+        for (const Collider* each :
+             physics.Overlap(Sphere{at + Vec3::Up(), 1}, {LayerMask{0, 3, 8, 13, 15}, Triggers::Ignored}, 8)) {
+            if (&each->Owner().Root() != &person.Presenter->Owner().Root())
+                std::printf("    beside %s\n", each->Owner().Path().c_str());
+        }
         std::printf("  %s: %s at %.1f %.1f %.1f\n", person.Status->Info->GetName().c_str(), what, at.x, at.y, at.z);
     }
     void Count() {
@@ -95,7 +112,10 @@ private:
             kinds.insert(near.back().second);
         }
         sum += static_cast<int>(near.size());
+        atPosts += static_cast<int>(std::ranges::count_if(
+            people.All(), [&](const auto& each) { return each->IsGuard && Distance(each->Position(), player) < 50; }));
         std::ranges::sort(near);
+        inStreet += static_cast<int>(std::ranges::count_if(near, [](const auto& each) { return each.first < 50; }));
         near.resize(std::min<size_t>(near.size(), 25));
         std::set<std::string> different;
         for (const auto& [distance, kind] : near) different.insert(kind);
@@ -106,7 +126,7 @@ private:
     IPedestrianHolder& people;
     std::map<int, Track> tracks;
     std::string name;
-    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0;
+    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, inStreet = 0, atPosts = 0;
     std::set<std::string> kinds;
 };
 

@@ -1,4 +1,5 @@
-// From the program's start to its menu, as a player waits for it, with 200 saved values. The process itself adds some ms.
+// From the program's start to its menu, as a player waits for it, with 200 saved values. The process itself adds some
+// ms.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>

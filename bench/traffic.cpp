@@ -1,8 +1,9 @@
 // Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
-// crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or sticks
-// in a wall is told.
+// crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or
+// sticks in a wall is told.
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -30,12 +31,14 @@ struct Watched {
     Vec3 place;
     float speed = 0, stands = 0, way = 0;
     bool isKnown = false;
+    int seen = 0;  // frame
 };
 
 class Watch {
 public:
     Watch(const std::string& folder, const std::string& script)
-        : folder(folder), app({.headless = true, .seed = 1, .script = script, .saves = folder + "/saves", .pictures = folder}) {
+        : folder(folder),
+          app({.headless = true, .seed = 1, .script = script, .saves = folder + "/saves", .pictures = folder}) {
         world.GetScenes().Load("Mission0", LoadMode::Single);
         Run(3);
     }
@@ -46,10 +49,24 @@ public:
     void Run(float seconds) {
         for (const double end = world.GetTime().Now() + seconds; world.GetTime().Now() < end;) world.RunFrame(0.02f);
     }
+    /// What a frame takes, with and without the traffic.
+    void Measure() {
+        auto& traffic = dynamic_cast<Component&>(Bean<ITrafficManager>());
+        double best[2] = {1e9, 1e9};
+        for (int i = 0; i < 40; ++i) {
+            const auto start = std::clock();
+            Run(2);
+            best[i % 2] = std::min(best[i % 2], (std::clock() - start) * 1e6 / CLOCKS_PER_SEC / 100);
+            traffic.SetEnabled(i % 2);
+        }
+        traffic.SetEnabled(true);
+        std::printf("a frame with one step: %.0f us with traffic, %.0f us while it stands still\n", best[0], best[1]);
+    }
 
     void Stay(const Zan::Mission::City::Crossing& crossing, float seconds, const std::string& name) {
         const Vec3 aside = crossing.approaches[0].post;
-        Bean<IPlayerManager>().TeleportPlayer(aside + Vec3(0, 0.3f, 0), Quat::Look((crossing.center - aside).Flat()), true);
+        Bean<IPlayerManager>().TeleportPlayer(aside + Vec3(0, 0.3f, 0), Quat::Look((crossing.center - aside).Flat()),
+                                              true);
         StageCamera camera(world.Get<Graphics>().GetStage());
         camera.order = 100;
         camera.view.farPlane = 600;
@@ -63,7 +80,8 @@ public:
             LookAtCars(0.5f);
             if (i % 8 != 4 || pictures >= 9) continue;
             const std::string file = folder + "/" + name + "-" + std::to_string(++pictures) + ".png";
-            world.Get<Photographer>().TakePicture([file](const Picture& picture) { picture.Smaller(2).WritePng(file); });
+            world.Get<Photographer>().TakePicture(
+                [file](const Picture& picture) { picture.Smaller(2).WritePng(file); });
             Run(0.04f);
         }
     }
@@ -82,8 +100,10 @@ public:
             known.way += known.isKnown ? Distance(place, known.place) : 0;
             known.stands = known.speed < 0.2f ? known.stands + passed : 0;
             known.place = place;
+            known.seen = world.GetTime().Frame();
             known.isKnown = true;
             const bool drives = !traffic.GetNPCInVehicle(car->ID()).empty();
+            near += Distance(place, Bean<IPlayerManager>().GetPlayerPosition()) < 70;
             moving += drives && known.speed >= 0.2f;
             standing += drives && known.speed < 0.2f;
             if (!Bean<ISectorManager>().IsInActiveSector(place)) continue;
@@ -91,7 +111,9 @@ public:
                 Tell("stands", car->ID(), known.stands, place);
                 if (told["stands"] <= 25) {
                     const Vec3 ahead = root->Pose().Forward();
-                    for (const Collider* each : physics.Overlap(Box{place + ahead * 3.4f + Vec3(0, 0.8f, 0), {1.2f, 0.5f, 1.1f}, root->Pose().Rotation()}, {LayerMask{8, 15, 17, 12}, Triggers::Ignored})) {
+                    for (const Collider* each : physics.Overlap(
+                             Box{place + ahead * 3.4f + Vec3(0, 0.8f, 0), {1.2f, 0.5f, 1.1f}, root->Pose().Rotation()},
+                             {LayerMask{8, 15, 17, 12}, Triggers::Ignored})) {
                         const auto* const other = FindComponent<IWithID>(each->Owner().Root());
                         std::printf("      before it: %s %d\n", each->Owner().Path().c_str(), other ? other->ID() : -1);
                     }
@@ -102,11 +124,21 @@ public:
             const float height = ground ? 1 - ground->distance : 99;
             worstHeight = std::max(worstHeight, std::fabs(height));
             if (std::fabs(height) > 0.12f) Tell(ground ? "off the ground" : "no ground", car->ID(), height, place);
-            if (physics.TouchesAny(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()}, Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
+            if (physics.TouchesAny(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()},
+                                   Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
                 Tell("in a wall", car->ID(), 0, place);
-                for (const Collider* each : physics.Overlap(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()}, Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
+                for (const Collider* each :
+                     physics.Overlap(Box{place + Vec3(0, 1.1f, 0), {0.6f, 0.3f, 1.5f}, root->Pose().Rotation()},
+                                     Queries::Filter(LayerMask{0, 3}, Triggers::Ignored))) {
                     if (told["in a wall"] <= 25) std::printf("      %s\n", each->Owner().Path().c_str());
                 }
+            }
+        }
+        const auto isIn = [&](const Watched& car) { return car.seen == world.GetTime().Frame(); };
+        for (auto one = cars.begin(); one != cars.end(); ++one) {
+            for (auto other = std::next(one); isIn(one->second) && other != cars.end(); ++other) {
+                if (isIn(other->second) && Distance(one->second.place, other->second.place) < 1.7f)
+                    Tell("stands in another one", one->first, other->first, one->second.place);
             }
         }
         ++samples;
@@ -115,12 +147,17 @@ public:
         stand += standing;
     }
     void Tell(const char* what, int id, float value, Vec3 place) {
-        const std::string spot = what + std::to_string(static_cast<int>(place.x / 15)) + " " + std::to_string(static_cast<int>(place.z / 15));
-        if (++told[what] <= 2500 && ++told[spot] == 1) std::printf("%7.1f s: %d %s %.2f at %.0f %.1f %.0f\n", world.GetTime().Now(), id, what, value, place.x, place.y, place.z);
+        const std::string spot = what + std::to_string(static_cast<int>(place.x / 15)) + " " +
+                                 std::to_string(static_cast<int>(place.z / 15));
+        if (++told[what] <= 2500 && ++told[spot] == 1)
+            std::printf("%7.1f s: %d %s %.2f at %.0f %.1f %.0f\n", world.GetTime().Now(), id, what, value, place.x,
+                        place.y, place.z);
     }
     void Sum() {
-        std::printf("on average %.1f cars, %.1f drive, %.1f stand; worst height %.2f\n", all / samples, drive / samples, stand / samples, worstHeight);
-        for (const auto& [what, count] : told) if (!std::isdigit(what.back())) std::printf("%s: %d\n", what.c_str(), count);
+        std::printf("on average %.1f cars, %.1f drive, %.1f stand, %.1f within 70 m; worst height %.2f\n",
+                    all / samples, drive / samples, stand / samples, near / samples, worstHeight);
+        for (const auto& [what, count] : told)
+            if (!std::isdigit(what.back())) std::printf("%s: %d\n", what.c_str(), count);
         float way = 0;
         for (const auto& [id, car] : cars) way += car.way;
         std::printf("%zu cars, %.0f m each\n", cars.size(), way / cars.size());
@@ -131,7 +168,7 @@ public:
     World& world = app.GetWorld();
     std::map<int, Watched> cars;
     std::map<std::string, int> told;
-    double all = 0, drive = 0, stand = 0, samples = 0;
+    double near = 0, all = 0, drive = 0, stand = 0, samples = 0;
     float worstHeight = 0;
 };
 
@@ -163,8 +200,11 @@ int main(int count, char** arguments) {
     } else if (count > 3) {
         watch.Stay(crossings.at(std::stoul(arguments[3])), seconds, "crossing" + std::string(arguments[3]));
     } else {
-        for (size_t i = 0; i < crossings.size(); ++i) watch.Stay(crossings[i], seconds / crossings.size(), "crossing" + std::to_string(i));
+        for (size_t i = 0; i < crossings.size(); ++i)
+            watch.Stay(crossings[i], seconds / crossings.size(), "crossing" + std::to_string(i));
     }
-    std::printf("%.0f s took %.1f s\n", seconds, std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count());
+    std::printf("%.0f s took %.1f s\n", seconds,
+                std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count());
     watch.Sum();
+    watch.Measure();
 }

@@ -94,6 +94,7 @@ public:
 
     /// Whatever happened before is forgotten.
     void Begin(std::function<Guided::Place(float time)> way) {
+        camera.SetFollowTarget(&target, false);  // the player may have been run over meanwhile
         Guided* guided = engine::FindComponent<Guided>(target);
         if (!guided) guided = &target.Add<Guided>();
         guided->way = [way = std::move(way)](float time) {
@@ -137,7 +138,7 @@ public:
             do {
                 place = {chance.Range(low.x, high.x), low.y, chance.Range(low.z, high.z)};
             } while (physics.TouchesAny(engine::Capsule{place + Vec3(0, 0.35f, 0), place + Vec3(0, 1.5f, 0), 0.3f},
-                                        {engine::LayerMask{0}}));
+                                        {engine::LayerMask{0, 1}}));
             Begin([=](float) { return Guided::Place{place - origin, {}}; });
             Look({chance.Range(-200.0f, 200.0f), chance.Range(-60.0f, 60.0f)});
             for (int frame = 0; frame < 18; ++frame) {

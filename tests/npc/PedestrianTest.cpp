@@ -46,8 +46,9 @@ TEST_CASE("a walker goes from point to point, waits before what is in his way, a
     city.AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
     Object& body = city.Add({});
     const NPCInfo info;
-    PedestrianController walker({path, city.queries, city.world.GetTime(), city.world.GetRandom(), LayerMask{1}, LayerMask{3}},
-                                body, body.Add<Animator>(), info, {});
+    PedestrianController walker(
+        {path, city.queries, city.world.GetTime(), city.world.GetRandom(), LayerMask{1}, LayerMask{3}}, body,
+        body.Add<Animator>(), info, {});
     walker.MoveSpeed = 2;
     walker.SetNextRoadPoint(&path.points[0]);
     const auto walk = [&](float seconds) {
@@ -63,13 +64,13 @@ TEST_CASE("a walker goes from point to point, waits before what is in his way, a
     walk(2);
     CHECK(body.Pose().Position().z < 8);
     walk(30);
-    CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.1f);
+    CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.5f);
 }
 
 TEST_CASE_FIXTURE(Pavement, "who is touched thinks from then on") {
     const int id = pedestrians.SpawnGuardNPCOnPoint("NPC/Home/Lvl-1", {2, 0, -30}, {});
-    Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, Bean<IPlayerManager>().GetPlayerID(), 1, DamageType::Bullet, {},
-                                                               Vec3::Forward(), BodyPartType::Body);
+    Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(
+        id, Bean<IPlayerManager>().GetPlayerID(), 1, DamageType::Bullet, {}, Vec3::Forward(), BodyPartType::Body);
     CHECK_FALSE(Places().contains(id));
     float health = 0;
     CHECK(people.GetNPCHealth(id, health) > 0);

@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who st
     }
     police.ResetCriminalPoints();
     police.ChangeCriminalPoints(150);  // no helicopter looks for him
-    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 200));
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 400));
     Run(28);
     CHECK(police.CurrentCriminalStars() == 1);
     Run(4);

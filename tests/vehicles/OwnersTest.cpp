@@ -7,12 +7,14 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
+#include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/Game.h"
 #include "tests/traffic/ParkCar.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 
@@ -75,6 +77,23 @@ TEST_CASE("a car changes hands, and is a wreck for five seconds in the end") {
     CHECK(wrecks.IsContainsID(city.car));
     city.game.Run(1);
     CHECK_FALSE(wrecks.IsContainsID(city.car));
+}
+
+TEST_CASE("whose car the player takes is on the street then, alive and with something against him") {
+    City city;
+    auto& smartCars = city.Bean<ISmartCarManager>();
+    auto& people = city.Bean<INPCManager>();
+    const int car =
+        smartCars.SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1", "NPC/Home/Lvl-1"}, {17.2f, 0.05f, -60}, {});
+    const std::vector<int> ids = smartCars.GetNPCInVehicle(car);
+    REQUIRE(ids.size() == 2);
+    city.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+    city.game.Run(0.2f);
+    CHECK(city.Bean<IPlayerManager>().IsCarIDPlayer(car, false));
+    float most = 0;
+    for (const int id : ids) CHECK(people.GetNPCHealth(id, most) > 0);
+    city.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true);
+    CHECK(city.Bean<ITrafficManager>().GetNPCInVehicle(car).empty());
 }
 
 TEST_CASE("who sits in a car that blows up dies with it, and comes back to life on foot") {

@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/objects/Search.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/police/IPolicemanHolder.h"
+#include "player/humanoid/ImpactTest.h"
 #include "services/vfx/IVFXManager.h"
 #include "tests/vehicles/TestDrive.h"
 #include "traffic/cars/CarForSpawn.h"
@@ -65,4 +67,19 @@ TEST_CASE("one or two people sit in a new car, not the same twice if there are o
     }
     CHECK(pairs > 30);
     CHECK(pairs < 70);
+}
+
+TEST_CASE("a car knocks down whom it drives into, and not who walks into it") {
+    TestDrive drive("Vehicle/CarMedium/1");
+    auto& hull = *FindComponentBelow<Collider>(drive.presenter->GetRootGameObject());
+    Collision bump{hull, hull, drive.body, {{{}, Vec3::Forward()}}, Vec3::Forward() * 3};
+    const auto isKnockedDown = [&] {
+        return IsEnoughForceForRagdoll(bump, Vec3::Right(),
+                                       {.BigMassForceMultipler = 4, .MinVelocityMagForBigMassMultipler = 0.2f})
+            .knocksDown;
+    };
+    drive.body->SetVelocity({});
+    CHECK_FALSE(isKnockedDown());
+    drive.body->SetVelocity(Vec3::Forward() * 3);
+    CHECK(isKnockedDown());
 }

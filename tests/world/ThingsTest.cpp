@@ -1,14 +1,23 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
+#include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/container/SceneContext.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "movement/ability/IKickableManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/vehicle/VehicleStatus.h"
+#include "world/pdo/IPDOManager.h"
 #include "world/pdo/PseudoDynamicObject.h"
 #include "world/pickups/PickupObject.h"
 #include "world/voidzone/IVoidZoneManager.h"
@@ -70,6 +79,104 @@ TEST_CASE_FIXTURE(Playground, "who drives into a fence goes on, and the fence fl
     CHECK(ram.Velocity().x > 10);
 }
 
+TEST_CASE_FIXTURE(Playground, "fists and cars, kicks and explosions move what is light enough for them") {
+    struct Row {
+        const char* prop;
+        bool byFist, byBullet, byKick, bySlowCar, byFastCar, byExplosion;
+    };
+    constexpr Row rows[] = {
+        {"Bin", true, true, true, true, true, true},
+        {"Bench", false, false, true, true, true, true},
+        {"Hydrant", false, false, true, true, true, true},
+        {"Lamp", false, false, true, true, true, true},
+        {"Cone", false, false, true, true, true, true},
+        {"Crate", false, false, true, true, true, true},
+        {"Fence", false, false, true, true, true, true},
+        {"Light:marketStall", false, false, true, true, true, true},
+        {"Heavy:dumpster", false, false, true, true, true, true},
+    };
+    float z = -50;
+    std::vector<std::pair<std::string, std::pair<Ref<PseudoDynamicObject>, bool>>> all;
+    auto& manager = OfMission<IPDOManager>();
+    auto& dialer = OfMission<IUniversalDialer>();
+    for (const Row& row : rows) {
+        const Template prop = world.GetTemplates().Get(std::string("Prop/") + row.prop);
+        float x = 50;
+        const auto add = [&](const char* deed, bool moves) -> PseudoDynamicObject& {
+            Object& object = prop.Copy(world.GetScenes().Active(), {x += 14, 0, z}, {});
+            auto& made = *FindComponent<PseudoDynamicObject>(object);
+            manager.AddPDOs({Ref(&made)});
+            Run(0.1f);
+            all.push_back({std::string(row.prop) + " " + deed, {Ref(&made), moves}});
+            return made;
+        };
+        const Vec3 way{1, 0.2f, 0};
+        PseudoDynamicObject& punched = add("by a fist", row.byFist);
+        dialer.Dial<IMeleeHitReceiverManager>(punched.ID())
+            .HitMelee(punched.ID(), 1, 10, {x, 1, z}, way, DamageType::Blunt);
+        Shoot(add("by a bullet", row.byBullet), 12);
+        PseudoDynamicObject& kicked = add("by a kick", row.byKick);
+        dialer.Dial<IKickableManager>(kicked.ID()).Kick(kicked.ID(), 10, 600, {x, 0.8f, z}, way);
+        Ram(add("by a car at 30 km/h", row.bySlowCar), 8.3f);
+        Ram(add("by a car at 100 km/h", row.byFastCar), 28);
+        PseudoDynamicObject& blown = add("by an explosion", row.byExplosion);
+        dialer.Dial<IExplodableManager>(blown.ID())
+            .Explode(blown.ID(), 1, {x, 1, z}, way, 10, DamageType::Fire, 900, engine::ForceMode::Impulse);
+        z += 12;
+    }
+    Run(0.7f);
+    for (const auto& [name, result] : all) {
+        CAPTURE(name);
+        const bool isGone = !result.first->IsShown();
+        CHECK((result.first->IsAlreadyDynamic() || isGone) == result.second);
+    }
+}
+
+TEST_CASE_FIXTURE(Playground, "three hundred things are broken in a row, and stand whole again for who comes back") {
+    constexpr int count = 300;
+    const Template bin = world.GetTemplates().Get("Prop/Bin");
+    std::vector<Ref<PseudoDynamicObject>> bins;
+    const auto placeOf = [](int i) {
+        return Vec3(100 + static_cast<float>(i % 20) * 2, 0, 110 + static_cast<float>(i / 20) * 2);
+    };
+    for (int i = 0; i < count; ++i) {
+        bins.emplace_back(FindComponent<PseudoDynamicObject>(bin.Copy(world.GetScenes().Active(), placeOf(i), {})));
+    }
+    auto& player = OfMission<IPlayerManager>();
+    player.TeleportPlayer({90, 0.2f, 130}, {}, true);
+    OfMission<IPDOManager>().AddPDOs(bins);
+    Run(3);
+    for (const auto& each : bins) Shoot(*each, 5);
+    Run(1);
+    CHECK(std::ranges::count_if(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }) == count);
+    player.TeleportPlayer({-400, 0.2f, -400}, {}, true);
+    Run(40);
+    CHECK(std::ranges::none_of(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }));
+    player.TeleportPlayer({90, 0.2f, 130}, {}, true);
+    Run(4);
+    for (int i = 0; i < count; ++i) {
+        CHECK(bins[i]->IsShown());
+        CHECK(Distance(bins[i]->Pose().Position(), placeOf(i)) < 0.01f);
+    }
+}
+
+TEST_CASE_FIXTURE(Playground, "a gate goes up for a car and down behind it, and breaks on what it meets") {
+    PseudoDynamicObject& gate = Prop("Gate");
+    const auto tip = [&] { return gate.Owner().Find("Arm")->Pose().ToWorld().Point({-4, 0, 0}); };
+    const Vec3 below = tip().Flat();
+    Run(1);
+    CHECK(tip().y < 1.2f);
+    const int car =
+        OfMission<ISmartCarManager>().SpawnSmartCar("Vehicle/CarSmall/1", {}, below + Vec3(2, 0.4f, -5), {});
+    Run(3);
+    CHECK(tip().y > 4);
+    OfMission<ITrafficManager>().RemoveVehicleControl(car);  // nobody drives it
+    Run(1);
+    Ram(gate, 0).Pose().SetPosition(below + Vec3(0.5f, 0.9f, 0));
+    Run(2);
+    CHECK(gate.IsAlreadyDynamic());
+}
+
 TEST_CASE_FIXTURE(Playground, "a barrel burns first, then it is gone, once, and its neighbour flies off") {
     PseudoDynamicObject& barrel = Prop("Barrel");
     Shoot(barrel, 50);
@@ -79,6 +186,20 @@ TEST_CASE_FIXTURE(Playground, "a barrel burns first, then it is gone, once, and 
     Shoot(barrel, 50);  // a pellet that comes too late
     Run(1.5f);
     CHECK_FALSE(barrel.IsAlreadyDynamic());
+}
+
+TEST_CASE_FIXTURE(Playground, "twenty barrels in a row set off each other, to the last one") {
+    auto& player = OfMission<IPlayerManager>();
+    player.FreezeHp(true);
+    player.TeleportPlayer({80, 0, -250}, {}, true);
+    Run(1);
+    PseudoDynamicObject& last = Prop("Row19");
+    REQUIRE(last.IsShown());
+    Shoot(Prop("Row0"), 50);
+    Run(1.2f);
+    CHECK(last.IsShown());
+    Run(20);
+    for (int i = 0; i < 20; ++i) CHECK_FALSE(Prop(("Row" + std::to_string(i)).c_str()).IsShown());
 }
 
 TEST_CASE_FIXTURE(Playground, "money is his who walks over it, and a heart only of who is hurt") {

@@ -6,8 +6,8 @@ namespace {
 
 constexpr float ballForSide = 0.28f, ball = 0.2f;  // m; the near plane's corners stay within the smaller one
 constexpr float sideRateIn = 10, sideRateOut = 3;  // 1/s
-constexpr float outTime = 0.35f, inTime = 0.1f;   // s
-constexpr float foresight = 0.25f;                  // s
+constexpr float outTime = 0.35f, inTime = 0.1f;    // s
+constexpr float foresight = 0.25f;                 // s
 constexpr float longestTurnAhead = 40, longestWayAhead = 1.5f;  // degrees, m
 
 Vec3 FarEnd(Vec3 pivot, const CameraArm::Hold& hold, float rightShare, Quat rotation) {
@@ -40,7 +40,7 @@ float CameraArm::ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& h
         return to + Clamp(DeltaAngle(from, to) * steps, -longestTurnAhead, longestTurnAhead);
     };
     const Quat rotation = Quat::Euler(ahead(lastAngles.x, angles.x), ahead(lastAngles.y, angles.y), 0);
-    const Vec3 way = (pivot - lastPivot).Flat() * steps;  // a fall ends on the ground, not in it
+    const Vec3 way = (pivot - lastPivot).Flat() * steps;                     // a fall ends on the ground, not in it
     const Vec3 goal = way.Length() > longestWayAhead ? pivot : pivot + way;  // what leaps goes nowhere
     const Vec3 pivotAhead = Vontra::Lerp(pivot, goal, dummy.FreeShare(pivot, goal, ball));
     return dummy.FreeShare(pivotAhead, FarEnd(pivotAhead, hold, rightShare, rotation), ball);

@@ -12,7 +12,8 @@ struct WeaponIKSettings {
     HumanBone FIELD(IKParent, HumanBone::Chest);  ///< that the rig follows
     RotateLimiter FIELD(RotationLimiter);
     Template FIELD(IKPointsPrefab);  ///< with WeaponIKPoints
-    float FIELD(IKRecoilShift, 0.1f, "m", {0, 2});
+    float FIELD(IKRecoilShift, 0.1f, "m", {0, 2});           ///< a shot throws it back
+    float FIELD(IKRecoilLift, 4, "degrees", {0, 90});        ///< and its muzzle up
     Curve FIELD(ReloadLeftHandIKWeightCurve);
     Curve FIELD(ScatterIKWeightCurve);  ///< of the aim that the last shot has thrown off, by the time since it in s
 };

@@ -38,6 +38,9 @@ public:
     void Rebind();
     Object* Bone(HumanBone bone);
 
+    /// Whether the pose that it shows rests on the ground.
+    bool IsOnGround() const { return shownPose.ground > 0.5f; }
+
     void MatchTarget(const TargetMatch& target);
 
     /// A clip at one moment of it, perhaps on the way from another one.

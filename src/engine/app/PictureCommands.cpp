@@ -4,9 +4,13 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/app/Onlooker.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/math/Scalar.h"
+#include "engine/objects/FindShown.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/window/Photographer.h"
 
@@ -75,6 +79,28 @@ private:
     double begin = -1; // s
 };
 
+class Watching {
+public:
+    explicit Watching(World& world) : world(world) {}
+
+    CommandState operator()(ScriptWords words) {
+        if (onlooker) onlooker->Owner().Destroy();
+        onlooker = {};
+        if (!words.Any()) return CommandState::Done;
+        const Object* const object = FindShown(world, words.Text());
+        Camera* const camera = Camera::Main(world);
+        if (!object || !camera) throw ScriptError("it isn't there");
+        const Vec3 from{words.Number(), words.Number(), words.Number()};
+        onlooker = &camera->Owner().GetScene().Create("Onlooker").Add<Onlooker>();
+        onlooker->Watch(*object, from, *camera);
+        return CommandState::Done;
+    }
+
+private:
+    World& world;
+    Ref<Onlooker> onlooker;
+};
+
 }  // namespace
 
 void AddPictureCommands(ScriptPlayer& player, World& world, const std::string& folder) {
@@ -89,6 +115,7 @@ void AddPictureCommands(ScriptPlayer& player, World& world, const std::string& f
         return CommandState::Done;
     });
     player.Add("film", Film(world, folder));
+    player.Add("watch", Watching(world));
 }
 
 bool TakesPictures(const ScriptPlayer& player) { return player.Uses("picture") || player.Uses("film"); }

@@ -50,7 +50,7 @@ public:
     bool Uses(std::string_view command) const;
 
     /// No wait lasts longer.
-    static constexpr int longestWait = 60 * 60;  // frames
+    static constexpr int longestWait = 10 * 60 * 60;  // frames
 
 private:
     struct Line {

@@ -1,5 +1,7 @@
 #include "engine/physics/FootPlacement.h"
 
+#include <utility>
+
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
@@ -14,19 +16,40 @@ void FootPlacement::OnAfterFrame() {
     Animator* const animator = FindComponent<Animator>(Owner());
     if (!animator || (ragdoll && ragdoll->GetState() != Ragdoll::State::Animated)) return;
 
+    constexpr float Rest = 0.3f;   // m/s
     constexpr float speed = 2.5f;  // m/s
+    const Vec3 place = Pose().Seen().origin;
+    isAtRest = Distance(place, std::exchange(placeBefore, place)) <= Rest * GetTime().Delta();
     IkGoals goals;
-    for (const Limb limb : {Limb::LeftFoot, Limb::RightFoot}) {
-        const Object* const foot = animator->Bone(limb == Limb::LeftFoot ? HumanBone::LeftFoot : HumanBone::RightFoot);
+    for (const bool isRight : {false, true}) {
+        const Object* const foot = animator->Bone(isRight ? HumanBone::RightFoot : HumanBone::LeftFoot);
         if (!foot) return;
-        float& lift = lifts[limb == Limb::RightFoot];
-        lift = MoveTowards(lift, StepUnder(*foot), speed * GetTime().Delta());
-        if (lift == 0) continue;
-        const Vec3 place = foot->Pose().Position() + Vec3(0, lift, 0);
-        const Vec3 kneeAhead = place + Pose().Forward() * 2;
-        goals.At(limb) = {.position = place, .positionWeight = 1, .hint = kneeAhead, .hintWeight = 0.2f};
+        float& lift = feet[isRight].lift;
+        if (highest > 0) lift = MoveTowards(lift, StepUnder(*foot), speed * GetTime().Delta());
+        const Vec3 shift = Plant(*animator, isRight, *foot) + Vec3(0, lift, 0);
+        if (shift.SquaredLength() < 1e-6f) continue;
+        const Vec3 there = foot->Pose().Position() + shift;
+        const Vec3 kneeAhead = there + Pose().Forward() * 2;
+        goals.At(isRight ? Limb::RightFoot : Limb::LeftFoot) = {
+            .position = there, .positionWeight = 1, .hint = kneeAhead, .hintWeight = 0.2f};
     }
     animator->Lead(goals);
+}
+
+Vec3 FootPlacement::Plant(Animator& animator, bool isRight, const Object& foot) {
+    const HumanBone bone = isRight ? HumanBone::RightFoot : HumanBone::LeftFoot;
+    const auto avatar = animator.GetAvatar();
+    if (!avatar) return {};
+    // Feet are seen on the way between two physics steps, like the body.
+    const Matrix seen = Pose().Seen() * Pose().ToWorld().Inverse() * foot.Pose().ToWorld();
+    PlantedFoot::Moment moment;
+    for (const Avatar::Touch& touch : avatar->touches) {
+        if (touch.bone == bone) (touch.place.z < 0 ? moment.heel : moment.toe) = seen.Point(touch.place);
+    }
+    moment.ground = Pose().Seen().origin.y;
+    moment.isOnFeet = animator.rootMotion && animator.IsOnGround();
+    moment.mayStep = isAtRest && !feet[!isRight].planted.IsStepping();
+    return feet[isRight].planted.Follow(moment, GetTime().Delta());
 }
 
 /// How much higher the ground is there than under the body, m.

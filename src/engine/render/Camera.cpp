@@ -8,7 +8,7 @@
 namespace engine {
 
 Camera* Camera::Main(const World& world) {
-    const Object* const object = FindShown(world, "MainCamera");
+    const Object* const object = FindShown(world, "GameCamera");
     return object ? FindComponent<Camera>(*object) : nullptr;
 }
 

@@ -28,7 +28,7 @@ class Camera final : public StagePart {
     bool FIELD(plain);  ///< no shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
 public:
-    /// The one that films the game: that of the first active object with the name "MainCamera", or null.
+    /// The one that films the game: that of the first active object with the name "GameCamera", or null.
     static Camera* Main(const World& world);
 
     /// As the camera is now; it answers all questions about points and rays.

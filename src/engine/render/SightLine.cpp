@@ -1,6 +1,6 @@
 #include "engine/render/SightLine.h"
 
-#include "engine/math/Bounds.h"
+#include "engine/math/Matrix.h"
 #include "engine/math/Scalar.h"
 
 namespace engine {
@@ -14,6 +14,17 @@ constexpr float goneFrom = 0.02f, wholeFrom = 0.18f;
 Matrix PlaceOf(const PartData& part) {
     const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
     return {column(0), column(1), column(2), column(3)};
+}
+
+/// The nearest place in a part that may narrow and lean towards its upper end, as slopes do.
+Vec3 ClosestPoint(const PartData& part, Vec3 to) {
+    const float y = Clamp(to.y, -part.half[1], part.half[1]);
+    const float up = part.half[1] > 0 ? (y / part.half[1] + 1) / 2 : 0;
+    const auto within = [&](float value, int axis, int side) {
+        const float half = part.half[axis] * Lerp(1.0f, part.top[side], up), middle = part.shift[side] * up;
+        return Clamp(value, middle - half, middle + half);
+    };
+    return {within(to.x, 0, 0), y, within(to.z, 2, 1)};
 }
 
 }  // namespace
@@ -34,10 +45,9 @@ bool SightLine::MayMeet(Vec3 center, float radius) const {
 float SightLine::ShareOf(const PartData& part, float scale) const {
     const Matrix toLocal = PlaceOf(part).Inverse();
     const Vec3 start = toLocal.Point(from), end = toLocal.Point(from + way);
-    const Bounds box{{}, {part.half[0], part.half[1], part.half[2]}};
     const auto distanceAt = [&](float share) {
         const Vec3 point = Lerp(start, end, share);
-        return Distance(point, box.ClosestPoint(point));
+        return Distance(point, ClosestPoint(part, point));
     };
     // Along a line the distance to a box falls and rises once.
     float low = 0, high = 1;

@@ -5,6 +5,7 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
 #include "engine/platform/device/Device.h"
 #include "engine/ui/RandomHands.h"
@@ -68,6 +69,17 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "let", [push](ScriptWords& words) {
         if (!words.TakeIf("go")) throw ScriptError("keys are let go");
         push(InputEvent::Kind::KeyUp, ReadKey(words));
+    });
+    player.Add("insist", [&world, push, next = 0.0](ScriptWords words) mutable {
+        constexpr double patience = 3;  // s
+        const Key key = ReadKey(words);
+        if (FindShown(world, words.Text())) return CommandState::Done;
+        const double now = world.GetTime().UnscaledNow();
+        if (now < next) return CommandState::Waiting;
+        next = now + patience;
+        push(InputEvent::Kind::KeyDown, key);
+        push(InputEvent::Kind::KeyUp, key);
+        return CommandState::Waiting;
     });
     player.Add("random", [&world, hands = std::optional<RandomHands>(), end = 0.0](ScriptWords words) mutable {
         const double now = world.GetTime().UnscaledNow();

@@ -57,6 +57,9 @@ void SwimingController::MoveProcess(const SwimMovementInput& input, WaterInterac
     animator.SetFloat(SwimAnimSpeed, additionalSpeed + 1);
 
     velocity.y = VerticalSpeed(input, delta);
+    constexpr float SinkSpeed = 0.4f;                                     // m/s
+    const bool isLifted = interactType == WaterInteractionType::Walking;  // by a slope that he has swum over
+    if (isLifted) velocity.y = -SinkSpeed;
     body.SetVelocity(velocity);
 }
 

@@ -135,7 +135,9 @@ bool BaseBossController::AOEAttack(const Bounds& bounds) {
     const Transform& pose = presenter->Pose();
     around.voidZoneManager.ProcessBoxZone(status.BossID, VoidZoneType::BeachBoss, pose.ToWorld().Point(bounds.center),
                                           pose.Rotation(), bounds.half * 2);
-    return bounds.Contains(pose.PointToLocal(around.playerManager.GetPlayerPosition()));
+    constexpr Vec3 PlayerSize(0.4f, 0.9f, 0.4f);  // m, half of it
+    return Bounds{bounds.center, bounds.half + PlayerSize}.Contains(
+        pose.PointToLocal(around.playerManager.GetPlayerPosition()));
 }
 
 void BaseBossController::PlaceWeaponModelInHand(int weaponIndex) {

@@ -19,6 +19,9 @@ namespace Vontra::Zan::Global::VFX {
 class IVFXManager;
 }
 namespace Vontra::Zan::Mission {
+namespace Camera {
+class ICameraManager;
+}
 namespace NPC {
 class INPCManager;
 class INPCSettings;
@@ -57,6 +60,7 @@ public:
         VoidZone::IVoidZoneManager& voidZoneManager;
         Player::IPlayerManager& playerManager;
         Player::ICurrentActorProcessor& currentActorProcessor;
+        Camera::ICameraManager& cameraManager;
     };
     struct MovementCharacteristics {
         float Speed = 0;         ///< m/s; 0: as it is

@@ -8,7 +8,7 @@
 namespace Vontra::Zan::Mission::Boss {
 
 /// What scripts can do with bosses: `weaken 1700` takes health from the one who fights, so that his next moves can be
-/// seen.
+/// seen; `boss Smash` waits until his mind is in that state.
 class BossCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -22,6 +22,11 @@ class BossCommands final : public Component, public virtual IPostResolved {
             if (!self) throw ScriptError("there is no mission");
             self->Weaken(words.Number());
             return CommandState::Done;
+        });
+        player->Add("boss", [self = Ref<BossCommands>(this)](ScriptWords words) {
+            if (!self) throw ScriptError("there is no mission");
+            const int boss = self->bossManager->GetNearestBoss(self->playerManager->GetPlayerPosition());
+            return self->bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
         });
     }
     void Weaken(float damage) {

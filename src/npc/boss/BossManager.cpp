@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/camera/ICameraManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
@@ -81,6 +82,7 @@ class BossManager final : public Component,
     Inject<ISoundManager> soundManager;
     Inject<IVFXManager> vfxManager;
     Inject<IVoidZoneManager> voidZoneManager;
+    Inject<ICameraManager> cameraManager;
 
     using Bosses = std::vector<std::shared_ptr<BossContainer>>;
     Bosses containers;  // who came first comes first
@@ -109,9 +111,9 @@ class BossManager final : public Component,
         return id;
     }
     BaseBossController::Surroundings Surroundings() {
-        return {GetWorld(),         *npcManager,         *npcSettings,          *shootManager,
-                *targetMarkManager, *runtimeGeneratorID, *soundManager,         *vfxManager,
-                *voidZoneManager,   *playerManager,      *currentActorProcessor};
+        return {GetWorld(),         *npcManager,         *npcSettings,           *shootManager,
+                *targetMarkManager, *runtimeGeneratorID, *soundManager,          *vfxManager,
+                *voidZoneManager,   *playerManager,      *currentActorProcessor, *cameraManager};
     }
     std::vector<BossWeaponConfig> MakeWeapons(const BossInfo& info) const {
         std::vector<BossWeaponConfig> weapons;
@@ -157,6 +159,11 @@ class BossManager final : public Component,
     bool IsBossAlive(int id) const override {
         const auto boss = Find(id);
         return boss && !boss->BossStatus.IsDead;
+    }
+
+    std::string GetBossMood(int id) const override {
+        const auto boss = Find(id);
+        return boss ? boss->BehaviourController->StateName() : std::string();
     }
 
     int GetNearestBoss(Vec3 position) const override {

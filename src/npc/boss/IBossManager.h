@@ -25,6 +25,7 @@ public:
     virtual Vec3 GetBossPosition(int id) const = 0;
     virtual Vec3 GetBossMarkOffset(int id) const = 0;  ///< of his mark on the screen
     virtual bool IsBossAlive(int id) const = 0;
+    virtual std::string GetBossMood(int id) const = 0;    ///< the state that his mind is in
     virtual int GetNearestBoss(Vec3 position) const = 0;  ///< of those that live; -1: there is none
 };
 

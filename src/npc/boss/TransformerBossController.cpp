@@ -4,6 +4,8 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/World.h"
+#include "services/sound/ISoundManager.h"
+#include "services/vfx/IVFXManager.h"
 
 namespace Vontra::Zan::Mission::Boss {
 
@@ -22,6 +24,18 @@ void TransformerBossController::ProcessFixedUpdate() {
     constexpr float Damping = 0.12f;  // s
     GetAnimator().SetFloat("Forward", velocity.z, Damping, Time::Step);
     GetAnimator().SetFloat("Side", velocity.x, Damping, Time::Step);
+    Tread(velocity.Length() * Time::Step);
+}
+
+/// His steps are heard, and raise the dust.
+void TransformerBossController::Tread(float way) {
+    constexpr float Stride = 2.6f, Cloud = 1.3f;  // m
+    stride += way;
+    if (stride < Stride) return;
+    stride = 0;
+    around.soundManager.Play("BossSounds/Step", presenter->Owner());
+    dust.Set(GetBossPosition(), Cloud);
+    around.vfxManager.PlayEffect(dust);
 }
 
 void TransformerBossController::BossDie() {

@@ -21,6 +21,10 @@ private:
     static constexpr float DefaultMovementSpeed = 8, DefaultAcceleration = 8;  // m/s, m/s²
 
     bool PutOnGround();
+    void Tread(float way);
+
+    float stride = 0;  // m since his last step
+    SizedExplosionParametrs dust{VisualEffectType::ExplosionDust};
 };
 
 }  // namespace Vontra::Zan::Mission::Boss

@@ -68,15 +68,24 @@ void PedestrianController::HandleState() {
 void PedestrianController::WalkToNextPoint() {
     if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
     if (IsObstacleAhead()) {  // it may go by itself, as a red light does
+        constexpr int patience = 3;
+        if (++detours > patience && lastRoadPoint) {
+            detours = 0;
+            std::swap(lastRoadPoint, nextRoadPoint);
+            aside = -aside;
+        }
         searchTime = around.random.Range(0.5f, 2.0f);
-        return Stop(around.random.Range(2.0f, 5.0f), State::SearchAvoidPointRight);
+        const Queries::Filter signals(around.signalLayerMask, Triggers::Ignored);
+        const bool isRed = around.queries.TouchesAny(Ahead(), signals);
+        const float wait = isRed ? around.random.Range(2.0f, 5.0f) : around.random.Range(0.2f, 0.9f);
+        return Stop(wait, State::SearchAvoidPointRight);
     }
-    if ((nextRoadPoint->Point - body.Pose().Position()).SquaredLength() <
-        nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
+    const Vec3 target = nextRoadPoint->Point + aside;
+    if ((target - body.Pose().Position()).SquaredLength() < nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
         state = State::SetNewNextPoint;
         return;
     }
-    GoTo(nextRoadPoint->Point);
+    GoTo(target);
 }
 
 void PedestrianController::WalkToAvoidPoint() {
@@ -125,8 +134,12 @@ void PedestrianController::SetNewNextPoint() {
         state = State::Inactive;
         return;
     }
+    constexpr float fromMiddle = 0.4f;  // m: who comes towards him passes on the other side
+    detours = 0;
+    lastRoadPoint = nextRoadPoint;
     const int index = next[around.random.Range(0, static_cast<int>(next.size()))];
     nextRoadPoint = &around.roadManager.GetRoadPoint(index, RoadSystem::RoadMapType::Pedestrian);
+    aside = Cross(Vec3::Up(), (nextRoadPoint->Point - lastRoadPoint->Point).Flat()).Normalized() * fromMiddle;
     state = State::WalkToNextPoint;
 }
 
@@ -139,10 +152,12 @@ void PedestrianController::Stop(float seconds, State next) {
 
 Vec3 PedestrianController::SensorPosition() const { return body.Pose().ToWorld().Point(info.forwardSensorOffset); }
 
+Box PedestrianController::Ahead() const { return {SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()}; }
+
 /// What he stands in already, such as a crossing that has just been closed, he leaves behind.
 bool PedestrianController::IsObstacleAhead() const {
     const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
-    const Box ahead{SensorPosition(), info.sensorHalfExtends, body.Pose().Rotation()};
+    const Box ahead = Ahead();
     if (!around.queries.TouchesAny(ahead, obstacles)) return false;
     const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));

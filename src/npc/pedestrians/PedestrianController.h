@@ -2,12 +2,11 @@
 
 #include <optional>
 
-#include "engine/physics/LayerMask.h"
+#include "engine/physics/Queries.h"
 #include "npc/pedestrians/PedestrianAnimations.h"
 
 namespace engine {
 class Object;
-class Queries;
 class Time;
 }  // namespace engine
 
@@ -31,6 +30,7 @@ public:
         Random& random;
         LayerMask groundLayerMask;    ///< what he stands on
         LayerMask obstacleLayerMask;  ///< what he walks round
+        LayerMask signalLayerMask;    ///< of that, what goes by itself: it is worth a longer wait
     };
 
     PedestrianController(Surroundings surroundings, Object& body, Animator& animator, const NPC::NPCInfo& info,
@@ -65,6 +65,7 @@ private:
     void SetNewNextPoint();
     /// He stands for so long, and then does that.
     void Stop(float seconds, State next);
+    Box Ahead() const;
     bool IsObstacleAhead() const;
     void GoTo(Vec3 target);
     void StayOnGround();
@@ -78,6 +79,9 @@ private:
     PedestrianAnimations animations;
 
     const RoadSystem::RoadPoint* nextRoadPoint = nullptr;
+    const RoadSystem::RoadPoint* lastRoadPoint = nullptr;  // back to which he goes when there is no way on
+    int detours = 0;                                       // since then
+    Vec3 aside;                                            // of the points, where he keeps
     Vec3 avoidPosition;
     State state = State::TimedTransition, nextState = State::WalkToNextPoint;
     float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s

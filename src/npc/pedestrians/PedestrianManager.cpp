@@ -27,11 +27,12 @@ class PedestrianManager final : public Component,
                                 public virtual IFightTargets {
     COMPONENT()
 
-    Template            FIELD(presenterPrefab);
-    AnimatorController  FIELD(pedestrianAnimator);
-    LayerMask           FIELD(groundLayerMask);
-    LayerMask           FIELD(obstacleLayerMask);
-    float               FIELD(moveSpeed, 1.4f, "m/s");
+    Template FIELD(presenterPrefab);
+    AnimatorController FIELD(pedestrianAnimator);
+    LayerMask FIELD(groundLayerMask);
+    LayerMask FIELD(obstacleLayerMask);
+    LayerMask FIELD(signalLayerMask);
+    float FIELD(moveSpeed, 1.4f, "m/s");
 
     Inject<IPoolManager> poolManager;
     Inject<IDatabaseManager> databaseManager;
@@ -51,14 +52,16 @@ class PedestrianManager final : public Component,
     void OnFrame() override {
         for (const auto& each : managedPedestrians) {
             each->Controller->UpdateProcess();
-            if (const auto step = each->Controller->UpdateStepTimer(GetTime().Delta())) soundManager->Play("Move/Human", *step);
+            if (const auto step = each->Controller->UpdateStepTimer(GetTime().Delta()))
+                soundManager->Play("Move/Human", *step);
         }
     }
 
     // Who is there.
     const std::vector<std::unique_ptr<PedestrianContainer>>& All() const override { return managedPedestrians; }
     PedestrianContainer* Find(int id) const override {
-        const auto found = std::ranges::find(managedPedestrians, id, [](const auto& each) { return each->Status->NPCID; });
+        const auto found =
+            std::ranges::find(managedPedestrians, id, [](const auto& each) { return each->Status->NPCID; });
         return found == managedPedestrians.end() ? nullptr : found->get();
     }
 
@@ -66,7 +69,8 @@ class PedestrianManager final : public Component,
     void Spawn(const std::string& npcName, const RoadPoint& point, bool isGuard) override {
         Quat rotation = isGuard ? point.Rotation : Quat();
         if (!isGuard && !point.LinkedPointIndexes.empty()) {
-            const RoadPoint& next = roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::Pedestrian);
+            const RoadPoint& next =
+                roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::Pedestrian);
             rotation = Quat::Look((next.Point - point.Point).Flat());
         }
         PedestrianContainer& pedestrian = Create(npcName, point.Point, rotation, isGuard);
@@ -87,17 +91,22 @@ class PedestrianManager final : public Component,
         factManager->SendEvent(PedestrianSpawned{id, npcName, isGuard});
         return pedestrian;
     }
-    void AddPedestrianControl(std::shared_ptr<NPCStatus> status, Object& model) override { TakeOver(std::move(status), model); }
+    void AddPedestrianControl(std::shared_ptr<NPCStatus> status, Object& model) override {
+        TakeOver(std::move(status), model);
+    }
     PedestrianContainer& TakeOver(std::shared_ptr<NPCStatus> status, Object& model) {
         const NPCInfo& info = *status->Info;
         auto pedestrian = std::make_unique<PedestrianContainer>();
-        auto& presenter = *poolManager->GetFromPool<DummyNPCPresenter>(presenterPrefab, model.Pose().Position(), model.Pose().Rotation());
+        auto& presenter = *poolManager->GetFromPool<DummyNPCPresenter>(presenterPrefab, model.Pose().Position(),
+                                                                       model.Pose().Rotation());
         presenter.Setup(SceneContext::Instance(GetWorld()), model, info.animatorAvatar, status->NPCID);
         presenter.GetAnimator().SetController(pedestrianAnimator);
         std::vector<const PedestrianAnimationSetInfo*> sets;
-        for (const std::string& key : info.animationSetIdList) sets.push_back(&databaseManager->GetInfo<PedestrianAnimationSetInfo>(key));
+        for (const std::string& key : info.animationSetIdList)
+            sets.push_back(&databaseManager->GetInfo<PedestrianAnimationSetInfo>(key));
         pedestrian->Controller = std::make_unique<PedestrianController>(
-            PedestrianController::Surroundings{*roadManager, *queries, GetTime(), *random, groundLayerMask, obstacleLayerMask},
+            PedestrianController::Surroundings{*roadManager, *queries, GetTime(), *random, groundLayerMask,
+                                               obstacleLayerMask, signalLayerMask},
             presenter.Owner(), presenter.GetAnimator(), info, std::move(sets));
         pedestrian->Status = std::move(status);
         pedestrian->Presenter = &presenter;
@@ -135,7 +144,8 @@ class PedestrianManager final : public Component,
         return true;
     }
     void SetPedestrianRemovableInactiveSector(int id, bool removableInactiveSector) override {
-        if (PedestrianContainer* const pedestrian = Find(id)) pedestrian->RemovableInActiveSector = removableInactiveSector;
+        if (PedestrianContainer* const pedestrian = Find(id))
+            pedestrian->RemovableInActiveSector = removableInactiveSector;
     }
 
     // Questions.

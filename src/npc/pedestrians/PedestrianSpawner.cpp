@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 
 #include "combat/camera/IGameCamera.h"
 #include "core/Manager.h"
@@ -19,16 +20,16 @@ namespace Vontra::Zan::Mission::Pedestrian {
 class PedestrianSpawner final : public Component, public virtual IPostResolved {
     COMPONENT()
 
-    LayerMask   FIELD(checkSpawnLayer);                       // makes a place taken
-    RangedFloat FIELD(spawnNPCRange, {30, 150}, "m");         // from the player
-    float       FIELD(minDistanceBetweenNPCSpawn, 15, "m");   // of one who walks
-    float       FIELD(checkSpawnCollisionRadius, 2, "m");
-    int         FIELD(maxTrySpawnCount, 5);
-    float       FIELD(spawnPause, 1, "s");                    // after one has come
-    int         FIELD(maxTrySpawnGuardCount, 3);
-    int         FIELD(maxPedestrianCount, 25);                // with all who fight
-    int         FIELD(maxGuardsCount, 10);                    // in one area, with all who fight
-    float       FIELD(sightRange, 90, "m");                   // within which nobody appears before his eyes
+    LayerMask FIELD(checkSpawnLayer);                  // makes a place taken
+    RangedFloat FIELD(spawnNPCRange, {30, 150}, "m");  // from the player
+    float FIELD(minDistanceBetweenNPCSpawn, 15, "m");  // of one who walks
+    float FIELD(checkSpawnCollisionRadius, 2, "m");
+    int FIELD(maxTrySpawnCount, 5);
+    float FIELD(spawnPause, 1, "s");  // after one has come
+    int FIELD(maxTrySpawnGuardCount, 3);
+    int FIELD(maxPedestrianCount, 25);  // with all who fight
+    int FIELD(maxGuardsCount, 10);      // in one area, with all who fight
+    float FIELD(sightRange, 90, "m");   // within which nobody appears before his eyes
 
     Inject<IPedestrianHolder> holder;
     Inject<INPCManager> npcManager;
@@ -49,9 +50,10 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     static constexpr uint64_t seed = 1002;
     Random random{seed};
     OrderedMap<int, std::vector<const RoadPoint*>> walkersPoints, guardsPoints;  // by sector
-    std::vector<GuardPost> guardPosts;                                          // that wait for their guard
+    std::vector<GuardPost> guardPosts;                                           // that wait for their guard
     size_t nextPost = 0;
-    float pause = 0;  // s, until the next walker is looked for
+    std::vector<const RoadPoint*> near;  // of the walkers' points, those where one may come now
+    float pause = 0;                     // s, until the next walker is looked for
     int attempts = 0;
     bool isPrepared = false;
     Vec3 lastPlayerPosition;
@@ -63,7 +65,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         loadSceneManager->AddListener<LoadSceneEvent>(On<&PedestrianSpawner::OnSceneLoaded>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
-        if (isPrepared || !parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        if (isPrepared || !parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location)
+            return;
         Prepare();
     }
     void Prepare() {
@@ -120,15 +123,20 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     bool HasRoom() const { return Count(false) + npcManager->GetManagedNPCCount() < maxPedestrianCount; }
 
     bool SpawnWalker() {
-        const std::vector<int> active = sectorManager->GetAllActiveSectors();
-        if (active.empty()) return false;
-        const int sector = active[random.Range(0, static_cast<int>(active.size()))];
-        const auto* const points = walkersPoints.Find(sector);
-        if (!points) return false;
-        const RoadPoint& point = *(*points)[random.Range(0, static_cast<int>(points->size()))];
-        const auto isNear = [&](const auto& each) { return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn; };
-        if (!IsRightDistance(point) || std::ranges::any_of(holder->All(), isNear) || IsTaken(point) || IsBeforeHisEyes(point)) return false;
-        holder->Spawn(ChooseWalker(sector, point.Point), point, false);
+        near.clear();
+        for (const int sector : sectorManager->GetAllActiveSectors()) {
+            const auto* const points = walkersPoints.Find(sector);
+            if (points)
+                std::ranges::copy_if(*points, std::back_inserter(near),
+                                     [&](const RoadPoint* point) { return IsRightDistance(*point); });
+        }
+        if (near.empty()) return false;
+        const RoadPoint& point = *near[random.Range(0, static_cast<int>(near.size()))];
+        const auto isBeside = [&](const auto& each) {
+            return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn;
+        };
+        if (std::ranges::any_of(holder->All(), isBeside) || IsTaken(point) || IsBeforeHisEyes(point)) return false;
+        holder->Spawn(ChooseWalker(sectorManager->FindSector(point.Point), point.Point), point, false);
         return true;
     }
     std::string ChooseWalker(int sector, Vec3 position) const {
@@ -141,20 +149,30 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         return districtManager->GetPedestrianForSector(sector);
     }
     float DistanceTo(const RoadPoint& point) const { return Distance(playerManager->GetPlayerPosition(), point.Point); }
-    bool IsRightDistance(const RoadPoint& point) const { return spawnNPCRange.InRange(DistanceTo(point)); }
+    bool IsRightDistance(const RoadPoint& point) const {
+        constexpr float nearest = 4;  // m, where he has just arrived
+        const float distance = DistanceTo(point);
+        return spawnNPCRange.InRange(distance) ||
+               (arrival > 0 && distance > nearest && distance < spawnNPCRange.maxValue);
+    }
     bool IsTaken(const RoadPoint& point) const {
-        return queries->TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius}, {checkSpawnLayer, Triggers::Ignored});
+        return queries->TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius},
+                                   {checkSpawnLayer, Triggers::Ignored});
     }
 
+    /// Also who has walked far away: the streets round the player are to be full.
     void RemoveOneLeftBehind() {
+        const Vec3 player = playerManager->GetPlayerPosition();
         for (const auto& each : holder->All()) {
-            if (!each->RemovableInActiveSector || sectorManager->IsInActiveSector(each->Position())) continue;
+            const bool isLost = Distance(each->Position(), player) > spawnNPCRange.maxValue * 1.25f && !each->IsGuard;
+            if (!each->RemovableInActiveSector || (!isLost && sectorManager->IsInActiveSector(each->Position())))
+                continue;
             return holder->Remove(each->Status->NPCID);
         }
     }
 
-    /// One post a frame. One that is too far away, too near or in sight is asked again until its sector sleeps; all others have
-    /// some attempts.
+    /// One post a frame. One that is too far away, too near or in sight is asked again until its sector sleeps; all
+    /// others have some attempts.
     void FillNextPost() {
         if (guardPosts.empty()) return;
         if (nextPost >= guardPosts.size()) nextPost = 0;

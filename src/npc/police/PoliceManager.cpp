@@ -46,6 +46,7 @@ class PoliceManager final : public Component,
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IAchievementManager> achievementManager;
     Inject<ILoadSceneManager> loadSceneManager;
+    Inject<IGameCamera> gameCamera;
     Inject<Map::IMapMarks> mapMarks;
     Inject<Random> random;
 
@@ -207,7 +208,9 @@ class PoliceManager final : public Component,
             nextSearchTime = now + updateSearchDelay;
             LookAround();
         }
-        if (now > nextCopsActivationTime && spawner.MayPursue(CountPolicemen())) {
+        const bool mayPursue = spawner.MayPursue(CountPolicemen());
+        ghostCops.Process(spawner.Current(), mayPursue, now, GetTime().Delta(), *random);
+        if (mayPursue && now > nextCopsActivationTime) {
             nextCopsActivationTime = now + sendCopsActivationDelay;
             ActivateCop();
         }
@@ -215,7 +218,6 @@ class PoliceManager final : public Component,
             nextDrawCirclesTime = now + circlesDrawDelay;
             DrawCircles();
         }
-        ghostCops.Process(spawner.Current(), spawner.MayPursue(CountPolicemen()), now, GetTime().Delta(), *random);
         battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerPoliceAttention,
                                            playerManager->GetPlayerPosition(),
                                            battlefieldRangeCurve.Evaluate(static_cast<float>(stars)));
@@ -255,14 +257,18 @@ class PoliceManager final : public Component,
 
     // -- Who comes.
 
+    /// Those on foot whom he has left behind make room for others.
     PolicemenCount CountPolicemen() {
+        constexpr float reachOnFoot = 80;  // m
+        const Vec3 player = playerManager->GetPlayerPosition();
         PolicemenCount count;
         for (const IPolicemanHolder& holder : policemansHolders) {
             if (!holder.ArePursuers()) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
             for (const Policeman& cop : copsTemp) {
                 const PolicemanType type = cop.Entity;
-                count.Pursuers += type == PolicemanType::Npc || type == PolicemanType::NpcInVehicle;
+                const bool isNear = Distance(cop.IdPosition.pos, player) < reachOnFoot;
+                count.Pursuers += (type == PolicemanType::Npc && isNear) || type == PolicemanType::NpcInVehicle;
                 count.Helicopters += type == PolicemanType::Helicopter;
                 count.Tanks += type == PolicemanType::Tank;
             }
@@ -272,9 +278,21 @@ class PoliceManager final : public Component,
     const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
-    std::string NeedSpawnPedestrian(int, Vec3) override {
+    std::string NeedSpawnPedestrian(int, Vec3 position) override {
+        constexpr float visible = 250;  // m
+        if (HasEnoughOnFoot() || gameCamera->IsInSight(position, visible)) return {};
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
+    }
+    /// Those who walk their beat count too: in a fight they all come.
+    bool HasEnoughOnFoot() {
+        constexpr int morePatrols = 2;
+        int onFoot = 0;
+        for (const IPolicemanHolder& holder : policemansHolders) {
+            holder.GetAlivePolicemansPositions(copsTemp);
+            onFoot += static_cast<int>(std::ranges::count(copsTemp, PolicemanType::Npc, &Policeman::Entity));
+        }
+        return onFoot >= spawner.Current().smartCopMaxCount + morePatrols;
     }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
         return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);

@@ -78,6 +78,7 @@ void BaseRagdollController::SetStandUpState(bool standUp) {
     controlledAnimator->SetTrigger("StandUp");
     PlaceRoot();
     depth = Max(0, rootTransform->Pose().Position().y - lowest);
+    MixPose(1);  // his bones have come along with the root
 }
 
 void BaseRagdollController::ProcessUpdate() {

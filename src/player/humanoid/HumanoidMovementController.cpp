@@ -51,7 +51,10 @@ void HumanoidMovementController::MoveProcess(HumanoidMovementInput input) {
     Body& body = *controlledRigidbody;
     Vec3 velocity = body.Velocity();
     if (input.SprintInput && !input.AimInput) {
-        input.ForwardInput = AdditionalSprintCondition() ? YInputForSprint : YInputForSprintWithoutStamina;
+        const float strength = AdditionalSprintCondition() ? YInputForSprint : YInputForSprintWithoutStamina;
+        const Vec2 way = Vec2(input.SideInput, input.ForwardInput).Normalized();
+        input.SideInput = way.x * strength;
+        input.ForwardInput = way == Vec2() ? strength : way.y * strength;
     }
     const Vec3 moveVector = WayOnGround(input.LookDirection, input.ForwardInput, input.SideInput);
 

@@ -1,25 +1,39 @@
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
+#include "engine/base/Log.h"
+#include "engine/data/Class.h"
 #include "engine/objects/World.h"
 #include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
+#include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Mission::Player {
 
-/// What scripts can do with the player, besides pressing keys: `stand 12 0 -60 90` puts him there, looking that way,
-/// `get Weapon/Pistol/Pistol1` gives him something, `take` puts a weapon of his in his hand, `unequip` puts something
-/// away, `bullets Weapon/Pistol/Pistol1 20` and `upgrade Weapon/Pistol/Pistol1` make more of a gun, `hurt 30` takes
-/// health, `above 8` fails when he is lower, `person NPC/Home/Lvl-1 3 0 5` lets somebody fight.
+/// What scripts can do with the player, besides pressing keys:
+///     stand 12 0 -60 90 10                  puts him there, looking that way as the camera does, 10 degrees down
+///     get Weapon/Pistol/Pistol1             gives him something
+///     take | unequip Weapon/Pistol/Pistol1  puts it in his hand, or away
+///     bullets Weapon/Pistol/Pistol1 20 | upgrade Weapon/Pistol/Pistol1
+///     hurt 30 90                            takes health by a blow that goes that way
+///     unhurt                                nothing does that any more
+///     above 8                               fails when he is lower
+///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
+///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
     Inject<IPlayerManager> playerManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<ICameraManager> cameraManager;
     Inject<IStorageManager> storageManager;
     Inject<INPCManager> npcManager;
+    Inject<INPCSettings> npcSettings;
     Inject<IInventoryManager> inventoryManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IWeaponModsManager> weaponModsManager;
@@ -27,7 +41,9 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     void PostResolved() override {
         Add("stand", [this](ScriptWords& words) {
             const Vec3 place{words.Number(), words.Number(), words.Number()};
-            playerManager->TeleportPlayer(place, Quat::Euler(0, words.Any() ? words.Number() : 0, 0), true);
+            const float heading = words.Any() ? words.Number() : 0, down = words.Any() ? words.Number() : 0;
+            playerManager->TeleportPlayer(place, Quat::Euler(0, heading, 0), true);
+            cameraManager->FocusOnTarget({.TargetDirection = Quat::Euler(down, heading, 0) * Vec3::Forward()});
         });
         Add("get", [this](ScriptWords& words) {
             const std::string item = words.Text();
@@ -51,16 +67,29 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const std::string npc = words.Text();
             const Vec3 place{words.Number(), words.Number(), words.Number()};
             const Vec3 way = playerManager->GetPlayerPosition() - place;
-            npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            const int id = npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
+            if (words.TakeIf("angry")) npcSettings->AddAttackerIDtoNPC(id, playerManager->GetPlayerID());
         });
         Add("above", [this](ScriptWords& words) {
             const float height = playerManager->GetPlayerPosition().y;
             if (height < words.Number()) throw ScriptError("he is at " + std::to_string(height) + " m");
         });
+        Add("does", [this](ScriptWords& words) {
+            const auto& mode = dynamic_cast<const Described&>(*currentActorProcessor->GetCurrentActor());
+            const std::string name(mode.GetClass().Name());
+            const Vec3 place = playerManager->GetPlayerPosition();
+            const std::string told = "he is a " + name + " at " + std::to_string(place.x) + " " +
+                                     std::to_string(place.y) + " " + std::to_string(place.z);
+            if (!words.Any()) return LogInfo(told);
+            if (words.Text() != name) throw ScriptError(told);
+        });
+        Add("unhurt", [this](ScriptWords&) { playerManager->FreezeHp(true); });
         Add("hurt", [this](ScriptWords& words) {
             const Vec3 place = playerManager->GetPlayerPosition();
-            playerManager->Hit(playerManager->GetPlayerID(), -1, words.Number(), DamageType::Blunt, place + Vec3::Up(),
-                               Vec3::Forward(), BodyPartType::Body);
+            const float damage = words.Number();
+            const Vec3 way = Quat::Euler(0, words.Any() ? words.Number() : 0, 0) * Vec3::Forward();
+            playerManager->Hit(playerManager->GetPlayerID(), -1, damage, DamageType::Blunt, place + Vec3::Up(), way,
+                               BodyPartType::Body);
         });
     }
     template <class Use>

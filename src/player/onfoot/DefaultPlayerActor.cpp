@@ -359,7 +359,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     }
 
     void PlayerHit(float, DamageType damageType, Vec3 hitPos, Vec3 hitDir) override {
-        flinch.Play(Presenter().GetAnimator(), hasRangeWeapon);
+        flinch.Play(Presenter().GetAnimator(), hasRangeWeapon, hitDir);
         hitDisplay.Show(damageType, hitPos, hitDir);
     }
     void PlayerExplode(Vec3 direction, DamageType damageType, float force, ForceMode forceMode) override {
@@ -417,7 +417,6 @@ class DefaultPlayerActor final : public BasePlayerActor,
     void SetWeaponDelay(float delay) {
         movementController->SetWeaponDelay(delay);
         fightController->SetWeaponDelay(delay);
-        ikController.SetDelay(delay);
     }
     void OnShot(const PlayerShootEventParametrs& parametrs) {
         Presenter().GetAnimator().SetTrigger("Shoot");

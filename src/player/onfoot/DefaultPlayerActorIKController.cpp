@@ -69,7 +69,10 @@ void DefaultPlayerActorIKController::PlayItemUsingAnimation(const Asset<Animatio
 void DefaultPlayerActorIKController::SetHitPosition(Vec3 hitPosition) {
     if (!ikPoints) return;
     const Vec3 way = hitPosition - ikPoints->weaponPivot->Pose().Position();
-    lookAtDirectionOffset = lookAtDirection.Normalized() - way.Normalized();
+    // What is near lies far beside the line from his chest to the crosshair, without any scatter.
+    constexpr float Widest = 0.05f;
+    const Vec3 offset = lookAtDirection.Normalized() - way.Normalized();
+    lookAtDirectionOffset = offset * Min(1, Widest / Max(1e-5f, offset.Length()));
 }
 
 void DefaultPlayerActorIKController::ProcessUpdate() {
@@ -82,8 +85,8 @@ void DefaultPlayerActorIKController::ProcessUpdate() {
 
 /// How far the last shot still throws the gun off.
 float DefaultPlayerActorIKController::ScatterShare(double sinceShot) const {
-    const bool isThrown = sinceShot >= delayWeaponAimTime && sinceShot < settings.ScatterIKWeightCurve.Duration();
-    return isThrown ? Clamp01(settings.ScatterIKWeightCurve.Evaluate(static_cast<float>(sinceShot))) : 0;
+    if (sinceShot >= settings.ScatterIKWeightCurve.Duration()) return 0;
+    return Clamp01(settings.ScatterIKWeightCurve.Evaluate(static_cast<float>(sinceShot)));
 }
 
 void DefaultPlayerActorIKController::FollowAim() {
@@ -97,10 +100,10 @@ void DefaultPlayerActorIKController::FollowAim() {
     const float scatter = ScatterShare(Now() - lastShootTime);
     if (scatter > 0) {
         aim = Lerp(aim, aim + lookAtDirectionOffset, scatter).Normalized();
-        pivot.SetPosition(rig.Position() - pivot.Forward() * (settings.IKRecoilShift * scatter));
     }
+    pivot.SetPosition(rig.Position() - pivot.Forward() * (settings.IKRecoilShift * scatter));
     const Quat rotation = settings.RotationLimiter.ClampRotation(body->Pose().Rotation(), Quat::Look(aim)).rotation;
-    pivot.SetRotation(rotation);
+    pivot.SetRotation(rotation * Quat::Euler(-settings.IKRecoilLift * scatter, 0, 0));
 
     targets.look.position = pivot.Position() + rotation * Vec3::Forward() * LookAtPointDistance;
     const auto take = [&](Limb limb, const Object& point) {

@@ -31,7 +31,6 @@ public:
     void SetRangeWeaponConfig(const IRangeWeapon& weapon);
 
     void SetIKWeight(float weight) { ikWeight = weight; }       ///< 0: the hands follow the clips
-    void SetDelay(float delay) { delayWeaponAimTime = delay; }  ///< s
     void SetPlayerLookAtDirection(Vec3 direction) { lookAtDirection = direction; }
     void SetHitPosition(Vec3 hitPosition);
 
@@ -62,7 +61,7 @@ private:
     IkGoals targets;  // without their weights
 
     WeightCurve weaponLayerCurve, reloadCurve, itemUseCurve;
-    float reloadTime = 1, shootTime = 1, delayWeaponAimTime = 0;                                        // s
+    float reloadTime = 1, shootTime = 1;                                        // s
     double lastRechargeTime = 1e9, lastShootTime = -1e9, weaponLayerStart = -1e9, itemUseStart = -1e9;  // s
     Vec3 lookAtDirection = Vec3::Forward(), lookAtDirectionOffset;
 };

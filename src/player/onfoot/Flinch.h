@@ -2,6 +2,7 @@
 
 #include "core/container/Inject.h"
 #include "engine/math/Random.h"
+#include "engine/math/Vec3.h"
 #include "services/content/IDatabaseManager.h"
 
 namespace engine {
@@ -14,7 +15,7 @@ namespace Vontra::Zan::Mission::Player {
 class Flinch {
 public:
     /// Less often with a gun in his hand.
-    void Play(Animator& animator, bool hasRangeWeapon);
+    void Play(Animator& animator, bool hasRangeWeapon, Vec3 hitDirection);
 
 private:
     Inject<IDatabaseManager> databaseManager;

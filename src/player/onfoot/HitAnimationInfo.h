@@ -9,6 +9,7 @@ namespace Vontra::Zan::Mission::Player {
 struct HitAnimationInfo final : IInfo {
     RECORD()
     Asset<AnimationClip> FIELD(HitAnim);
+    float FIELD(From, 0, "degrees to the right of him", {0, 360});  ///< where the blow comes from
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -29,10 +29,13 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     float MaxStopWaitingTime = 0, MaxBumpWaitingTime = 0;
     double LastChangeStateToPhysicsTime = 0;  ///< s of game time
 
+    bool IsDetailed = true;  ///< with all that only who is near can tell
+
     // Where it drove last: whoever is pushed away from there can't simply drive on.
     Vec3 LastPosition;
     Quat LastRotation;
 
+    int StepsToLook = 0;              ///< until it looks ahead again
     Bounds View;                      ///< around all boxes that it looks ahead with, seen from the car
     std::vector<int> WaitsFor;        ///< ids of the cars that it has stopped for; empty when there is something else
     std::vector<Ref<Object>> Passes;  ///< cars that it drives past although they are in its way

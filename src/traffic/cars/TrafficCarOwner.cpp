@@ -55,7 +55,8 @@ void TrafficCarOwner::CollisionEnter(int ownerID, int otherID, const Collision& 
     BecomePhysical(*car);
     // It was as hard as a wall until now: the other one goes on as before, and the crash comes with the next step.
     if (collision.otherBody && !collision.otherBody->IsKinematic()) {
-        collision.otherBody->SetVelocity(collision.relativeVelocity);
+        collision.otherBody->SetVelocity(collision.relativeVelocity + car->Status->LastVelocity);
+        collision.otherBody->SetAngularVelocity({});
     }
 }
 

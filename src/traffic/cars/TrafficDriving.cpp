@@ -8,6 +8,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/physics/CarVehicleParent.h"
@@ -117,7 +118,10 @@ void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
 }
 
 bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) {
-    const Sight sight = LookAhead(car);
+    constexpr int farInterval = 3;  // steps: then it has come 0.6 m farther
+    const bool looks = car.IsDetailed || !car.Accelerate || car.StepsToLook-- <= 0;
+    if (looks) car.StepsToLook = farInterval - 1;
+    const Sight sight = looks ? LookAhead(car) : Sight();
     if (sight.mustStop) {
         car.StopWaitingTime = 0;
         car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
@@ -128,20 +132,18 @@ bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) 
     car.WaitsFor.clear();
     const CarInfo& info = InfoOf(car);
     const Vec3 goal = car.NextNode->Point;
-    Transform& root = car.Presenter->GetRootGameObject().Pose();
+    const Transform& root = car.Presenter->GetRootGameObject().Pose();
     const Vec3 seen = needUpdateFakePhysics ? root.PointToLocal(goal).Normalized() : Vec3();
 
     // It turns about its rear axle.
     const Vec3 rear = root.Position() - root.Forward() * info.RearOffset;
     const Quat wanted = Quat::Look(goal - rear);
     const float boost = car.Speed > MinCarVelocityToBoostSteering ? 1 + 1 / car.Speed : 1;
-    const Quat turned = Slerp(root.Rotation(), wanted,
-                              Clamp01(car.Speed / car.VelocityMax * info.RotationSpeed * Time::Step * boost));
+    const Quat turned =
+        Slerp(root.Rotation(), wanted, Clamp01(car.Speed / car.VelocityMax * info.RotationSpeed * Time::Step * boost));
     car.Accelerate = !sight.mustSlow;
     ChooseSpeed(car, Angle(wanted, turned));
-    root.SetPose(rear + turned * Vec3::Forward() * (info.RearOffset + car.Speed * Time::Step), turned);
-    car.LastPosition = root.Position();
-    car.LastRotation = turned;
+    MoveTo(car, rear + turned * Vec3::Forward() * (info.RearOffset + car.Speed * Time::Step), turned);
 
     if (needUpdateFakePhysics) {
         ShownBy(car).GetCarVehicle().UpdateProcessFake(car.Speed, seen.x, info.Compression, Time::Step);
@@ -161,13 +163,19 @@ void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
     car.Speed = Min(car.Speed + pickUpRate * Time::Step, car.Velocity);
 }
 
+/// With this step: whoever stands there is pushed as hard as the car is fast.
+void TrafficDriving::MoveTo(TrafficCar& car, Vec3 position, Quat rotation) {
+    FindComponent<Body>(car.Presenter->GetRootGameObject())->MoveTo(position, rotation);
+    car.LastPosition = position;
+    car.LastRotation = rotation;
+}
+
 void TrafficDriving::Halt(TrafficCar& car, bool needUpdateFakePhysics) {
     car.Velocity = 0;
     if (car.Speed > 0) {
-        Transform& root = car.Presenter->GetRootGameObject().Pose();
+        const Transform& root = car.Presenter->GetRootGameObject().Pose();
         car.Speed = Max(car.Speed - car.StopRate * Time::Step, 0);
-        root.SetPosition(root.Position() + root.Forward() * (car.Speed * Time::Step));
-        car.LastPosition = root.Position();
+        MoveTo(car, root.Position() + root.Forward() * (car.Speed * Time::Step), root.Rotation());
     }
     if (!needUpdateFakePhysics) return;
     ShownBy(car).GetCarVehicle().UpdateProcessFake(car.Speed, 0, InfoOf(car).Compression, Time::Step);

@@ -34,6 +34,7 @@ private:
     Sight LookAhead(TrafficCar& car) const;
     bool Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const;
     void NoteWhoStops(TrafficCar& car) const;
+    static void MoveTo(TrafficCar& car, Vec3 position, Quat rotation);
     static void ChooseSpeed(TrafficCar& car, float angle);
 
     static constexpr uint64_t seed = 100501;

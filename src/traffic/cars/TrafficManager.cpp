@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/chance/Pick.h"
+#include "engine/physics/Body.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -12,7 +14,7 @@
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/owner/NewVehicle.h"
 #include "vehicles/physics/CarVehicleParent.h"
-#include "vehicles/vehicle/VehiclePart.h"
+#include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleUtils.h"
 #include "world/district/IDistrictManager.h"
 
@@ -48,6 +50,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<ISectorManager> sectorManager;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
+    Inject<Queries> queries;
 
     TrafficDriving driving{checkCollisionLayer};
     TrafficPlaces roads;
@@ -131,7 +134,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     void SpawnMovingCar() {
         const bool isTired = currentActiveSectors.empty() || currentTrySpawn >= maxTrySpawnCount;
-        if (!isTired && !TrySpawnMovingCar(*RandomElement(currentActiveSectors, driving.Chance()))) {
+        if (!isTired && !TrySpawnMovingCar()) {
             ++currentTrySpawn;
             return;
         }
@@ -139,8 +142,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         currentState = TrafficCarManagerState::RemoveOldCar;
     }
     /// True also when there are enough.
-    bool TrySpawnMovingCar(int sector) {
-        const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Moving);
+    bool TrySpawnMovingCar() {
+        const RoadPoint* const point = FindPlaceOnHisWay();
         if (!point) return false;
         if (const CarForSpawn* const tank = policeManager->NeedSpawnPoliceTank()) {
             smartCarManager->AddVehicleControl(NewCar(*point, *tank, WithPeople::Yes));
@@ -149,7 +152,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto moves = [](const auto& each) { return !As(*each).Parking; };
         if (std::ranges::count_if(Vehicles(), moves) >= maxMovedCarCount) return true;
         const CarForSpawn* const policeCar = policeManager->NeedSpawnPoliceCar();
-        const CarForSpawn request = policeCar ? *policeCar : districtManager->GetCarForSector(sector);
+        const CarForSpawn request =
+            policeCar ? *policeCar : districtManager->GetCarForSector(sectorManager->FindSector(point->Point));
         if (request.NPCName.empty()) return false;
         TrafficCar& car = AddNewCar(*point, request, WithPeople::Yes);
         car.NextNode = driving.GetNextPoint(*point);
@@ -177,6 +181,20 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             true;
     }
 
+    /// Of a few places the one where he is most likely to meet it.
+    const RoadPoint* FindPlaceOnHisWay() {
+        constexpr int choice = 6;
+        constexpr float ahead = 7;  // s
+        const Vec3 meeting = playerManager->GetPlayerPosition() + playerManager->GetPlayerVelocity().Flat() * ahead;
+        const RoadPoint* best = nullptr;
+        for (int i = 0; i < choice; ++i) {
+            const int sector = *RandomElement(currentActiveSectors, driving.Chance());
+            const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Moving);
+            if (!point) continue;
+            if (!best || Distance(point->Point, meeting) < Distance(best->Point, meeting)) best = point;
+        }
+        return best;
+    }
     const RoadPoint* FindPlace(int sector, TrafficPlaces::Kind kind) {
         const RoadPoint* const* const point = RandomElement(roads.In(sector, kind), driving.Chance());
         if (!point) return nullptr;
@@ -230,15 +248,25 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         OnShown(car);
         return car;
     }
-    /// Somebody leaves it here: it parks. Where nobody is it vanishes, unless it is still needed.
+    /// Somebody leaves it here: it parks, unless its driver still sits in it. Where nobody is it vanishes, unless it is
+    /// needed still.
     void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override {
         if (!PresenterOf(*status)) return;
         const bool isAwake = sectorManager->IsInActiveSector(status->LastWorldPosition);
         if (!isAwake && status->RemovableInactiveSector) return aerostatManager->ForceBlow(status->VehicleID);
         const bool canFall = isAwake || status->AerostatController;
-        Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple).Parking = true;
+        TrafficCar& car = Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple);
+        car.Parking = !HasDriver(car);
+        if (car.Parking) return;
+        car.NextNode = roads.LaneAhead(car.LastPosition, car.LastRotation * Vec3::Forward());
+        car.BumpWaitingTime = 0;
+    }
+    static bool HasDriver(const TrafficCar& car) {
+        const auto& people = car.Status->NpcStatus;
+        return !people.empty() && people[0] && !people[0]->IsDead;
     }
     void OnShown(TrafficCar& car) {
+        car.IsDetailed = true;
         TrafficDriving::SetupSensors(car);
         Animate(car, 0);
     }
@@ -272,7 +300,9 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     void ProcessVehicle(VehicleContainer& vehicle) override {
         TrafficCar& car = As(vehicle);
         const Vec3 way = car.Presenter->GetPosition() - playerManager->GetPlayerPosition();
-        const bool isNear = way.Flat().Length() < distanceUpdateCarFakePhysics;
+        const float distance = way.Flat().Length();
+        const bool isNear = distance < distanceUpdateCarFakePhysics;
+        ShowDetails(car, distance);
         if (car.CurrentState == TrafficCar::State::Physics) return ProcessPhysicsCar(car, isNear);
         if (car.Parking || !car.NextNode) return;
         if (car.StopWaitingTime < car.MaxStopWaitingTime) {
@@ -282,6 +312,20 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const bool drives = driving.MoveSimpleCar(car, isNear);
         Brakes(car).SetActivePart(!drives || !car.Accelerate);
         if (!drives) LetPass(car);
+    }
+    /// Nobody can tell from afar who sits in it.
+    static void ShowDetails(TrafficCar& car, float distance) {
+        constexpr float appears = 70, disappears = 80;  // m
+        if (car.IsDetailed ? distance < disappears : distance > appears) return;
+        auto* const presenter = dynamic_cast<ISimpleCarPresenter*>(car.Presenter.Get());
+        if (!presenter) return;
+        car.IsDetailed = !car.IsDetailed;
+        presenter->SetInReach(car.IsDetailed);
+        for (size_t i = 0; i < car.NPCSits.size(); ++i) {
+            if (!car.NPCSits[i].Presenter) continue;
+            car.NPCSits[i].Presenter->GetTransform().SetActive(car.IsDetailed);
+            presenter->GetSeats()[i].ToggleDamageCollider(car.IsDetailed);
+        }
     }
     static VehiclePart& Brakes(const TrafficCar& car) {
         return dynamic_cast<ICarPresenter&>(*car.Presenter).GetBackLights();
@@ -324,8 +368,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         VehicleStatus& status = *car.Status;
         if (status.AerostatController) return;
         if (isNear) Animate(car, 0);
-        const bool hasDriver = !status.NpcStatus.empty() && status.NpcStatus[0] && !status.NpcStatus[0]->IsDead;
-        const bool canDriveOn = hasDriver && CanCarMoveContinue(car);
+        Brake(*car.GetBody());
+        const bool hasDriver = HasDriver(car), canDriveOn = hasDriver && CanCarMoveContinue(car);
         if (car.BumpWaitingTime < car.MaxBumpWaitingTime) {
             car.BumpWaitingTime += Time::Step;
             car.Speed = car.GetBody()->Velocity().Length();
@@ -343,8 +387,21 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             ConvertCarTo(TrafficCar::State::Simple, car);
         }
     }
+    /// Whoever sits in it stands on the brake, and a parked one has it on: its wheels don't roll.
+    void Brake(Body& body) const {
+        constexpr float grip = 7, turnGrip = 4, creeps = 0.05f;  // m/s², radians/s², m/s
+        const Vec3 slide = body.Velocity().Flat();
+        const float speed = slide.Length(), turn = body.AngularVelocity().y;
+        if (speed < creeps && std::fabs(turn) < creeps) return;
+        const Ray down{body.Pose().Position() + Vec3::Up() * 0.5f, -Vec3::Up()};
+        if (body.Pose().Up().y < 0.5f || !queries->Raycast(down, 0.8f, places.solidLayers)) return;
+        body.AddForce(slide * -Min(grip / Max(speed, creeps), 1 / Time::Step), ForceMode::Acceleration);
+        const float less = MoveTowards(turn, 0, turnGrip * Time::Step) - turn;
+        body.SetAngularVelocity(body.AngularVelocity() + Vec3::Up() * less);
+    }
     bool CanCarMoveContinue(const TrafficCar& car) const {
-        return Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
+        return car.NextNode &&
+               Distance(car.Presenter->GetPosition(), car.LastPosition) <= thresholdDistanceRestoreMove &&
                Angle(car.Presenter->GetRotation(), car.LastRotation) <= thresholdAngleRestoreMove;
     }
 
@@ -354,7 +411,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
-                   !roads.IsSeen(place, places.solidLayers);
+                   !roads.IsSeen(place);
         });
         if (old == Vehicles().end()) return;
         const int id = (*old)->Status->VehicleID;
@@ -365,12 +422,13 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     void DamageExcessParkingCars() {
         const double now = GetTime().Now();
         const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
+        const auto parks = [](const auto& each) { return As(*each).Parking; };
+        const auto excess = std::ranges::count_if(Vehicles(), parks) - maxParkingCarCount;
+        if (excess <= 0) return;
         VehicleList parked;
-        std::ranges::copy_if(Vehicles(), std::back_inserter(parked),
-                             [](const auto& each) { return As(*each).Parking; });
-        if (static_cast<int>(parked.size()) <= maxParkingCarCount) return;
+        std::ranges::copy_if(Vehicles(), std::back_inserter(parked), parks);
         std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
-        parked.resize(parked.size() - static_cast<size_t>(maxParkingCarCount));
+        parked.resize(static_cast<size_t>(excess));
         for (const auto& each : parked) Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
     }
 

@@ -31,10 +31,22 @@ const RoadPoint* TrafficPlaces::OutsideOf(const std::vector<int>& sectors, Rando
     return others.empty() ? nullptr : *RandomElement(**RandomElement(others, random), random);
 }
 
+const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
+    constexpr float farthest = 25, sameWay = 0.8f;  // m
+    const RoadPoint* nearest = nullptr;
+    for (const RoadPoint* const point : In(sectorManager->FindSector(place), All)) {
+        const Vec3 way = point->Point - place;
+        const bool leadsOn = !point->Parking && way.Length() < farthest && Dot(way.Normalized(), forward) > sameWay &&
+                             Dot(point->Rotation * Vec3::Forward(), forward) > sameWay;
+        if (leadsOn && (!nearest || way.Length() < Distance(nearest->Point, place))) nearest = point;
+    }
+    return nearest;
+}
+
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
     const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
     if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;
-    if (IsSeen(point.Point, rules.solidLayers)) return false;
+    if (IsSeen(point.Point)) return false;
     return !queries->TouchesAny(Sphere{point.Point, rules.checkSpawnCollisionRadius},
                                 {rules.checkSpawnLayer, Triggers::Ignored});
 }
@@ -45,12 +57,9 @@ Vec3 TrafficPlaces::OnGround(Vec3 point, LayerMask solidLayers) const {
     return ground ? ground->point : point;
 }
 
-bool TrafficPlaces::IsSeen(Vec3 place, LayerMask solidLayers) const {
-    constexpr float dot = 150, roof = 1.4f;  // m
-    const Vec3 eye = cameraManager->GetGameCameraPosition(), way = place + Vec3::Up() * roof - eye;
-    const float distance = way.Length();
-    return distance < dot && cameraManager->IsInCameraFrustrum(eye + way) &&
-           !queries->Raycast({eye, way}, distance, {solidLayers, Triggers::Ignored});
+bool TrafficPlaces::IsSeen(Vec3 place) const {
+    constexpr float dot = 150;  // m
+    return gameCamera->IsInSight(place, dot);
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "combat/camera/ICameraManager.h"
+#include "combat/camera/IGameCamera.h"
 #include "core/chance/Ranged.h"
 #include "core/container/Inject.h"
 #include "engine/physics/Queries.h"
@@ -19,7 +19,7 @@ struct TrafficPlaceRules {
     RangedFloat FIELD(spawnCarRange, {30, 150}, "m");        ///< from the player, of those that drive
     float FIELD(minDistanceBetweenCarSpawn, 15, "m");        ///< from all other cars
     float FIELD(minDistanceBetweenParkingCarSpawn, 3, "m");  ///< the same for those that park
-    LayerMask FIELD(solidLayers);                            ///< hides one that appears, and carries it
+    LayerMask FIELD(solidLayers);                            ///< carries them
 };
 
 /// The lanes and parking places of the city, by sector.
@@ -33,20 +33,22 @@ public:
     /// One where no sector of the list is; null without any.
     const RoadPoint* OutsideOf(const std::vector<int>& sectors, Random& random) const;
 
+    /// Where a car that stands there can drive on to; null when it stands on no lane.
+    const RoadPoint* LaneAhead(Vec3 place, Vec3 forward) const;
+
     /// All but the other cars.
     bool IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const;
     /// The surface there: car parks lie as high as pavements. The point itself while nothing is loaded.
     Vec3 OnGround(Vec3 point, LayerMask solidLayers) const;
     /// By the player, as more than a dot.
-    bool IsSeen(Vec3 place, LayerMask solidLayers) const;
+    bool IsSeen(Vec3 place) const;
 
 private:
-
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;
     Inject<ISectorManager> sectorManager;
     Inject<IPlayerManager> playerManager;
-    Inject<ICameraManager> cameraManager;
+    Inject<IGameCamera> gameCamera;
 
     std::map<int, Points> bySector[3];
 };

@@ -1,8 +1,12 @@
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
 #include "npc/police/IPoliceManager.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "services/content/IDatabaseManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
@@ -15,7 +19,8 @@ namespace Vontra::Zan::Mission::SmartCars {
 
 /// What scripts can do with vehicles that drive and fly by themselves: `car Vehicle/Police/Sedan_1 0 0 30 180
 /// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
-/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves an empty one there, `order Vehicle/CarSmall/1` has one brought to the player, and `wanted 300` adds to his crimes.
+/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves an empty one there, `order Vehicle/CarSmall/1` has one brought
+/// to the player, and `wanted 300` adds to his crimes.
 class TrafficCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -26,6 +31,8 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IUniversalDialer> universalDialer;
     Inject<Random> random;
 
     struct Newcomer {
@@ -60,6 +67,13 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
                                                          helicopter.rotation);
         });
         Add("order", [this](ScriptWords& words) { vehicleDeliveryManager->OrderVehicle(words.Text()); });
+        Add("damage", [this](ScriptWords& words) {
+            const IPlayerActorWithVehicle* const mode = currentActorProcessor->GetCurrentActorWithVehicle();
+            const int id = mode ? mode->GetVehicleID() : -1;
+            if (id == -1) throw ScriptError("he has no vehicle");
+            universalDialer->Dial<IHitReceiverManager>(id).Hit(id, -1, words.Number(), DamageType::Simple, {}, {},
+                                                               BodyPartType::Body);
+        });
         Add("wanted",
             [this](ScriptWords& words) { policeManager->ChangeCriminalPoints(static_cast<int>(words.Number())); });
     }

@@ -85,11 +85,19 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
             if (found != sectorsToSpawnPoints.end()) sectors.push_back(&found->second);
         }
         if (sectors.empty()) return;
-        const RoadPoint* point = nullptr;
-        for (int attempts = 10; attempts > 0 && (!point || IsBeforeHisEyes(*point)); --attempts) {
-            point = *RandomElement(**RandomElement(sectors, *random), *random);
+        SpawnSmartHelicopter(wanted->VehicleName, crew, NearestOf(sectors).Point, {});
+    }
+    /// Of some places, the nearest one where the player doesn't see it appear.
+    const RoadPoint& NearestOf(const std::vector<const std::vector<const RoadPoint*>*>& sectors) {
+        const auto rank = [&](const RoadPoint* point) {
+            return std::pair(IsBeforeHisEyes(*point), Distance(point->Point, playerManager->GetPlayerPosition()));
+        };
+        const RoadPoint* best = nullptr;
+        for (int i = 0; i < 10; ++i) {
+            const RoadPoint* const point = *RandomElement(**RandomElement(sectors, *random), *random);
+            if (!best || rank(point) < rank(best)) best = point;
         }
-        SpawnSmartHelicopter(wanted->VehicleName, crew, point->Point, {});
+        return *best;
     }
     bool IsBeforeHisEyes(const RoadPoint& point) const {
         constexpr float visible = 250;  // m

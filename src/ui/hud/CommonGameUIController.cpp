@@ -69,7 +69,8 @@ class CommonGameUIController final : public BaseUIController,
     Ref<EnteringDistrictPanel> PART(enteringDistrict);
     Ref<OfferPanel> PART(offer);
     Ref<BrawlUIPanel> PART(brawl);
-    Ref<Bar> PART(bossHealth);
+    Ref<Object> PART(bossHealth);
+    Ref<Bar> PART(bossBar);
     Ref<Text> PART(questZoneWarning);
     Ref<AdvertButtons> PART(adverts);
     Ref<Object> PART(levelUp);
@@ -148,8 +149,8 @@ class CommonGameUIController final : public BaseUIController,
     // What goes on
 
     void SetBossHealthSlider(bool state, float value, float maxValue) override {
-        bossHealth->Owner().SetActive(state);
-        if (maxValue > 0) bossHealth->SetShare(value / maxValue);
+        bossHealth->SetActive(state);
+        if (maxValue > 0) bossBar->SetShare(value / maxValue);
     }
     void SetQuestZoneTimer(float time) override {
         questZoneWarning->Owner().SetActive(time != NoQuestZoneTimer);

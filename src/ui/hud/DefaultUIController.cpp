@@ -38,6 +38,8 @@ class DefaultUIController final : public BaseUIController,
     void PostResolved() override {
         view->ToggleInteractButton(false);
         ToggleAerostatButton(AerostatButtonType::None);
+        localizationManager->AddListener<LanguageChangedEvent>(On<&DefaultUIController::PaintInteractButton>(this),
+                                                               EventContextType::Scene);
     }
     void OnOpen() override {
         BaseUIController::OnOpen();
@@ -49,9 +51,14 @@ class DefaultUIController final : public BaseUIController,
     }
     void ChangeInteractButtonType(InteractButtonType newType) override {
         if (newType == currentInteractButtonType) return;
-        const InteractSprite& sprite = SpriteFor(newType, interactButtonSprites);
-        view->SetInteractButtonSprite(sprite.Sprite, localizationManager->Translate(sprite.Label));
+        SpriteFor(newType, interactButtonSprites);  // throws when there is none
         currentInteractButtonType = newType;
+        PaintInteractButton();
+    }
+    void PaintInteractButton() {
+        if (currentInteractButtonType == InteractButtonType::None) return;
+        const InteractSprite& sprite = SpriteFor(currentInteractButtonType, interactButtonSprites);
+        view->SetInteractButtonSprite(sprite.Sprite, localizationManager->Translate(sprite.Label));
     }
     void ToggleAerostatButton(AerostatButtonType newType) override {
         view->ToggleAerostatBind(newType == AerostatButtonType::Bind);

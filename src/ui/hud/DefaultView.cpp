@@ -36,6 +36,8 @@ class DefaultView final : public BaseView, public virtual IDefaultView {
     Ref<Object> FIELD(interactButton);
     Ref<Image> FIELD(interactIcon);
     Ref<Text> PART(interactText);
+    Ref<Object> PART(quietInteract);  // for what he can do at any time: it stays out of his sight
+    Ref<Image> PART(quietIcon);
     Ref<Object> FIELD(aerostatBindButton);
     Ref<Object> FIELD(aerostatUnbindButton);
     Ref<Object> FIELD(jumpInWaterButton);
@@ -51,6 +53,7 @@ class DefaultView final : public BaseView, public virtual IDefaultView {
 
     static constexpr float MinDistanceToDrag = 10;  // px
 
+    bool canInteract = false;
     std::vector<Vec2> crosshairPartsDefaultPostions;
     const RightControll* currentRightControllPanel = nullptr;
 
@@ -80,10 +83,17 @@ class DefaultView final : public BaseView, public virtual IDefaultView {
         throw std::logic_error("Not found right controll panel for type '" + ToText(type) + "'.");
     }
 
-    void ToggleInteractButton(bool status) override { interactButton->SetActive(status); }
+    void ToggleInteractButton(bool status) override {
+        canInteract = status;
+        const bool isQuiet = interactText->GetText().empty();
+        interactButton->SetActive(status && !isQuiet);
+        quietInteract->SetActive(status && isQuiet);
+    }
     void SetInteractButtonSprite(const std::string& drawing, const std::string& text) override {
         interactIcon->SetDrawing(drawing);
+        quietIcon->SetDrawing(drawing);
         interactText->SetText(text);
+        ToggleInteractButton(canInteract);
     }
     void ToggleAerostatBind(bool status) override { aerostatBindButton->SetActive(status); }
     void ToggleAerostatUnbind(bool status) override { aerostatUnbindButton->SetActive(status); }

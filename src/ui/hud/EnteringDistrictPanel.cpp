@@ -27,6 +27,7 @@ void EnteringDistrictPanel::OpenPanel(const EnteringDistrictInfo& info) {
     for (const Ref<Object>& each : buildingObjects) poolManager->ReturnToPool(each.Get());
     buildingObjects.clear();
     buildings->SetActive(info.AreaState == AreaState::Green);
+    own->SetActive(info.AreaState == AreaState::Green && info.BuildingInfos.empty());
     if (info.AreaState == AreaState::Green) ShowBuildings(info.BuildingInfos);
     Owner().SetActive(true);
 }

@@ -32,6 +32,7 @@ private:
     Ref<Bar> PART(reputationBar);
     Ref<UITimer> PART(timer);     // it is being taken over
     Ref<Object> PART(buildings);  // it is his
+    Ref<Object> PART(own);        // the same, where he has no buildings
     Template FIELD(building);
     Color FIELD(disableQuestColor, Color::Hex(0xb18cff));
     Color FIELD(enableQuestColor, Color::Hex(0xd2ff3c));

@@ -64,6 +64,9 @@ class MapView final : public BaseView, public virtual IMapView {
         routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
         crosshair->SetActive(false);  // its keys work the panel now
         activeMapInfoPanel->RepaintPanel(info);
+        const bool leadsThere = activeMapInfoPanel->BuildPathToThisPoint();
+        const Object& first = leadsThere ? *routeRow : activeMapInfoPanel->Owner();
+        if (Button* const button = FindComponentBelow<Button>(first)) button->TakeFocus();
     }
     BaseMapInfoPanel& GetInfoPanelByInfo(const IBaseMapInfo& info) const {
         for (BaseMapInfoPanel* panel : panels) {

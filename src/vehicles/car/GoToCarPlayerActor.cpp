@@ -175,7 +175,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         if (StateTime() < openDoorTime && !Door().IsOpen()) return;
         if (!ThrownOut::IsAnybodyIn(held)) return BeginToSit();
         thrownOut.Begin(held, currentOpenDoorIndex);
-        Player().GetAnimator().SetTrigger("Eject");
+        if (ThrownOut::IsSomebodyAt(held, currentOpenDoorIndex)) Player().GetAnimator().SetTrigger("Eject");
         Enter(State::Eject);
     }
     void Eject() {

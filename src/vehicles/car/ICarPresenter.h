@@ -52,6 +52,8 @@ public:
     virtual Object& GetFullStopLeftSensor() const = 0;
     virtual Object& GetFullStopRightSensor() const = 0;
     virtual Object& GetDecelerationForwardSensor() const = 0;
+    /// Whether the player is near enough to think of getting in.
+    virtual void SetInReach(bool value) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -12,12 +12,14 @@ public:
     Object& GetFullStopLeftSensor() const override { return *fullStopLeftSensor; }
     Object& GetFullStopRightSensor() const override { return *fullStopRightSensor; }
     Object& GetDecelerationForwardSensor() const override { return *decelerationForwardSensor; }
+    void SetInReach(bool value) override { source->SetActive(value); }
 
 private:
     void SetupGuns() override { VehicleModelInstance->SetupGuns(nullptr); }
     void SetupVehicleParent() override;
     void SetupModelColliders() override { VehicleModelInstance->ShowBody(false); }
 
+    Ref<Object> PART(source);
     Ref<Object> PART(fullStopForwardSensor);
     Ref<Object> PART(fullStopLeftSensor);
     Ref<Object> PART(fullStopRightSensor);

@@ -22,7 +22,7 @@ void ThrownOut::Begin(VehicleContainer& car, size_t door) {
         if (car.Status->NpcStatus[i]->IsDead) continue;
         Animator& animator = car.NPCSits[i].Presenter->GetAnimator();
         animator.SetBool("mirror", i != 0);
-        animator.SetTrigger(i == door ? "PulledOut" : "exit");
+        animator.SetTrigger(i == door ? "PulledOut" : "JumpOut");
     }
 }
 

@@ -13,6 +13,9 @@ namespace Vontra::Zan::Mission::Vehicle {
 class ThrownOut {
 public:
     static bool IsAnybodyIn(const VehicleContainer& car);
+    static bool IsSomebodyAt(const VehicleContainer& car, size_t door) {
+        return door < car.NPCSits.size() && car.NPCSits[door].Presenter;
+    }
     void Begin(VehicleContainer& car, size_t door);
     /// `share` of the way out.
     static void Move(const VehicleContainer& car, size_t door, float share);

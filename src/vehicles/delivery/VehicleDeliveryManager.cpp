@@ -86,23 +86,25 @@ class VehicleDeliveryManager final : public Component,
         Quat rotation;
         const RoadPoint* point = nullptr;
     };
-    Drop ChooseDrop(const VehicleInfo& info) {
+    Drop ChooseDrop(const DeliveredVehicleContainer& delivery) {
+        const VehicleInfo& info = *delivery.Status->Info;
         const Vec3 player = playerManager->GetPlayerPosition();
         if (const RoadPoint* const parking = FindClosestActiveParkingPlace(player)) {
             return {parking->Point + Vec3::Up() * Clamp(DropDeliveryHeight, 0.0f, MaxYHeight - parking->Point.y),
                     AlongLane(*parking), parking};
         }
         const Transform& body = playerManager->GetCurrentPlayerPresenter().GetTransform().Pose();
-        const float side = IsHaveNearDelivery() ? 1.0f : -1.0f;
+        const float side = IsHaveNearDelivery(delivery) ? 1.0f : -1.0f;
         const float way = info.vehicleDimensions.x / 2 + PlayerAdditionalOffset;
         Vec3 place = player + body.Right().Flat().Normalized() * (side * way);
         place.y = Max(Min(player.y + DropDeliveryHeight, MaxYHeight), 0);
         return {place, Quat::Euler(0, body.Rotation().EulerAngles().y, 0)};
     }
-    /// One falls beside him already.
-    bool IsHaveNearDelivery() const {
-        return std::ranges::any_of(vehicleContainers,
-                                   [](const auto& each) { return each.IsFalling() && !each.HoldedRoadPoint; });
+    /// Another one falls beside him already.
+    bool IsHaveNearDelivery(const DeliveredVehicleContainer& delivery) const {
+        return std::ranges::any_of(vehicleContainers, [&](const auto& each) {
+            return &each != &delivery && each.IsFalling() && !each.HoldedRoadPoint;
+        });
     }
     const RoadPoint* FindClosestActiveParkingPlace(Vec3 target) const {
         std::vector<const RoadPoint*> points;
@@ -145,7 +147,7 @@ class VehicleDeliveryManager final : public Component,
         vehicle.Setup(SceneContext::Instance(GetWorld()), info.model, delivery.Status->CurrentVehiclePalette, info.mass,
                       id);
         delivery.PresenterInstance = &vehicle;
-        DropIt(delivery, ChooseDrop(info));
+        DropIt(delivery, ChooseDrop(delivery));
         Pack(delivery, info.vehicleDimensions);
     }
     static void DropIt(DeliveredVehicleContainer& delivery, const Drop& drop) {
@@ -182,7 +184,7 @@ class VehicleDeliveryManager final : public Component,
     void FollowPlayer(DeliveredVehicleContainer& delivery) {
         if (sectorManager->IsInActiveSector(delivery.PresenterInstance->GetPosition())) return;
         delivery.HoldedRoadPoint = nullptr;
-        DropIt(delivery, ChooseDrop(*delivery.Status->Info));
+        DropIt(delivery, ChooseDrop(delivery));
     }
     void Mark(const DeliveredVehicleContainer& delivery) {
         const VehiclePose pose =

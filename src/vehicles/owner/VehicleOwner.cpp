@@ -84,13 +84,14 @@ void VehicleOwner::StopSounds(VehicleStatus& status) {
 
 void VehicleOwner::OnStep() {
     constexpr float Abyss = -60;  // m: whoever has left the world doesn't come back
-    const VehicleList all = managedVehicles;
-    for (const std::shared_ptr<VehicleContainer>& vehicle : all) {
+    stepping = managedVehicles;   // some may come and go meanwhile
+    for (const std::shared_ptr<VehicleContainer>& vehicle : stepping) {
         if (vehicle->IsHeld()) ProcessVehicle(*vehicle);
         if (!vehicle->IsHeld()) continue;
         if (vehicle->Status->AerostatController) vehicle->Status->AerostatController->ProceedFixedUpdate();
         if (vehicle->Presenter->GetPosition().y < Abyss) Destroy(*vehicle, {Harm::Collision});
     }
+    stepping.clear();
 }
 
 void VehicleOwner::SetCarRemovableInactiveSector(int id, bool removableInactiveSector) {

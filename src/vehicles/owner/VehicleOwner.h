@@ -126,6 +126,7 @@ private:
     void Accuse(Criminal act, int id);
 
     VehicleList managedVehicles;
+    VehicleList stepping;  // keeps its memory from step to step
     Occupants occupants;
     SimpleDirectedVFXParameters hitVFXParams;
 };

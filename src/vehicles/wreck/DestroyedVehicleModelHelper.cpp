@@ -1,6 +1,7 @@
 #include "vehicles/wreck/DestroyedVehicleModelHelper.h"
 
 #include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Model.h"
@@ -36,6 +37,7 @@ void DestroyedVehicleModelHelper::Assemble(VehicleAssembly& assembly) {
         }
     }
     assembly.Show();
+    FindComponent<ModelView>(Owner())->SetLightsOn(false);
     for (const Ref<Visual>& part : ColorizedParts) Burn(*part);
     ColorizedParts.clear();
     DamageParticlePoint = hull.Root;

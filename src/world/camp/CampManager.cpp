@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <ranges>
 
 #include "combat/camera/IGameCamera.h"
 #include "core/Manager.h"
@@ -114,7 +115,8 @@ class CampManager final : public Component, public virtual ICampManager, public 
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
         const auto* const helper = FindComponentAnywhere<CampHelper>(GetWorld());
         if (!helper) return;
-        for (const CampObject& object : helper->Camps()) {
+        for (const CampObject& object :
+             helper->Camps() | std::views::reverse) {  // he hears of the last one: an easy one
             const auto camp = std::ranges::find(containers, object.CampName,
                                                 [](const CampContainer& each) { return each.Info->GetName(); });
             if (camp == containers.end()) continue;
@@ -164,7 +166,7 @@ class CampManager final : public Component, public virtual ICampManager, public 
     }
     void OnAreaChanged(const AreaManagerEventParams& parameters) {
         if (parameters.State == AreaState::Red) return;
-        for (CampContainer& camp : containers) {
+        for (CampContainer& camp : containers | std::views::reverse) {
             if (camp.State != CampState::InRedArea || camp.Info->area != parameters.Area) continue;
             camp.State = CampState::WaitActivate;
             Notify(camp);

@@ -146,12 +146,12 @@ private:
             const auto* const posts = plan.posts.Find(thing.model);
             if (!posts) continue;
             for (const PostRecord& post : *posts) {
-                const bool isTaken = !quarter->guards.empty();  // they stand before it
+                const bool isTaken = !quarter->guards.empty();  // they stand beside it
                 const Quat facing = Quat::Euler(0, thing.heading, 0);
                 RoadPoint& point = points.emplace_back();
                 point.Parking = false;
                 point.IsGuard = true;
-                point.Point = thing.at + facing * OnGround(post.at + Vec2(0, isTaken ? 0.9f : 0));
+                point.Point = thing.at + facing * OnGround(isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at);
                 point.Rotation = facing * Quat::Euler(0, post.turn, 0);
                 point.NPCsTypes = isTaken ? quarter->guards : post.who;
             }

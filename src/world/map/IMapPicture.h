@@ -24,7 +24,7 @@ public:
     /// Share of the picture from its lower left, and metres before the camera.
     virtual Vec3 MapViewportToWorldXZ(Vec3 viewportPosition) const = 0;
     /// The place on the map below a finger; the camera is the one before which the finger's screen lies, if any.
-    virtual Vec3 ScreenPointToMapWorldPoint(Vec2 screenPoint, Camera* pressCamera) const = 0;
+    virtual Vec3 ScreenPointToMapWorldPoint(Vec2 screenPoint, engine::Camera* pressCamera) const = 0;
     virtual Vec3 GetCameraPosition() const = 0;
     virtual float GetOrthoSize() const = 0;  ///< m from the picture's middle to its upper edge
     /// How much of a change of the range, in metres, the limits of the zoom leave.

@@ -28,8 +28,8 @@ void MapIcon::RefreshParametrs() {
         if (each.State != currentState) continue;
         const float down = each.NeedDownOffsetOnAlpha ? currentMapSprite.DownPartAlphaSize : 0;
         Transform& content = rootContent->Pose();
-        content.SetLocal(each.LocalPosition - Vec3::Up() * down, Quat::Euler(each.LocalEulerAngels),
-                         content.LocalScale());
+        const Quat rotation = Quat::Euler(each.LocalEulerAngels);
+        content.SetLocal(rotation * (each.LocalPosition - Vec3::Up() * down), rotation, content.LocalScale());
         return;
     }
 }

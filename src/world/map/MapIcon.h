@@ -11,7 +11,7 @@ namespace Vontra::Zan::Mission::Map {
 /// How what can be seen of an icon lies below it.
 struct IconStateParametrs {
     MapIconState FIELD(State);
-    Vec3 FIELD(LocalPosition);
+    Vec3 FIELD(LocalPosition);  ///< along its own sides: up is where the sprite's top is
     Vec3 FIELD(LocalEulerAngels);
     bool FIELD(NeedDownOffsetOnAlpha);  ///< lower by what its sprite says
 };

@@ -1,3 +1,5 @@
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "core/slowupdate/SlowUpdateProc.h"
@@ -30,6 +32,7 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
     Inject<IMapManager> mapManager;
+    Inject<ICameraManager> cameraManager;
     Inject<Global::Map::IMapFilter> mapFilter;
     Inject<ICutsceneUIController> cutsceneUiController;
     Inject<ILocalizationManager> localizationManager;
@@ -117,7 +120,9 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
     }
     bool TryToComeOutAt(const MetroStation& station) {
         const Transform& exit = station.ExitPoint();
-        return playerManager->TeleportPlayer(exit.Position(), exit.Rotation(), true);
+        if (!playerManager->TeleportPlayer(exit.Position(), exit.Rotation(), true)) return false;
+        cameraManager->FocusOnTarget({.TargetDirection = exit.Rotation() * Vec3::Forward()});
+        return true;
     }
 
     Global::Map::MetroMapInfo GetStationMapInfo() const override {

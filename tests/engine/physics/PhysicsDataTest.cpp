@@ -22,9 +22,9 @@ TEST_CASE("masks are lists of layers, by name or number") {
     CHECK(read("['World', 4]") == LayerMask{0, 4});
     CHECK(read("[]") == LayerMask{});
     CHECK(read("'All'") == ~LayerMask{});
-    CHECK(read("'Climbable'") == LayerMask{0, 1});
-    CHECK(read("['Climbable', 'Person']") == LayerMask{0, 1, 15});
-    CHECK(read("{allBut: ['Climbable']}") == ~LayerMask{0, 1});
+    CHECK(read("'Climbable'") == LayerMask{0, 1, 5});
+    CHECK(read("['Climbable', 'Person']") == LayerMask{0, 1, 5, 15});
+    CHECK(read("{allBut: ['Climbable']}") == ~LayerMask{0, 1, 5});
     read("['World', 'Persn']", "masks.json5:1: no layer \"Persn\", did you mean \"Person\"?");
     read("[32]", "masks.json5:1: expected a layer from 0 to 31 or its name, found a whole number");
 

@@ -73,7 +73,7 @@ struct InvulnerabilityAction final : BossAction {
         boss.Around().vfxManager.StopEffect(Effect(boss));
     }
     SizedBoxEffectParametrs Effect(const BaseBossController& boss) const {
-        constexpr Vec3 Middle(0, 1.6f, 0), Size(3.4f, 3.8f, 3.4f);  // m
+        constexpr Vec3 Middle(0, 2.2f, 0), Size(4.6f, 5, 4.6f);  // m
         SizedBoxEffectParametrs parameters;
         parameters.Set(effect, &boss.Presenter().Owner(), Middle, Size);
         return parameters;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/camera/ICameraManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "engine/math/Scalar.h"
 #include "npc/INPCManager.h"
@@ -31,6 +32,7 @@ struct AOEAttackAction final : BossAction {
     std::string FIELD(animationKeyName);  ///< without a clip
     Bounds FIELD(aoeBounds);              ///< seen from him
     StopType FIELD(stopType);
+    bool FIELD(hitsOnce);                               ///< whom he has run over isn't hit again in the same attack
     std::string FIELD(sound, "None", "SoundTypes");     ///< when it hurts first
     std::string FIELD(effect, "None", "VisualEffect");  ///< the same
 
@@ -39,6 +41,7 @@ struct AOEAttackAction final : BossAction {
     struct Attack {
         State state = State::None;
         size_t damageIndex = 0;
+        bool hasHit = false;
         double lastStart = -1e9;  // s
     };
 
@@ -55,6 +58,7 @@ struct AOEAttackAction final : BossAction {
             Begin(boss);
             attack.lastStart = boss.Now();
             attack.state = State::Attack;
+            attack.hasHit = false;
         } else if (attack.state == State::Attack) {
             Strike(boss, attack, passed);
         } else if (attack.state == State::PostAttack && passed > delayBeforeStop) {
@@ -70,7 +74,8 @@ struct AOEAttackAction final : BossAction {
         if (attack.damageIndex < delaysBeforeDealDamage.size()) {
             if (passed <= delaysBeforeDealDamage[attack.damageIndex]) return;
             if (attack.damageIndex++ == 0) Show(boss);
-            if (boss.AOEAttack(aoeBounds) && stopType == StopType::HitPlayer) {
+            if (!attack.hasHit || !hitsOnce) attack.hasHit = boss.AOEAttack(aoeBounds);
+            if (attack.hasHit && stopType == StopType::HitPlayer) {
                 attack.state = State::Stop;
                 return;
             }
@@ -83,6 +88,10 @@ struct AOEAttackAction final : BossAction {
         SizedExplosionParametrs parameters(effect);
         parameters.Set(place, Max(aoeBounds.half.x, aoeBounds.half.z));
         boss.Around().vfxManager.PlayEffect(parameters);
+        constexpr float Felt = 15;  // m
+        if (effect != "None" && Distance(boss.Around().playerManager.GetPlayerPosition(), place) < Felt) {
+            boss.Around().cameraManager.StartCameraEffect(CameraEffect::Hit);
+        }
     }
     void OnExitFromState(Mind& mind) const override { mind.GetBossController().SetCustomAnimation({}); }
     bool IsCurrentActionsOver(Mind& mind) const override { return mind.NotesOf<Attack>(*this).state == State::Stop; }

@@ -23,6 +23,9 @@ public:
     /// He is gone.
     void DeInit();
 
+    std::string StateName() const {
+        return currentState == BossBehaviourState::None ? std::string() : CurrentState().name;
+    }
     BaseBossController& GetBossController() const { return boss; }
     /// What that action has noted about him; it lasts as long as he does.
     template <class Notes>

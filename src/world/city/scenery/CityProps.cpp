@@ -13,6 +13,7 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
+constexpr float furnitureFromKerb = 0.65f;  // the rest of the pavement is for people
 constexpr float kerbHeight = 0.15f, fromKerb = 0.9f, lampInterval = 24, treeInterval = 8, binBesideLamp = 1.6f;
 constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
 constexpr float mouth = 3;        // that stays free beside an alley
@@ -27,7 +28,7 @@ struct Habit {
 constexpr Habit habits[] = {
     {"lanterns", Where::Across, 0},   {"neonArch", Where::Across, 0},  {"clothesline", Where::Across, 8.6f},
     {"tunnelLamp", Where::Across, 0}, {"awning", Where::HouseLine, 0}, {"flowerBox", Where::HouseLine, 0},
-    {"hedge", Where::Behind, 0},      {"fence", Where::Behind, 0},     {"cafeTable", Where::HouseLine, 0},
+    {"hedge", Where::Behind, 0},      {"fence", Where::Behind, 0},
 };
 Habit HabitOf(const std::string& model) {
     const auto found = std::ranges::find_if(habits, [&](const Habit& each) { return model == each.model; });
@@ -109,7 +110,9 @@ private:
         } else if (IsFree(at, side)) {
             const float behind = habit.where == Where::Behind ? 1.2f : -0.1f;  // m, of the pavement
             const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
-            Add(model, at, habit.where != Where::Kerb ? line : KerbAside(side) + side * 0.5f, away, GroundHeight());
+            const float atKerb = KerbAside(side) - side * (fromKerb - furnitureFromKerb);
+            const bool isBarrier = model == "liftGate";  // across the street
+            Add(model, at, habit.where != Where::Kerb ? line : atKerb, isBarrier ? along * side : away, GroundHeight());
         }
     }
 

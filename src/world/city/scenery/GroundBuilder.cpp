@@ -224,8 +224,9 @@ void GroundBuilder::AddRock() {
             Paint(isHill ? AddColor(Lerp(Color::Hex(0xc47a4e), look.ground, 0.5f)) : paints[i], step,
                   shape.height * steps[i].share);
         }
-        for (const Trapezoid& piece : (whole & area).Wider(seam).Divide())
-            builder.SolidGround(piece, shape.height, shape.height + solidDepth);
+        ForEachPiece((whole & area).Wider(seam), shape.height, [&](const Trapezoid& piece, float depth) {
+            builder.SolidGround(piece, shape.height, depth + seenDepth);
+        });
     }
 }
 

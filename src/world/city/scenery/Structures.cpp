@@ -105,34 +105,64 @@ private:
     ModelBuilder builder{"structure", "Ground"};
 };
 
-/// Foam along the edges of the sand.
-void AddSurf(const CityLayout& layout, Models& models, Scenery& scenery) {
-    const auto isSand = [&](Vec2 at) {
-        return std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
-            return block.kind == BlockKind::sand && block.area.Contains(at);
-        });
-    };
-    for (const Outline& shore : layout.water.Outlines()) {
-        for (size_t i = 0; i < shore.size(); ++i) {
-            const Vec2 from = shore[i], way = shore[(i + 1) % shore.size()] - from;
-            const Vec3 along = OnGround(way.Normalized()), land = RightOf(along);  // water lies on its left
-            const auto hasSand = [&](float at) { return isSand(from + FromAbove(along * at + land * 3)); };
-            const auto add = [&](float start, float end) {
-                const Vec3 middle = OnGround(from, -0.47f) + along * ((start + end) / 2);
-                scenery.Add(models.Get("surf"), middle, 0).place =
-                    Matrix::From(middle, Quat::Look(-along), {1, 1, (end - start) / 100});
-            };
-            constexpr float step = 2;  // m
-            float start = -1;          // of the foam that has begun
-            for (float at = 0; at < way.Length(); at += step) {
-                if (hasSand(at + step / 2) == (start >= 0)) continue;
-                if (start >= 0) add(start, at);
-                start = start >= 0 ? -1 : at;
+/// Where the land ends in sand, that goes on below the water, with foam where it comes out.
+class Beach {
+public:
+    explicit Beach(const CityLayout& layout) : layout(layout) {}
+
+    void Build(Models& models, Scenery& scenery) {
+        for (const Outline& shore : layout.water.Outlines()) {
+            for (size_t i = 0; i < shore.size(); ++i) {
+                const Vec2 from = shore[i], to = shore[(i + 1) % shore.size()];
+                const Vec3 along = OnGround((to - from).Normalized()), sea = -RightOf(along);  // water lies on its left
+                const std::vector<Stretch> sandy = SandyStretches(from, to, -sea);
+                if (sandy.empty()) continue;
+                AddSlope(from, to, sea);
+                for (const auto [start, end] : sandy) {
+                    const Vec3 foam = OnGround(from, seaLevel + 0.03f) + along * ((start + end) / 2) +
+                                      sea * (-seaLevel / steepness - 0.25f);
+                    scenery.Add(models.Get("surf"), foam, 0).place =
+                        Matrix::From(foam, Quat::Look(-along), {1, 1, (end - start) / 100});
+                }
             }
-            if (start >= 0) add(start, way.Length());
         }
+        scenery.Add(builder.Finish(), {}, 0);
     }
-}
+
+private:
+    static constexpr float seaLevel = -0.5f, steepness = 0.3f;
+
+    struct Stretch {
+        float start, end;  ///< m, from the first corner
+    };
+    /// Piers, quays and rocks interrupt the sand.
+    std::vector<Stretch> SandyStretches(Vec2 from, Vec2 to, Vec3 land) const {
+        constexpr float step = 2;  // m
+        const Vec2 way = (to - from).Normalized();
+        const float length = Distance(from, to);
+        std::vector<Stretch> found;
+        for (float at = 0; at < length; at += step) {
+            const Vec2 inland = from + way * (at + step / 2) + FromAbove(land) * 3;
+            const bool isSand = std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
+                return block.kind == BlockKind::sand && block.area.Contains(inland);
+            });
+            if (!isSand) continue;
+            if (found.empty() || found.back().end < at) found.push_back({at, at});
+            found.back().end = Min(at + step, length);
+        }
+        return found;
+    }
+    void AddSlope(Vec2 from, Vec2 to, Vec3 sea) {
+        constexpr float overlap = 2.5f;  // where the shore bends
+        const Vec3 edge = OnGround((from + to) / 2);
+        const Vec3 foot = edge + sea * (-seaBed / steepness) + Vec3(0, seaBed, 0);
+        builder.Ramp(sand, edge, foot, Distance(from, to) + overlap, seaBed - 1);
+    }
+
+    const CityLayout& layout;
+    ModelBuilder builder{"beach", "Shallows"};
+    const unsigned char sand = builder.AddPaint('P', Color::Hex(0xe3c88f));
+};
 
 /// What stands on the sign of somebody's business.
 struct Business {
@@ -166,7 +196,7 @@ Scenery BuildStructures(const CityLayout& layout, Models& models) {
         }
         scenery.Add(RaisedStreet(street, layout).BuildPier(from), {}, 0);
     }
-    AddSurf(layout, models, scenery);
+    Beach(layout).Build(models, scenery);
     return scenery;
 }
 

@@ -1,0 +1,76 @@
+#include <cstdio>
+#include <optional>
+
+#include "combat/camera/ICameraManager.h"
+#include "core/Manager.h"
+#include "engine/app/ScriptPlayer.h"
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "npc/INPCManager.h"
+#include "npc/boss/IBossManager.h"
+#include "npc/duel/FightingHands.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "player/manager/IPlayerManager.h"
+
+namespace Vontra::Zan::Mission::NPC::Duel {
+
+/// Scripts can fight as a person would: `fight 0.3` begins it, with 0.3 s until he does something about what he sees,
+/// and `fight 0.3 Scrape` with the moods of a boss that warn him; `fight won 120` waits until nobody attacks him any
+/// more, `fight lost 120` until he is dead, `fight over` lets go.
+class DuelCommands final : public Component, public virtual IPostResolved {
+    COMPONENT()
+
+    Inject<Player::IPlayerManager> playerManager;
+    Inject<Camera::ICameraManager> cameraManager;
+    Inject<Boss::IBossManager> bossManager;
+    Inject<INPCManager> npcManager;
+    Inject<INPCShootManager> shootManager;
+
+    std::optional<FightingHands> hands;
+    double limit = -1;  // s, of a line that waits
+
+    void PostResolved() override {
+        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
+        if (!player) return;
+        player->Add("fight", [self = Ref<DuelCommands>(this)](ScriptWords words) {
+            if (!self) throw ScriptError("there is no mission");
+            return self->Fight(words);
+        });
+    }
+    CommandState Fight(ScriptWords& words) {
+        if (words.TakeIf("won")) return WaitFor(true, words.Number());
+        if (words.TakeIf("lost")) return WaitFor(false, words.Number());
+        if (words.TakeIf("over")) {
+            if (hands) hands->LetGo();
+            hands.reset();
+        } else {
+            const float reaction = words.Number();
+            std::vector<std::string> warnings;
+            while (words.Any()) warnings.push_back(words.Text());
+            hands.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
+                                                      *npcManager, *shootManager},
+                          reaction, std::move(warnings));
+        }
+        return CommandState::Done;
+    }
+    CommandState WaitFor(bool victory, float seconds) {
+        if (!hands) throw ScriptError("nobody fights");
+        const double now = GetTime().Now();
+        if (limit < 0) limit = now + seconds;
+        const bool isDead = hands->HasDied();
+        if (!isDead && !hands->HasWon() && now < limit) return CommandState::Waiting;
+        limit = -1;
+        char text[80];
+        std::snprintf(text, sizeof text, "the fight took %.1f s and %.0f health", now - hands->Began(),
+                      hands->HealthLost());
+        LogInfo(text);
+        const bool isAsWanted = victory ? hands->HasWon() : isDead;
+        if (!isAsWanted) throw ScriptError(isDead ? "he is dead" : hands->HasWon() ? "he has won" : "they still fight");
+        return CommandState::Done;
+    }
+    void OnFrame() override {
+        if (hands) hands->Frame();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::NPC::Duel

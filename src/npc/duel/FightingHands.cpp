@@ -1,0 +1,215 @@
+#include "npc/duel/FightingHands.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "combat/camera/ICameraManager.h"
+#include "combat/weapon/Projectile.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Body.h"
+#include "npc/IFightTargets.h"
+#include "npc/INPCManager.h"
+#include "npc/boss/IBossManager.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "player/humanoid/ModelHelper.h"
+#include "player/manager/IPlayerManager.h"
+
+namespace Vontra::Zan::Mission::NPC::Duel {
+
+namespace {
+
+Vec3 MiddleOf(const Object& person) {
+    auto* const model = FindComponentBelow<ModelHelper>(person);
+    const Object* const chest = model ? model->GetBoneTransform(HumanBone::Chest) : nullptr;
+    return chest ? chest->Pose().Position() : person.Pose().Position() + Vec3::Up();
+}
+
+/// Degrees, aside and up.
+Vec2 Angles(Vec3 direction) {
+    return {std::atan2(direction.x, direction.z) / ToRadians,
+            std::atan2(direction.y, std::hypot(direction.x, direction.z)) / ToRadians};
+}
+
+}  // namespace
+
+double FightingHands::Now() const { return around.world.GetTime().Now(); }
+
+bool FightingHands::HasWon() const {
+    constexpr double Quiet = 3;  // s
+    return lastSeen >= 0 && Now() - lastSeen > Quiet && !hasDied && !hasFled;
+}
+
+void FightingHands::Frame() {
+    const float health = around.player.GetPlayerHP();
+    if (health < lastHealth) hotPlaces.push_back({around.player.GetPlayerPosition(), Now()});
+    std::erase_if(hotPlaces, [&](const HotPlace& each) { return Now() - each.since > 6; });
+    healthLost += Max(0, lastHealth - health);
+    lastHealth = health;
+    hasDied = hasDied || !around.player.IsAlive();
+    if (hasDied) return LetGo();
+    if (Now() >= nextDecision) {
+        nextDecision = Now() + reaction;
+        Decide();
+    }
+    Move();
+    Aim();
+    Heal();
+}
+
+void FightingHands::LetGo() {
+    for (const Key key : std::set<Key>(held)) Hold(key, false);
+}
+
+/// The nearest one.
+Object* FightingHands::FindFoe() const {
+    constexpr float Sight = 45;  // m
+    Object* nearest = nullptr;
+    float distance = Sight;
+    const auto consider = [&](const IFightTargets::Target& each) {
+        const float way = Distance(each.transform->Pose().Position(), around.player.GetPlayerPosition());
+        if (way >= distance) return;
+        nearest = each.transform;
+        distance = way;
+    };
+    for (const auto& each : dynamic_cast<const IFightTargets&>(around.bosses).GetPresentersForFight()) consider(each);
+    for (const auto& each : dynamic_cast<const IFightTargets&>(around.npcs).GetPresentersForFight()) {
+        if (around.npcs.GetBestTargetForNPC(each.id).ID == around.player.GetPlayerID()) consider(each);
+    }
+    return nearest;
+}
+
+void FightingHands::Decide() {
+    constexpr float TooNear = 6, Near = 13, Far = 20;  // m
+    constexpr float Charge = 9;                        // m/s
+    const Object* const last = foe.Get();
+    foe = FindFoe();
+    constexpr float TooFar = 33;  // m
+    hasFled = began >= 0 && (hasFled || Distance(around.player.GetPlayerPosition(), middle) > TooFar) && !foe;
+    if (!foe) {
+        outOfFire = {};
+        isCharged = hurries = false;
+        return;
+    }
+    const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
+    lastSeen = Now();
+    if (began < 0) {
+        began = Now();
+        middle = there;
+    }
+    const Vec3 away = (me - there).Flat().Normalized();
+    const float distance = Distance(me, there);
+    const int boss = around.bosses.GetNearestBoss(me);
+    const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
+    const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
+    const bool isStuck = !held.empty() && Distance(me, myPlace) < reaction * 0.7f;
+    if (isStuck || (!hurries && Now() > nextTurn)) {
+        side = -side;
+        nextTurn = Now() + random.Range(1.5f, 3.5f);
+    }
+    outOfFire = WayOutOfFire(me);
+    const std::string mood = around.bosses.GetBossMood(boss);
+    const bool isWarned = std::ranges::find(warnings, mood) != warnings.end();
+    const bool wasCharged = isCharged;
+    isCharged = isWarned || (Dot(rush, away) > Charge && distance < 30);
+    if (isCharged && !wasCharged) dash = (Cross(Vec3::Up(), away) * side + away * 0.5f).Normalized();
+    hurries = outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear);
+    // How far away from his foe he goes, for each metre round him.
+    outwards = distance < Near ? 1.4f : distance > Far ? -1.7f : 0;
+    foePlace = there;
+    myPlace = me;
+}
+
+Vec3 FightingHands::Way() const {
+    constexpr float Arena = 17;  // m
+    if (outOfFire != Vec3()) return outOfFire;
+    if (isCharged) return dash;
+    const Vec3 me = around.player.GetPlayerPosition();
+    if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
+    const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
+    const Vec3 aside = Cross(Vec3::Up(), away) * side;
+    const bool isFarOut = Distance(me, middle) > Arena;
+    Vec3 way = aside + (isFarOut ? (middle - me).Flat().Normalized() : away * outwards);
+    constexpr float Hot = 4;  // m
+    for (const HotPlace& each : hotPlaces) {
+        const Vec3 from = (me - each.place).Flat();
+        if (from.Length() < Hot) way += from.Normalized() * 0.7f;
+    }
+    return way.Normalized();
+}
+
+/// Aside of what flies at him, and away from what lies there and burns down.
+Vec3 FightingHands::WayOutOfFire(Vec3 me) const {
+    constexpr float Range = 14, Blast = 7;  // m
+    Vec3 escape;
+    for (const Object* const root : AllRoots(around.world)) {
+        ForEachComponent<Zan::Common::Weapon::Projectile>(*root, Inactive::Skipped, [&](auto& each) {
+            if (each.OwnerID() == around.player.GetPlayerID()) return;
+            const Vec3 to = (me - each.Pose().Position()).Flat();
+            const Vec3 speed = FindComponent<Body>(each.Owner())->Velocity().Flat();
+            if (to.Length() > Range) return;
+            if (speed.Length() < 2) {
+                if (to.Length() < Blast) escape += to.Normalized();
+            } else if (Dot(speed.Normalized(), to.Normalized()) > 0.6f) {
+                const Vec3 across = Cross(Vec3::Up(), speed.Normalized());
+                escape += across * (Dot(across, to) < 0 ? -1.0f : 1.0f);
+            }
+        });
+    }
+    return escape.Normalized();
+}
+
+bool FightingHands::IsLying() const { return around.player.GetNPCTargetOffset() == Vec3(); }
+
+/// Who hurries turns round and sprints, since that only goes ahead.
+void FightingHands::Move() {
+    const Vec3 way = IsLying() ? Vec3() : Way();  // who lies would only roll about, and not get up
+    const Vec3 ahead = around.camera.GetGameCameraForward().Flat().Normalized();
+    const float forward = Dot(way, ahead), right = Dot(way, Cross(Vec3::Up(), ahead));
+    constexpr float Half = 0.38f;  // of the way between two keys
+    const bool sprints = hurries && forward > 0.8f;
+    Hold(Key::W, forward > Half);
+    Hold(Key::S, forward < -Half);
+    Hold(Key::D, right > Half && !sprints);
+    Hold(Key::A, right < -Half && !sprints);
+    Hold(Key::LeftShift, sprints);
+}
+
+void FightingHands::Aim() {
+    constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
+    constexpr float HalfWidth = 0.5f;          // m
+    const Ray sight = around.camera.GetShootRay();
+    const Vec3 target = foe ? MiddleOf(*foe) : sight.origin + Way();
+    const Vec2 wanted = Angles(hurries ? Way() : target - sight.origin), seen = Angles(sight.direction);
+    const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
+    auto& input = around.world.Get<Input>();
+    const auto stroke = [](float degrees) { return Clamp(degrees * Stroke, -Fastest, Fastest); };
+    input.Push({.kind = InputEvent::Kind::MouseMove,
+                .position = input.Mouse().position,
+                .amount = {stroke(error.x), stroke(error.y)}});
+    const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
+    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
+    const bool sees =
+        foe && !IsLying() &&
+        around.shots.TargetInVision(around.player.GetPlayerID(), head, *foe, target - foe->Pose().Position());
+    Hold(Key::MouseRight, !hurries && sees);
+    Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+}
+
+void FightingHands::Heal() {
+    constexpr float BadlyHurt = 0.5f;  // of his health
+    const bool needsKit = lastHealth < around.player.GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;
+    Hold(Key::H, needsKit);
+    if (needsKit) lastKit = Now();
+}
+
+void FightingHands::Hold(Key key, bool wanted) {
+    if (held.contains(key) == wanted) return;
+    around.world.Get<Input>().Push({.kind = wanted ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .key = key});
+    if (wanted) held.insert(key);
+    if (!wanted) held.erase(key);
+}
+
+}  // namespace Vontra::Zan::Mission::NPC::Duel

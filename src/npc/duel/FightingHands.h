@@ -1,0 +1,93 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/Names.h"
+#include "engine/input/Key.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Object.h"
+
+namespace Vontra::Zan::Mission {
+namespace Boss {
+class IBossManager;
+}
+namespace Camera {
+class ICameraManager;
+}
+namespace NPC {
+class INPCManager;
+class INPCShootManager;
+}  // namespace NPC
+namespace Player {
+class IPlayerManager;
+}
+}  // namespace Vontra::Zan::Mission
+
+namespace Vontra::Zan::Mission::NPC::Duel {
+
+/// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, runs out of the way of what
+/// comes at him, and takes a kit when he is badly hurt.
+class FightingHands {
+public:
+    struct Surroundings {
+        World& world;
+        Player::IPlayerManager& player;
+        Camera::ICameraManager& camera;
+        Boss::IBossManager& bosses;
+        INPCManager& npcs;
+        INPCShootManager& shots;
+    };
+    /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
+    /// is time to run.
+    FightingHands(const Surroundings& surroundings, float reaction, std::vector<std::string> warnings)
+        : around(surroundings), reaction(reaction), warnings(std::move(warnings)) {}
+
+    void Frame();
+    void LetGo();
+
+    double Began() const { return began; }
+    float HealthLost() const { return healthLost; }
+    /// Somebody has attacked him, and nobody does any more.
+    bool HasWon() const;
+    bool HasDied() const { return hasDied; }
+
+private:
+    struct HotPlace {
+        Vec3 place;
+        double since;  // s
+    };
+
+    double Now() const;
+    bool IsLying() const;
+    Object* FindFoe() const;
+    void Decide();
+    Vec3 WayOutOfFire(Vec3 me) const;
+    Vec3 Way() const;
+    void Move();
+    void Aim();
+    void Heal();
+    void Hold(Key key, bool wanted);
+
+    const Surroundings around;
+    const float reaction;
+    const std::vector<std::string> warnings;
+    Random random;
+    std::set<Key> held;
+
+    Ref<Object> foe;
+    Vec3 foePlace;                          // when he last decided
+    Vec3 middle;                            // where the fight began: he doesn't leave it
+    double began = -1, lastSeen = -1;       // s
+    double nextDecision = 0, nextTurn = 0;  // s
+    double lastKit = -10;                   // s
+    Vec3 myPlace;
+    std::vector<HotPlace> hotPlaces;  // where something has hurt him: he leaves them
+    Vec3 outOfFire, dash;
+    float outwards = 0, side = 1;
+    bool isCharged = false, hurries = false, hasDied = false, hasFled = false;
+    float healthLost = 0, lastHealth = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::NPC::Duel
