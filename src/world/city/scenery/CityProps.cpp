@@ -110,7 +110,8 @@ private:
         } else if (IsFree(at, side)) {
             const float behind = habit.where == Where::Behind ? 1.2f : -0.1f;  // m, of the pavement
             const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
-            const float atKerb = KerbAside(side) - side * (fromKerb - furnitureFromKerb);
+            const float depth = model == "kiosk" ? 0.45f : 0;  // m more than others have: cars park beside it
+            const float atKerb = KerbAside(side) - side * (fromKerb - furnitureFromKerb - depth);
             const bool isBarrier = model == "liftGate";  // across the street
             Add(model, at, habit.where != Where::Kerb ? line : atKerb, isBarrier ? along * side : away, GroundHeight());
         }
