@@ -1,6 +1,6 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
-// the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FILM.png's folder]]]] With 0 stars it
-// begins with five and commits no more crimes: how long until they lose it?
+// the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
+// With -3 stars it begins with three and commits no more crimes: how long until they lose it?
 #include <algorithm>
 #include <cstdio>
 #include <map>
