@@ -1,6 +1,6 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
-// the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FILM.png's folder]]]] With 0 stars it
-// begins with five and commits no more crimes: how long until they lose it?
+// the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
+// With -3 stars it begins with three and commits no more crimes: how long until they lose it?
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -187,8 +187,9 @@ int main(int count, char** arguments) {
     city.Stand({20, 0.2f, -90});
     city.Run(3);
     driver.TakeCar();
-    constexpr int pointsOf[] = {2500, 150, 400, 900, 1700, 2500};
-    police.ChangeCriminalPoints(pointsOf[stars]);
+    constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+    police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());  // there they begin to look for him
+    police.ChangeCriminalPoints(pointsOf[std::abs(stars)]);
 
     const double start = city.world.GetTime().Now();
     double lastReport = start, outside = 0;
@@ -220,7 +221,7 @@ int main(int count, char** arguments) {
         }
         if (stars > 0 && police.CurrentCriminalStars() < stars && player.IsAlive())
             police.ChangeCriminalPoints(pointsOf[stars]);
-        if (stars == 0 && police.CurrentCriminalStars() == 0) {
+        if (stars < 0 && police.CurrentCriminalStars() == 0) {
             std::printf("they have lost him after %.0f s\n", now - start);
             break;
         }

@@ -286,7 +286,7 @@ class PoliceManager final : public Component,
     }
     /// Those who walk their beat count too: in a fight they all come.
     bool HasEnoughOnFoot() {
-        constexpr int morePatrols = 2;
+        constexpr int morePatrols = 1;
         int onFoot = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
             holder.GetAlivePolicemansPositions(copsTemp);
