@@ -49,7 +49,7 @@ public:
             {"through a gate", Along({{0, 0, 60}, {0, 0, 95}}, 3), 11},
             {"under a bridge, looking round", Along({{0, 0, 82}, {0, 0, 95}}, 1.5f), 8, LookRound(-60)},
             {"aims and back", Stand({-10, pavement, -30}, 0), 4,
-             [](CameraRun& run, float time) { run.camera.SetConfig(time > 1 && time < 2.5f ? "Aim" : "Default"); }},
+             [](CameraRun& run, float time) { run.Aim(time > 1 && time < 2.5f); }},
 
             {"swims", Along({{0, -1, -40}, {0, -1, 30}}, 1.5f), 6, {}, Names::SwimmingCameraName},
             {"flies on a rope", Fly({0, 20, -80}, {0, 1, 15}), 6, {}, Names::RopeFlyCameraName},

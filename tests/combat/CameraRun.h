@@ -5,6 +5,9 @@
 #include "combat/camera/ICameraDummy.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/inventory/IInventoryManager.h"
+#include "combat/weapon/IWeapon.h"
+#include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
@@ -14,6 +17,7 @@
 #include "engine/render/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "player/input/IInputManager.h"
+#include "services/storage/IStorageManager.h"
 #include "tests/TestContext.h"
 
 /// Goes with the physics steps wherever the function of its time says.
@@ -113,6 +117,22 @@ public:
     void Look(engine::Vec2 speed) {
         input.RaiseInputEvent(Vontra::InputType::Horizontal, -speed.x / 7200);
         input.RaiseInputEvent(Vontra::InputType::Vertical, speed.y / 7200);
+    }
+
+    /// The player does it, who sets the camera's distance in each step; with a gun, for which he may need a moment.
+    void Aim(bool isAiming) {
+        auto& context = Vontra::SceneContext::Instance(world);
+        auto& hand = context.GetBean<Vontra::IInventoryManager>();
+        const std::string gun = "Weapon/Pistol/Pistol1";
+        if (hand.GetCurrentWeapon()->GetName() != gun) {
+            Vontra::GlobalContext::Instance(world).GetBean<Vontra::Zan::Global::Storage::IStorageManager>().GiveReward(
+                {gun, 1});
+            const auto equipped = hand.GetAllEquippedWeaponsStuffs();
+            for (size_t i = 0; i < equipped.size(); ++i) {
+                if (equipped[i].WeaponName == gun) hand.ReplaceWeapon(static_cast<int>(i));
+            }
+        }
+        input.RaiseInputEvent(Vontra::InputType::Aim, isAiming ? 1 : 0);
     }
 
     void Frame(float delta) {
