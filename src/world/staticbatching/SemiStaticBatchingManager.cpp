@@ -62,7 +62,8 @@ class SemiStaticBatchingManager final : public Component,
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::SubLocation) return;
         const std::string& name = parameters.sceneContainer->SceneName;
         const auto handler = handlers.extract(name);
-        if (!handler || handler.mapped().empty()) return RaiseEvent<StaticBatchingDeinitedEvent>({name});
+        const bool isEverythingGone = !handler || handler.mapped().empty() || !Owner().IsActiveInHierarchy();
+        if (isEverythingGone) return RaiseEvent<StaticBatchingDeinitedEvent>({name});
         Start(DeInit(name, std::move(handler.mapped())));
     }
 

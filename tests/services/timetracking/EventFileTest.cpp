@@ -39,7 +39,7 @@ TEST_CASE_FIXTURE(Game, "ten minutes of play leave their events in the file, in 
     CHECK(events == R"(st_session
 re_day_0
 st_audience_-1
-gp_status
+gp_status posX=-18.0 posZ=14.0
 ti_ingame_20s
 ti_ingame_1m
 ti_ingame_2m

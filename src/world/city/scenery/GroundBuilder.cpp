@@ -116,13 +116,20 @@ void GroundBuilder::CollectStreets() {
         const CityStreet& street = *piece.street;
         if (!piece.bounds.Overlaps(around) || street.kind.above) continue;
         StreetPiece longer = piece;
-        longer.from = Max(0, piece.from - overlap);
-        longer.to = Min(street.Length(), piece.to + overlap);
+        const float farther = piece.IsLevel() ? belowSlope + overlap : overlap;
+        longer.from = Max(0, piece.from - farther);
+        longer.to = Min(street.Length(), piece.to + farther);
         const Polygons road = longer.Strip(street.kind.width) & nearby;
         const Polygons whole = longer.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
+        const auto isSlopedFrom = [&](float place) {
+            return std::ranges::any_of(layout.pieces, [&](const StreetPiece& other) {
+                return &other != &piece && other.street == &street && !other.IsLevel() &&
+                       (std::fabs(other.from - place) < overlap || std::fabs(other.to - place) < overlap);
+            });
+        };
         StreetPiece shorter = piece;  // level ground reaches below the ends of a slope
-        shorter.from += belowSlope;
-        shorter.to -= belowSlope;
+        if (!piece.IsLevel() && !isSlopedFrom(piece.from)) shorter.from += belowSlope;
+        if (!piece.IsLevel() && !isSlopedFrom(piece.to)) shorter.to -= belowSlope;
         const Polygons sloped =
             piece.IsLevel() ? Polygons() : shorter.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
         if (street.record.kind == StreetType::drain || (!piece.IsLevel() && Min(piece.start, piece.end) < -1)) {
