@@ -80,9 +80,9 @@ TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is k
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
-    player.TeleportPlayer({100, 0.1f, 380}, Quat::Euler(0, 90, 0), true);  // an air strip: nothing is in his way
+    player.TeleportPlayer({60, 0.1f, 380}, {}, true);  // beside him an air strip begins: nothing is in his way
     Run(1);
-    input.RaiseInputEvent(InputType::VerticalMove, 1);
+    input.RaiseInputEvent(InputType::HorizontalMove, 1);
     Run(1);
     const Vec3 start = player.GetPlayerPosition();
     Run(1);
