@@ -2,7 +2,9 @@
 
 #include <sstream>
 
+#include "core/container/SceneContext.h"
 #include "engine/data/Value.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
@@ -15,8 +17,10 @@ using namespace Vontra;
 TEST_CASE_FIXTURE(Game, "ten minutes of play leave their events in the file, in order") {
     auto& storage = Get<IStorageManager>();
     auto& tracking = Get<IGameplayTrackingManager>();
-    Get<IGameModeManager>().RunGameMode(GameModeType::GlobalGame);
-    Run(100);
+    Get<IGameModeManager>().RunGameMode("Playground");
+    Run(1);
+    SceneContext::Instance(world).GetBean<IPlayerManager>().TeleportPlayer({12, 0.1f, -30}, {}, true);
+    Run(99);
     TrackGotVehicle(tracking, VehiclePrototype::Moto);
     storage.GiveReward({Currencies::Money, 300});
     CHECK(Get<ISpendCurrencyManager>().TryToSpendCurrency({{}, Currencies::Money, 250, ItemNames::SmallMedkit}));
@@ -38,19 +42,19 @@ TEST_CASE_FIXTURE(Game, "ten minutes of play leave their events in the file, in 
     }
     CHECK(events == R"(st_session
 re_day_0
+gp_status
 st_audience_-1
-gp_status posX=-18.0 posZ=14.0
 ti_ingame_20s
 ti_ingame_1m
 ti_ingame_2m
-gp_status time=180 posX=-18.0 posZ=14.0 DefaultTime=180
+gp_status time=180 posX=12.0 posZ=-30.0 DefaultTime=180
 gp_common time=180 GotMoto=1
 gp_spend time=180 MoneyEarned=300 MoneySpent=250 HealUsed=1
 ti_ingame_3m
 ti_ingame_5m
-gp_status time=360 posX=-18.0 posZ=14.0 DefaultTime=360
+gp_status time=360 posX=12.0 posZ=-30.0 DefaultTime=360
 gp_kill time=360 PlayerDied=1
-gp_status time=540 posX=-18.0 posZ=14.0 DefaultTime=540
+gp_status time=540 posX=12.0 posZ=-30.0 DefaultTime=540
 ti_ingame_10m
 )");
 }
