@@ -58,6 +58,10 @@ void MakePlain(PartData& wall) {
     wall.top[0] = wall.top[1] = 1;
     wall.shift[0] = wall.shift[1] = 0;
 }
+PartData OutlineOf(PartData part, Part::Shape shape) {
+    if (shape == Part::Shape::Wall || shape == Part::Shape::Water) MakePlain(part);
+    return part;
+}
 
 Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], part.rows[2][3]}; }
 
@@ -126,7 +130,8 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
         if (parts[i].paint == patternedPaint) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
-            const float share = mayCover && sightLine.MayMeet(center, radius) ? sightLine.ShareOf(data[i], scale) : 1;
+            const bool meets = mayCover && sightLine.MayMeet(center, radius);
+            const float share = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);
