@@ -11,7 +11,7 @@
 namespace engine {
 class Body;
 class Collider;
-}
+}  // namespace engine
 
 namespace Vontra::Bindora::Core {
 class BindoraContext;
