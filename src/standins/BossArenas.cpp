@@ -16,7 +16,7 @@ namespace Vontra::StandIns {
 class BossArenas final : public Component, public virtual IPedestrianSender, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr float LeavingDistance = 15;  // m, beyond the arena
+    static constexpr float LeavingDistance = 30;  // m, beyond the arena: he may flee from a charge
     static constexpr int Nobody = -1;
 
     Inject<IBossManager> bossManager;
