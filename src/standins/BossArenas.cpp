@@ -56,8 +56,8 @@ class BossArenas final : public Component, public virtual IPedestrianSender, pub
     }
     void Begin(Arena& arena) {
         const Transform& middle = arena.place->Pose();
-        arena.boss = bossManager->SpawnBoss(arena.place->BossName(), middle.Position(), middle.Rotation(),
-                                            arena.place->Info());
+        arena.boss =
+            bossManager->SpawnBoss(arena.place->BossName(), middle.Position(), middle.Rotation(), arena.place->Info());
         policeManager->ToggleFreezeCriminalPoints(true);
     }
     void End(Arena& arena) {

@@ -77,7 +77,8 @@ Object* FightingHands::FindFoe() const {
         nearest = each.transform;
         distance = way;
     };
-    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.bosses).GetPresentersForFight()) consider(each);
+    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.bosses).GetPresentersForFight())
+        consider(each);
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.npcs).GetPresentersForFight()) {
         if (around.npcs.GetBestTargetForNPC(each.id).ID == around.player.GetPlayerID()) consider(each);
     }

@@ -23,9 +23,8 @@ void NPCBehaviourController::ProcessUpdate() {
         if (isHimself()) action->DoAction(*this);
     }
     for (const NPCBehaviourState::Transition& transition : state.Transitions) {
-        const bool isTrue = std::ranges::all_of(transition.Decisions, [&](const auto& decision) {
-            return isHimself() && decision->GetDecision(*this);
-        });
+        const bool isTrue = std::ranges::all_of(
+            transition.Decisions, [&](const auto& decision) { return isHimself() && decision->GetDecision(*this); });
         if (!isHimself() || TransitionToState(isTrue ? transition.TrueState : transition.FalseState)) return;
     }
 }
