@@ -9,6 +9,7 @@
 #include "engine/physics/Collision.h"
 #include "player/actors/PlayerActorUtils.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "services/timetracking/TrackingHelper.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
@@ -40,6 +41,7 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
+    TrackGotVehicle(*gameplayTrackingManager, info->prototype);
     questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(status->VehicleID, info->GetName());
 }
 

@@ -20,6 +20,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/panelmanager/IVehicleView.h"
 #include "services/stats/IStatsManager.h"
+#include "services/timetracking/IGameplayTrackingManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "vehicles/driving/CrashDisplay.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
@@ -141,6 +142,7 @@ protected:
     Inject<IDatabaseManager> databaseManager;
     Inject<IDontDieManager> dontDieManager;
     Inject<IAchievementManager> achievementManager;
+    Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<Random> random;
 
     std::unique_ptr<VehicleStatus> status;  ///< null once it is destroyed
