@@ -91,6 +91,8 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         status->RestoreData(presenter);
         Hold(std::move(status), presenter);
         occupants.Seat(held, occupantPresenter);
+        if (!ThrownOut::IsAnybodyIn(held)) return;
+        held.Status->EngineSoundID = soundManager->Play(Info().TrafficEngineSound, car->GetRootGameObject());
     }
 
     void OnHorizontal(float value) { input.x = value; }
@@ -131,6 +133,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
         StandStill();
+        StopEngine();
         CarriedPlayer::Carry(Player(), car->GetRootGameObject());
         CarriedPlayer::Put(Player(), *Door().openPosition);
         Door().Open(true);
@@ -199,6 +202,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
     void TeleportInside() {
         StandStill();
+        StopEngine();
         LookAtCar();
         if (ThrownOut::IsAnybodyIn(held)) thrownOut.EndAtOnce(held, GetTime().Now());
         CarriedPlayer::Carry(Player(), car->GetRootGameObject());
