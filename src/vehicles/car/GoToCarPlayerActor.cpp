@@ -7,7 +7,6 @@
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "services/factmanager/IFactManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/BoardingPlayerActor.h"
@@ -16,7 +15,6 @@
 #include "vehicles/car/ICarPlayerActor.h"
 #include "vehicles/car/IGoToCarPlayerActor.h"
 #include "vehicles/car/ThrownOut.h"
-#include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/physics/CarVehicleParent.h"
 
@@ -40,8 +38,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICarPlayerActor> carPlayerActor;
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
-    Inject<IFactManager> factManager;
-    Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
 
     enum class State { Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
@@ -225,8 +221,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
             vehicleIDs.push_back(id);
             achievementManager->SendEvent(AchievementType::TheftVehicle, 1);
         }
-        factManager->SendEvent(GetInVehicleContainer{Info().GetName(), id,
-                                                     !vehicleDeliveryManager->IsOrderedVehicle(id), Info().prototype});
         EndMode();
         IComplexCarPresenter& presenter = *car;
         carPlayerActor->Play(StatusAs<CarStatus>(HandOn()), presenter);

@@ -41,8 +41,11 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
+    const int id = status->VehicleID;
     TrackGotVehicle(*gameplayTrackingManager, info->prototype);
-    questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(status->VehicleID, info->GetName());
+    factManager->SendEvent(
+        GetInVehicleContainer{info->GetName(), id, !vehicleDeliveryManager->IsOrderedVehicle(id), info->prototype});
+    questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(id, info->GetName());
 }
 
 void DrivingPlayerActor::OnSkills() {
