@@ -71,7 +71,10 @@ class CarPlayerActor final : public DrivingPlayerActor,
         subscriptions.Listen<EndReloadEvent>(*inventoryManager, On<&CarPlayerActor::OnReloadEnded>(this));
         radioManager->SetActiveRadio(true);
         presenter.ActivatePedestrianSensor(*this, *carInfo);
-        vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
+        // Nobody pedals until his tyres smoke.
+        if (carInfo->prototype != VehiclePrototype::Bicycle) {
+            vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
+        }
         sounds.Start(*carInfo, *root);
     }
     void HoldOn() {
