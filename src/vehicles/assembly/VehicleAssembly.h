@@ -39,6 +39,7 @@ private:
     void AddSeats();
     void AddSeat(size_t index);
     void AddHandles(Object& steering);
+    void AddFootrests(Object& crank);
     void AddGuns();
     void AddBeacons();
 
