@@ -7,6 +7,7 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCStatus.h"
 #include "player/manager/IPlayerManager.h"
@@ -15,6 +16,7 @@
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/city/CityRoads.h"
 
 using namespace Vontra;
 
@@ -59,36 +61,71 @@ struct Streets : Mission {
 
 }  // namespace
 
+namespace {
+
+/// One car over the time.
+struct Watched {
+    Vec3 place;
+    float stands = 0;        // s
+    Ref<Collider> redLight;  // that it drives towards
+
+    /// It has driven past it although it still is red.
+    bool RanRedLight() const {
+        if (!redLight || !redLight->IsEnabled()) return false;
+        const Transform& line = redLight->Pose();
+        return Dot(line.Forward(), place - line.Position()) > 0;
+    }
+};
+
+}  // namespace
+
+// TRAFFIC_MINUTES=60 watches the whole city: he is carried from crossing to crossing.
 TEST_CASE_FIXTURE(Streets,
                   "cars drive through the streets, wait for each other and for red, and none gets stuck or lost") {
-    const char* const minutes = std::getenv("TRAFFIC_MINUTES");  // for longer watches than a test may take
+    const char* const minutes = std::getenv("TRAFFIC_MINUTES");
+    const auto crossings =
+        Zan::Mission::City::CrossingsOf(*world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan"));
     const double end = world.GetTime().Now() + (minutes ? std::atof(minutes) * 60 : 100);
-    constexpr float interval = 1, twoCycles = 140;  // s
-    struct Known {
-        Vec3 place;
-        float stands = 0;
-    };
-    std::map<int, Known> known;
+    constexpr float interval = 1, twoCycles = 140, stay = 160;  // s
+    const LayerMask ground{0, 1}, walls{0, 3}, redLights{12};
+    std::map<int, Watched> known;
     int moves = 0, waits = 0;
-    while (world.GetTime().Now() < end) {
+    double next = world.GetTime().Now() + stay;
+    for (size_t crossing = 0; world.GetTime().Now() < end;) {
         Run(interval);
         const Queries& physics = world.Get<Physics>();
         for (const auto* const car : Cars()) {
             const Vec3 place = car->GetPosition();
+            const Quat rotation = car->GetRotation();
+            CAPTURE(world.GetTime().Now());
             CAPTURE(car->ID());
             CAPTURE(place.x);
             CAPTURE(place.z);
-            Known& before = known.try_emplace(car->ID(), place).first->second;
-            const bool drives = Distance(before.place, place) > 0.2f;
-            before.stands = drives ? 0 : before.stands + interval;
-            before.place = place;
+            Watched& watched = known.try_emplace(car->ID(), Watched{place}).first->second;
+            const bool drives = Distance(watched.place, place) > 0.2f;
+            watched.stands = drives ? 0 : watched.stands + interval;
+            watched.place = place;
             CHECK(car->GetRootGameObject().Pose().Up().y > 0.9f);
-            const auto ground = physics.Raycast({place + Vec3::Up(), -Vec3::Up()}, 3, LayerMask{0, 1});
-            if (ground) CHECK(std::fabs(ground->distance - 1) < 0.35f);
+            const auto below = physics.Raycast({place + Vec3::Up(), -Vec3::Up()}, 3, ground);
+            if (below) CHECK(std::fabs(below->distance - 1) < 0.35f);
+            CHECK_FALSE(physics.TouchesAny(Box{place + Vec3::Up() * 1.1f, {0.6f, 0.3f, 1.5f}, rotation},
+                                           {walls, Triggers::Ignored}));
             if (!HasDriver(car->ID())) continue;
-            CHECK(before.stands < twoCycles);
+            CHECK(watched.stands < twoCycles);
+            CHECK_FALSE(watched.RanRedLight());
+            const auto light = physics.Raycast({place + Vec3::Up() * 0.5f, rotation * Vec3::Forward()}, 15, redLights);
+            const bool isHis =
+                light && Dot(light->collider->Pose().Forward(), rotation * Vec3::Forward()) > 0.9f;  // not who crosses
+            watched.redLight = isHis ? light->collider : nullptr;
             (drives ? moves : waits) += 1;
         }
+        if (world.GetTime().Now() < next) continue;
+        next += stay;
+        while (!crossings[++crossing % crossings.size()].hasLights) {
+        }
+        Bean<IPlayerManager>().TeleportPlayer(
+            crossings[crossing % crossings.size()].approaches[0].post + Vec3::Up() * 0.3f, {}, true);
+        known.clear();
     }
     CHECK(moves > 500);
     CHECK(waits > 50);
