@@ -114,8 +114,9 @@ TEST_CASE_FIXTURE(Streets,
             CHECK(watched.stands < twoCycles);
             CHECK_FALSE(watched.RanRedLight());
             const auto light = physics.Raycast({place + Vec3::Up() * 0.5f, rotation * Vec3::Forward()}, 15, redLights);
-            const bool isHis =
-                light && Dot(light->collider->Pose().Forward(), rotation * Vec3::Forward()) > 0.9f;  // not who crosses
+            constexpr float nose = 5;  // m: longer cars may stand on the line already
+            const bool isHis = light && light->distance > nose &&
+                               Dot(light->collider->Pose().Forward(), rotation * Vec3::Forward()) > 0.9f;
             watched.redLight = isHis ? light->collider : nullptr;
             (drives ? moves : waits) += 1;
         }
