@@ -5,16 +5,23 @@
 #include <map>
 
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCStatus.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
+#include "vehicles/vehicle/VehicleInfo.h"
+#include "vehicles/vehicle/VehicleModelHelper.h"
+#include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 #include "world/city/CityRoads.h"
 
@@ -214,6 +221,71 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
     const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
                                                : smart.GetVehiclePositionAndRotation(car);
     CHECK((!now || Distance(now->position, pose.position) > 3));
+}
+
+namespace {
+
+/// What anybody sees of a car, whoever shows it.
+struct Look {
+    Vec3 place;
+    Quat rotation;
+    float door;
+    Color paint;
+
+    explicit Look(const IVehiclePresenter& car)
+        : place(car.GetPosition()), rotation(car.GetRotation()), door(car.GetSeats()[0].GetCurrentAnimationProgress()) {
+        ForEachComponent<VehicleModelHelper>(car.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
+            for (const Ref<Visual>& part : model.ColorizedParts) paint = part->Properties().GetColor("_ColorVar0");
+        });
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Streets, "nobody sees a car change hands: from its driver to the player and to its wreck") {
+    const auto shown = [&](int id) -> IVehiclePresenter& {
+        for (Object* const root : AllRoots(world)) {
+            auto* const car = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+            if (car && car->ID() == id) return *car;
+        }
+        throw std::runtime_error("nobody shows it");
+    };
+    const int car = Driving(), player = Bean<IPlayerManager>().GetPlayerID();
+    REQUIRE(car > 0);
+    const std::vector<int> people = traffic.GetNPCInVehicle(car);
+    REQUIRE_FALSE(people.empty());
+    const auto hit = [&](float damage) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(car).Hit(car, player, damage, DamageType::Simple, {},
+                                                                    Vec3::Up(), BodyPartType::Body);
+    };
+    const auto change = [&](const std::string& how, auto act) {
+        CAPTURE(how);
+        const Look before(shown(car));
+        act();
+        const Look after(shown(car));
+        CHECK(Distance(after.place, before.place) < 0.02f);
+        CHECK(Angle(after.rotation, before.rotation) < 0.5f);
+        CHECK(after.door == doctest::Approx(before.door));
+        CHECK(after.paint == before.paint);
+    };
+    shown(car).GetSeats()[0].Open(false);
+    change("he is shot at", [&] { hit(60); });
+    REQUIRE(smart.IsContainsID(car));
+    CHECK(smart.GetNPCInVehicle(car) == people);
+    change("he calms down", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
+    CHECK(traffic.GetNPCInVehicle(car) == people);
+    change("the player takes it", [&] { Bean<IDefaultPlayerActor>().ForceSitInCar(car); });
+    Run(0.1f);
+    REQUIRE(Bean<IPlayerManager>().IsCarIDPlayer(car, false));
+    change("he leaves it",
+           [&] { Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true); });
+    CHECK(traffic.GetNPCInVehicle(car).empty());
+    std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
+    CHECK(status->CurrentHealth == status->Info->defaultHealth - 60);
+    traffic.AddVehicleControl(std::move(status));
+    const Vec3 place = traffic.GetVehiclePositionAndRotation(car)->position;
+    hit(1e5f);
+    CHECK(Distance(shown(car).GetPosition(), place) < 0.02f);
 }
 
 TEST_CASE_FIXTURE(Streets, "who leaves a car where nobody is finds it again only if it is needed") {
