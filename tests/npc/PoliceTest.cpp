@@ -10,7 +10,6 @@
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
 
@@ -18,10 +17,16 @@ using namespace Vontra;
 
 namespace {
 
-struct Wanted : Mission {
+/// Where no officer walks his beat.
+struct Wanted : Playground {
     IPoliceManager& police = Bean<IPoliceManager>();
     IPlayerManager& player = Bean<IPlayerManager>();
+    const Vec3 here{-200, 0.1f, -200};
 
+    Wanted() {
+        Put(here);
+        Run(1);
+    }
     int Points(Criminal crime, int injured = -1, Vec3 position = {}) {
         const int before = police.CurrentCriminalPoints();
         police.PlayerCreateCriminal(crime, injured, position);
@@ -32,8 +37,7 @@ struct Wanted : Mission {
 }  // namespace
 
 TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police see it") {
-    const Vec3 here = player.GetPlayerPosition();
-    CHECK(Points(Criminal::KillNPC, -1, here + Vec3(0, 300, 0)) == 60);  // an officer may walk his beat down here
+    CHECK(Points(Criminal::KillNPC, -1, here) == 60);
     CHECK(police.CurrentCriminalStars() == 0);
     const int officer = Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 8), {}, 0);
     Run(0.1f);
@@ -49,16 +53,12 @@ TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police
     CHECK(police.CurrentCriminalStars() == 0);
 }
 
-TEST_CASE_FIXTURE(Playground, "what he does to people and cars counts once, and twice as much beside an officer") {
-    auto& police = Bean<IPoliceManager>();
-    auto& player = Bean<IPlayerManager>();
+TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twice as much beside an officer") {
     auto& dialer = Bean<IUniversalDialer>();
     auto& people = Bean<INPCManager>();
     const int he = player.GetPlayerID();
-    const Vec3 here(-200, 0.1f, -200), there = here + Vec3(0, 0, 12);
-    player.TeleportPlayer(here, {}, true);
+    const Vec3 there = here + Vec3(0, 0, 12);
     player.FreezeHp(true);
-    Run(1);
     const auto hurt = [&](int id, float damage) {
         dialer.Dial<IHitReceiverManager>(id).Hit(id, he, damage, DamageType::Bullet, there, Vec3::Forward(),
                                                  BodyPartType::Body);
