@@ -279,10 +279,9 @@ class PoliceManager final : public Component,
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
-        constexpr float visible = 250;  // m
-        constexpr double pause = 1;     // s: their chances are meant for one walker a second
+        constexpr double pause = 1;  // s: their chances are meant for one walker a second
         const double now = GetTime().Now();
-        if (now < nextPatrolTime || HasEnoughOnFoot() || gameCamera->IsInSight(position, visible)) return {};
+        if (now < nextPatrolTime || HasEnoughOnFoot() || gameCamera->IsInSight(position, NoticedWithin)) return {};
         nextPatrolTime = now + pause;
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
