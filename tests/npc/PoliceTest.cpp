@@ -21,7 +21,7 @@ namespace {
 struct Wanted : Playground {
     IPoliceManager& police = Bean<IPoliceManager>();
     IPlayerManager& player = Bean<IPlayerManager>();
-    const Vec3 here{-200, 0.1f, -200};
+    const Vec3 here{300, 0.1f, -300};
 
     Wanted() {
         Put(here);
