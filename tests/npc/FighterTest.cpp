@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK_FALSE(people.IsNPCAllRight(thug));
     CHECK(experience.GetLevelProgress() > before);
     Run(6);
-    CHECK(people.GetManagedNPCCount() == 0);
+    CHECK_FALSE(people.GetTargetTransform(thug));
 }
 
 TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to another") {
