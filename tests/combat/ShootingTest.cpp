@@ -14,6 +14,7 @@
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/storage/IStorageManager.h"
@@ -183,4 +184,28 @@ TEST_CASE_FIXTURE(FiringRange,
     float most = 0;
     for (int i = 0; i < 6 && people.IsNPCAllRight(target) && people.GetNPCHealth(target, most) == most; ++i) Fire(0.1f);
     CHECK((!people.IsNPCAllRight(target) || people.GetNPCHealth(target, most) < most));
+}
+
+TEST_CASE_FIXTURE(FiringRange, "whoever was thrown down by a blast shoots from the gun in his hand again") {
+    Take("Weapon/Heavy/RocketLauncher1");
+    const auto look = [&](float down) {
+        Bean<ICameraManager>().FocusOnTarget({.TargetDirection = Quat::Euler(down, 0, 0) * Vec3::Forward()});
+        Run(0.5f);
+    };
+    look(35);
+    Fire(0.4f);
+    Run(0.5f);
+    REQUIRE(player.GetNPCTargetOffset() == Vec3());  // he lies there
+    Run(5);
+    hand.StartReloading();
+    Run(4.5f);
+    look(3);
+    const Vec3 muzzle = player.GetCurrentPlayerPresenter().GetMuzzleTransform()->Pose().Position();
+    REQUIRE(Distance(muzzle, player.GetPlayerPosition()) < 3);
+    Hold(Key::MouseRight, true);
+    Run(0.7f);
+    const int target = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", Ahead(12), {}, 0);
+    Run(0.1f);
+    Fire(1.5f);
+    CHECK_FALSE(people.IsNPCAllRight(target));
 }

@@ -171,8 +171,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             return true;
         }
         const auto moves = [](const auto& each) { return !As(*each).Parking; };
-        if (std::ranges::count_if(Vehicles(), moves) >= maxMovedCarCount) return true;
+        const auto count = std::ranges::count_if(Vehicles(), moves);
+        if (count >= maxMovedCarCount) return true;
         const CarForSpawn* const policeCar = isNoticed ? nullptr : policeManager->NeedSpawnPoliceCar();
+        // Where a fight frightens one driver after the other, only the police still come.
+        if (!policeCar && count + smartCarManager->GetManagedCarCount() >= maxMovedCarCount) return true;
         const CarForSpawn request =
             policeCar ? *policeCar : districtManager->GetCarForSector(sectorManager->FindSector(point->Point));
         if (request.NPCName.empty()) return false;
