@@ -147,7 +147,7 @@ Plants PlantsOf(const CityBlock& block) {
             return {{"boulders", "shrub", "boulders"}, 14, 0.5f};
         case BlockKind::sand:
             if (isDesert) return {{"cactus", "shrub", "shrub", "boulders", "dune"}, 19, 0.5f};
-            return {{"parasol", "lounger", "surfboard", "palm"}, 15, 0.35f};
+            return {{"parasol", "lounger", "surfboard", "parasol", "lounger", "palm"}, 12, 0.45f};
         case BlockKind::square:
             return {{"bench", "flowerTub", "tree", "flowerTub"}, 13, 0.45f};
         case BlockKind::towers:
