@@ -1,5 +1,5 @@
-// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png [CASE ...]]
-// With a file it films them too, a row for each case.
+// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png] [CASE ...]
+// With a file it films them too, a row for each case. "places" and "step" are cases, too.
 #include <chrono>
 #include <cstdio>
 #include <fstream>
@@ -88,14 +88,23 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> wanted(arguments + std::min(count, 2), arguments + count);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    std::vector<std::string> wanted(arguments + 1, arguments + count);
+    std::string film;
+    if (!wanted.empty() && wanted[0].ends_with(".png")) {
+        film = wanted[0];
+        wanted.erase(wanted.begin());
+    }
+    const auto isWanted = [&](const char* name) {
+        return wanted.empty() || std::find(wanted.begin(), wanted.end(), name) != wanted.end();
+    };
     Studio studio;
     Picture sheet;
     sheet.width = width * pictures;
     for (const CameraCase& each : CameraCases::All()) {
-        if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), each.name) == wanted.end()) continue;
+        if (!isWanted(each.name)) continue;
         for (const float rate : {30.0f, 60.0f, 144.0f}) studio.Measure(each, rate);
-        if (count < 2) continue;
+        if (film.empty()) continue;
         const std::vector<Picture> row = studio.Shoot(each);
         for (int y = 0; y < height; ++y) {
             for (const Picture& picture : row)
@@ -103,8 +112,7 @@ int main(int count, char** arguments) {
         }
         sheet.height += height;
     }
-    if (count > 1) sheet.WritePng(arguments[1]);
-    if (!wanted.empty()) return 0;
-    studio.MeasureRandomPlaces();
-    studio.MeasureStep();
+    if (!film.empty()) sheet.WritePng(film);
+    if (isWanted("places")) studio.MeasureRandomPlaces();
+    if (isWanted("step")) studio.MeasureStep();
 }

@@ -1,5 +1,7 @@
 #include "combat/camera/behaviour/ThirdPersonCameraBehaviour.h"
 
+#include "engine/math/Arrive.h"
+
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
 void ThirdPersonCameraBehaviour::OnActivate(Object* target) {
@@ -10,17 +12,15 @@ void ThirdPersonCameraBehaviour::OnActivate(Object* target) {
 
 void ThirdPersonCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
     const std::string last = std::exchange(currentConfig, FindConfig(configs, configName)).ConfigType;
-    if (currentConfig.ConfigType != last) blendTime = 0;
-    if (!onActivate) return;
-    additionalDistance = currentConfig.AdditionalDistance;
-    additionalOffset = currentConfig.AdditionalOffset;
+    if (currentConfig.ConfigType != last) blendTimeLeft = SmoothChangeDistancePeriod;
+    if (onActivate) blendTimeLeft = 0;
 }
 
 void ThirdPersonCameraBehaviour::BlendConfig(float deltaTime) {
-    const float share = Clamp01(blendTime / SmoothChangeDistancePeriod);
-    blendTime += deltaTime;
-    additionalDistance = Lerp(additionalDistance, currentConfig.AdditionalDistance, share);
-    additionalOffset = Vontra::Lerp(additionalOffset, currentConfig.AdditionalOffset, share);
+    additionalDistance =
+        Arrive(additionalDistance, currentConfig.AdditionalDistance, distanceSpeed, blendTimeLeft, deltaTime);
+    additionalOffset = Arrive(additionalOffset, currentConfig.AdditionalOffset, offsetSpeed, blendTimeLeft, deltaTime);
+    blendTimeLeft -= deltaTime;
 }
 
 CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
@@ -37,14 +37,14 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
         const Vec3 direction = defaultLookDir == Vec3() ? Vec3::Forward() : defaultLookDir;
         TurnTo(target.Pose().DirectionToWorld(direction), rotationSpeed, deltaTime);
     } else {
-        RestFromTurning();
+        RestFromTurning(look, deltaTime);
     }
     if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec3 offset = headOffset + additionalOffset;
     const CameraPosture wanted =
         HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), place + HeadOffset(Rotation(), offset),
                    distance + additionalDistance, -rightOffset, deltaTime);
-    return interpolationer.Interpolate(currentPosture, wanted, deltaTime);
+    return ComeFrom(currentPosture, wanted, deltaTime);
 }
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "combat/camera/CameraFovController.h"
-#include "combat/camera/SimpleCameraInterpolation.h"
 #include "combat/camera/behaviour/InputCamera.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
@@ -45,13 +44,12 @@ private:
     std::vector<ThirdPersonCameraConfig> FIELD(configs);
 
     ThirdPersonCameraConfig currentConfig;
-    float additionalDistance = 0;  // m, on their way to those of the configuration
-    Vec3 additionalOffset;
-    float blendTime = 0;  // s, since it was chosen
+    float additionalDistance = 0, distanceSpeed = 0;  // m and m/s, on their way to those of the configuration
+    Vec3 additionalOffset, offsetSpeed;
+    float blendTimeLeft = 0;  // s
 
     Vec3 prevTargetPosition;
     float rotationTimeOutTimer = 0;  // s that he has moved since the last look
-    SimpleCameraInterpolation interpolationer;
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -24,9 +24,9 @@ CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target
     if (sinceInput > TimeBeforeAutoRotation && way.Length() > MoveThreshold) {
         TurnTo(way.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef, deltaTime);
     } else {
-        RestFromTurning();
+        RestFromTurning(look, deltaTime);
     }
-    return interpolationer.Interpolate(currentPosture, HoldBehind(target, deltaTime), deltaTime);
+    return ComeFrom(currentPosture, HoldBehind(target, deltaTime), deltaTime);
 }
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "combat/camera/CameraFovController.h"
-#include "combat/camera/SimpleCameraInterpolation.h"
 #include "combat/camera/behaviour/VehicleCamera.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
@@ -30,7 +29,6 @@ private:
 
     Vec3 lastTargetPos;
     float sinceInput = 0;  // s
-    SimpleCameraInterpolation interpolationer;
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour
