@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "combat/inventory/IInventoryManager.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -97,6 +98,20 @@ TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps
     input.RaiseInputEvent(InputType::Sprint, 0);
     Run(12);
     CHECK_FALSE(player.IsExhausted());
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "who draws a gun in the middle of a blow ends it") {
+    Get<IStorageManager>().GiveReward({"Weapon/Pistol/Pistol1", 20});
+    Run(1);
+    auto& inventory = Bean<IInventoryManager>();
+    inventory.ReplaceWeapon(0);
+    input.RaiseInputEvent(InputType::Shoot, 1);
+    Run(0.2f);
+    CHECK(player.IsAttacking());
+    input.RaiseInputEvent(InputType::Shoot, 0);
+    inventory.ReplaceWeapon(inventory.GetAllEquippedWeaponsStuffs().size() - 1);
+    CHECK_FALSE(player.IsAttacking());
+    Run(2);
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "a fall hurts before it kills") {

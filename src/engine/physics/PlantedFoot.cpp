@@ -18,8 +18,12 @@ Vec3 PlantedFoot::Follow(const Moment& moment, float delta) {
     const Vec3 toeWay = moment.toe - std::exchange(toeBefore, moment.toe);
     const Vec3 slide = (onToe ? toeWay : heelWay).Flat();
     const bool touches = Min(moment.heel.y, moment.toe.y) - moment.ground < Touching;
+    if (slide.Length() > Leap) {
+        step = -1;
+        return shift = {};
+    }
     if (IsStepping()) return Step(slide, delta);
-    if (!moment.isOnFeet || !touches || slide.Length() > Leap) return shift *= std::exp(-delta / WayBack);
+    if (!moment.isOnFeet || !touches) return shift *= std::exp(-delta / WayBack);
     shift -= slide;
     if (shift.Length() > (moment.mayStep ? Comfortable : Farthest)) {
         stepStart = shift;

@@ -10,6 +10,7 @@
 #include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 
@@ -23,6 +24,8 @@ namespace Vontra::Zan::Mission::Player {
 ///     hurt 30 90                            takes health by a blow that goes that way
 ///     unhurt                                nothing does that any more
 ///     above 8                               fails when he is lower
+///     near 168 -61 5                        fails when he is farther than 5 m from there, on the map
+///     level 2                               fails before he has reached it
 ///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
 ///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
 class PlayerCommands final : public Component, public virtual IPostResolved {
@@ -30,6 +33,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
 
     Inject<IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IExpManager> expManager;
     Inject<ICameraManager> cameraManager;
     Inject<IStorageManager> storageManager;
     Inject<INPCManager> npcManager;
@@ -73,6 +77,16 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
         Add("above", [this](ScriptWords& words) {
             const float height = playerManager->GetPlayerPosition().y;
             if (height < words.Number()) throw ScriptError("he is at " + std::to_string(height) + " m");
+        });
+        Add("near", [this](ScriptWords& words) {
+            const float x = words.Number(), z = words.Number();
+            const float distance = Distance(playerManager->GetPlayerPosition().Flat(), Vec3(x, 0, z));
+            if (distance > words.Number()) throw ScriptError("he is " + std::to_string(distance) + " m away");
+        });
+        Add("level", [this](ScriptWords& words) {
+            const int level = expManager->GetCurrentLevel();
+            if (static_cast<float>(level) < words.Number())
+                throw ScriptError("he has reached " + std::to_string(level));
         });
         Add("does", [this](ScriptWords& words) {
             const auto& mode = dynamic_cast<const Described&>(*currentActorProcessor->GetCurrentActor());

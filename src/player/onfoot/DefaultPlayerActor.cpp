@@ -404,6 +404,8 @@ class DefaultPlayerActor final : public BasePlayerActor,
         if (hasRangeWeapon && gun) {
             constexpr float DelayAimTime = 1.5f;  // s
             SetWeaponDelay(Max(2 * gun->Range().throwUpDelay, DelayAimTime));
+            fightController->Release();  // the blow ends with the weapon that it was struck with
+            fightController->SetWeapon(nullptr);
             ikController.SetRangeWeaponConfig(*gun);
         } else {
             fightController->SetWeapon(weapon);
