@@ -8,6 +8,7 @@
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
 #include "engine/window/Photographer.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/combat/CameraCases.h"
@@ -47,12 +48,24 @@ public:
         return all;
     }
 
+    /// Around ten places all over the city; the player goes there first, so that it is there.
     void MeasureRandomPlaces() {
-        constexpr int places = 10000;
-        run->Start(CameraCases::All()[0]);
-        std::printf("%d random places in the street: %d frames hidden\n", places, run->HiddenAtRandomPlaces(places));
-        std::printf("%d random places in the city: %d frames hidden\n", places,
-                    run->HiddenAtRandomPlaces(places, {-150, 0.2f, -200}, {200, 0.2f, 200}));
+        constexpr int places = 1000;
+        constexpr float around = 110, above = 40;  // m
+        auto& player = SceneContext::Instance(app.GetWorld()).GetBean<IPlayerManager>();
+        int hidden = 0;
+        for (const Vec2 middle : {Vec2(-18, 0), Vec2(115, 80), Vec2(115, -130), Vec2(-140, -130), Vec2(-330, 280),
+                                  Vec2(60, 330), Vec2(330, 250), Vec2(330, -60), Vec2(0, -340), Vec2(-330, -60)}) {
+            const Vec3 place(middle.x, 0, middle.y);
+            player.TeleportPlayer(place + Vec3(0, above, 0), {}, true);
+            Run(8);
+            run->Start(CameraCases::All()[0]);
+            const int there =
+                run->HiddenAtRandomPlaces(places, place - Vec3(around, 2, around), place + Vec3(around, above, around));
+            std::printf("%d random places around %4.0f %4.0f: %d frames hidden\n", places, middle.x, middle.y, there);
+            hidden += there;
+        }
+        std::printf("in the whole city: %d frames hidden\n", hidden);
     }
 
     /// On the pavement beside a wall, where all tests are made.

@@ -55,11 +55,12 @@ protected:
         pitch = DeltaAngle(0, angles.x);
         yaw = angles.y;
     }
-    /// Turns by itself, the slower the less is left. It gains speed gently, or the view would be whipped round.
+    /// Turns by itself, the slower the less is left. Its speed changes gently, or the view would be whipped round.
     void TurnTo(Vec3 direction, float rate, float deltaTime) {
         const float rest = Angle(Rotation() * Vec3::Forward(), direction);
-        autoRotationSpeed =
-            Min(autoRotationSpeed + AutoRotationGain * deltaTime, Min(rest * rate, FastestAutoRotation));
+        const float wanted = Min(rest * rate, FastestAutoRotation);
+        const float change = wanted > autoRotationSpeed ? AutoRotationGain : AutoRotationLoss;
+        autoRotationSpeed = MoveTowards(autoRotationSpeed, wanted, change * deltaTime);
         TurnOn(direction, deltaTime);
     }
     /// It runs out as gently, unless the player takes over.
@@ -87,8 +88,8 @@ protected:
     float pitch = 0, yaw = 0;  // degrees
 
 private:
-    static constexpr float FastestAutoRotation = 150;  // degrees/s
-    static constexpr float AutoRotationGain = 300;     // degrees/s²
+    static constexpr float FastestAutoRotation = 150;                       // degrees/s
+    static constexpr float AutoRotationGain = 300, AutoRotationLoss = 800;  // degrees/s²
 
     void TurnOn(Vec3 direction, float deltaTime) {
         autoRotationGoal = direction;

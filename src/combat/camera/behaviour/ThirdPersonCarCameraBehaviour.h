@@ -24,10 +24,12 @@ private:
     static constexpr float MoveThreshold = 0.1f;           // m in a step
     static constexpr float TimeBeforeAutoRotation = 0.5f;  // s since the player's last look
     static constexpr float AutoRotationCoef = 4;           // 1/s
+    static constexpr float TimeToTurnCourse = 0.2f;        // s; a kerb is no hill
 
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
     Vec3 lastTargetPos;
+    Vec3 course;           // m in a step
     float sinceInput = 0;  // s
 };
 
