@@ -190,7 +190,8 @@ public:
     engine::Object& obstacles{scene.Create("Obstacles")};
     float headHeight = 1.55f;  ///< m
 
-    // Of the frames since Begin. A jolt is a change of the camera's speed beside its target within one frame.
+    // Of the frames since Begin. A jolt is a change of the camera's speed within one frame, in the
+    // world and beside its target: what moves as that does is steady.
     float largestJolt = 0;      ///< m
     float largestTurnJolt = 0;  ///< degrees
     float longestHidden = 0;    ///< s
@@ -230,17 +231,20 @@ private:
         const engine::Vec3 place = seen.origin - target.Pose().Seen().origin;
         const engine::Vec2 angles(std::asin(seen.forward.y) * engine::ToDegrees,
                                   std::atan2(seen.forward.x, seen.forward.z) * engine::ToDegrees);
-        const engine::Vec3 speed = place - lastPlace;
+        const engine::Vec3 speed = place - lastPlace, worldSpeed = seen.origin - lastSeen;
         const engine::Vec2 turn(angles.x - lastAngles.x, engine::DeltaAngle(lastAngles.y, angles.y));
         if (moves > 3) {  // the first ones belong to what was before
-            if ((speed - lastSpeed).Length() > largestJolt) joltFrame = moves;
-            largestJolt = engine::Max(largestJolt, (speed - lastSpeed).Length());
+            const float jolt = engine::Min((speed - lastSpeed).Length(), (worldSpeed - lastWorldSpeed).Length());
+            if (jolt > largestJolt) joltFrame = moves;
+            largestJolt = engine::Max(largestJolt, jolt);
             largestTurnJolt = engine::Max(largestTurnJolt, (turn - lastTurn).Length());
         }
         ++moves;
         lastPlace = place;
         lastAngles = angles;
         lastSpeed = speed;
+        lastSeen = seen.origin;
+        lastWorldSpeed = worldSpeed;
         lastTurn = turn;
         hidden = IsHidden() ? hidden + delta : 0;
         longestHidden = engine::Max(longestHidden, hidden);
@@ -248,6 +252,6 @@ private:
 
     int moves = 0;
     float hidden = 0;
-    engine::Vec3 lastPlace, lastSpeed;
+    engine::Vec3 lastPlace, lastSpeed, lastSeen, lastWorldSpeed;
     engine::Vec2 lastAngles, lastTurn;
 };

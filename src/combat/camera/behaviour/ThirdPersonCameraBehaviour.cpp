@@ -1,13 +1,20 @@
 #include "combat/camera/behaviour/ThirdPersonCameraBehaviour.h"
 
 #include "engine/math/Arrive.h"
+#include "engine/objects/Time.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
 void ThirdPersonCameraBehaviour::OnActivate(Object* target) {
     InputCamera::OnActivate(target);
-    if (target) prevTargetPosition = PlaceOf(*target);
+    SetNewTarget(target);
     rotationTimeOutTimer = 0;
+}
+
+void ThirdPersonCameraBehaviour::SetNewTarget(Object* target) {
+    if (!target) return;
+    prevTargetPosition = PlaceOf(*target);
+    softTarget.Reset(prevTargetPosition);
 }
 
 void ThirdPersonCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
@@ -41,8 +48,9 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
     }
     if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec3 offset = headOffset + additionalOffset;
+    const Vec3 seen = softTarget.Follow(place, GetTime().Delta());
     const CameraPosture wanted =
-        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), place + HeadOffset(Rotation(), offset),
+        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), seen + HeadOffset(Rotation(), offset),
                    distance + additionalDistance, -rightOffset, deltaTime);
     return ComeFrom(currentPosture, wanted, deltaTime);
 }
