@@ -1,9 +1,9 @@
 // How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png] [CASE ...]
 // With a file it films them too, a row for each case. "places" and "step" are cases, too.
-#include <chrono>
 #include <cstdio>
 #include <fstream>
 
+#include "ProcessorTime.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
@@ -72,11 +72,10 @@ public:
     void MeasureStep() {
         run->Start(CameraCases::All()[5]);
         ICameraBehaviour& mode = *run->camera.GetCurrentMode();
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorTime();
         constexpr int steps = 20000;
         for (int i = 0; i < steps; ++i) mode.ProceedCameraPosture(run->target, {}, {{0.01f, 0}, {}}, 1 / 60.0f);
-        const std::chrono::duration<float, std::micro> time = std::chrono::steady_clock::now() - start;
-        std::printf("a step with its tests: %.1f us\n", time.count() / steps);
+        std::printf("a step with its tests: %.1f us\n", (ProcessorTime() - start) / steps);
     }
 
 private:
