@@ -6,9 +6,9 @@ namespace Vontra::Zan::Mission::Camera {
 
 namespace {
 
-constexpr float ballForSide = 0.28f, ball = 0.2f;  // m; the near plane's corners stay within the smaller one
-constexpr float sideTime = 0.35f, outTime = 0.8f,
-                shortestBrakeTime = 0.15f;                   // s, of the whole way when nothing presses
+constexpr float ballForSide = 0.28f, ball = 0.2f;            // m; the near plane's corners stay within the smaller one
+constexpr float sideTime = 0.35f, outTime = 0.8f;            // s, for ways on which nothing presses
+constexpr float shortestBrakeTime = 0.15f;                   // s
 constexpr float foresight = 0.48f, glance = 0.04f;           // s, how far it looks ahead, and in what steps
 constexpr float longestTurnAhead = 60;                       // degrees
 constexpr float leap = 2.5f;                                 // m in a step, which is no movement

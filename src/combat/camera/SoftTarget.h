@@ -15,9 +15,9 @@ public:
     void Reset(Vec3 place) { lastPlace = place, velocity = offset = offsetSpeed = {}; }
 
     Vec3 Follow(Vec3 place, float frameTime) {
+        if (Distance(place, lastPlace) > Leap) Reset(place);
         const Vec3 way = place - std::exchange(lastPlace, place);
-        if (way.Length() > Leap) Reset(place);
-        if (frameTime <= 0 || way.Length() > Leap) return place + offset;
+        if (frameTime <= 0) return place + offset;
         const Vec3 last = std::exchange(velocity, way / frameTime);
         offsetSpeed += last - velocity;  // it goes on as it did
         const Vec3 pull = (offsetSpeed + offset * Stiffness) * frameTime;
