@@ -41,9 +41,11 @@ class SkateboardCameraBehaviour final : public VehicleCamera, public IFOVControl
         } else if (HasInput(look)) {
             TurnByInput(look, deltaTime);
             sinceInput = 0;
-            RestFromTurning();
+            RestFromTurning(look, deltaTime);
         } else if (sinceInput > TimeBeforeAutoRotation && way != Vec3()) {
             TurnTo(way.Normalized() + aside, AutoRotationCoef, deltaTime);
+        } else {
+            RestFromTurning(look, deltaTime);
         }
         return HoldBehind(target, deltaTime);
     }
