@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "combat/camera/CameraFovController.h"
 #include "combat/camera/behaviour/VehicleCamera.h"
 
@@ -42,7 +44,7 @@ class SkateboardCameraBehaviour final : public VehicleCamera, public IFOVControl
             TurnByInput(look, deltaTime);
             sinceInput = 0;
             RestFromTurning();
-        } else if (sinceInput > TimeBeforeAutoRotation && way != Vec3()) {
+        } else if (sinceInput > TimeBeforeAutoRotation && way.Flat().Length() > std::abs(way.y)) {  // not on the spot
             TurnTo(way.Normalized() + aside, AutoRotationCoef, deltaTime);
         }
         return HoldBehind(target, deltaTime);
