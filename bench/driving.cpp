@@ -2,6 +2,7 @@
 #include <cstdio>
 
 #include "tests/vehicles/TestDrive.h"
+#include "vehicles/tank/TankInfo.h"
 
 using namespace engine;
 
@@ -36,8 +37,18 @@ float Stop(const std::string& key) {
     return Distance(from, drive.Position());
 }
 
+/// From a standstill, until it has turned back.
+float HalfOfTurningWidth(TestDrive& drive) {
+    const Vec3 from = drive.Position(), ahead = drive.body->Pose().Forward(), right = drive.body->Pose().Right();
+    drive.throttle = 0.85f;
+    drive.steer = 1;
+    for (int i = 0; i < 1000 && Dot(drive.body->Pose().Forward(), ahead) > -0.99f; ++i) drive.Step();
+    return Dot(drive.Position() - from, right) / 2;
+}
+
 float TurnRadius(const std::string& key) {
     TestDrive drive(key);
+    if (dynamic_cast<const Vontra::TankInfo*>(drive.info)) return HalfOfTurningWidth(drive);
     drive.throttle = 0.5f;
     const float speed = Min(50, drive.info->MinSpeedLimit - 1);
     drive.RunUp(speed);

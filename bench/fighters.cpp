@@ -52,7 +52,7 @@ struct Street : Game {
             const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::Pedestrian);
             const float way = Distance(point.Point, Middle);
             if (point.Spawner && !point.IsGuard && way > 30 && way < 130) {
-                holder.Spawn("NPC/Civilian_coward/Man_1", point, false);
+                holder.SpawnWalker("NPC/Civilian_coward/Man_1", point.Point, point);
             }
         }
     }

@@ -61,7 +61,8 @@ public:
             }
             Steer(1);
         }
-        const Bounds box = helper ? helper->Dimensions : Bounds{{0, 0.7f, 0}, {1, 0.7f, 2.4f}};
+        Bounds box = helper ? helper->Dimensions : Bounds{{0, 0.7f, 0}, {1, 0.7f, 2.4f}};
+        if (helper && helper->IsOpen) box = {box.center + Vec3(0, 0.3f, 0), box.half + Vec3(0, 0.3f, 0.1f)};  // riders
         const float size = Max(box.half.z, Max(box.half.x, box.half.y * 1.7f)) * 2;
         set->Light("Noon", 200);
         set->Look(box.center + view.direction.Normalized() * (size * view.distance + 0.6f), box.center, 40);

@@ -2,12 +2,13 @@
 // stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
 // ...]]
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <set>
 
 #include "bench/CitySession.h"
+#include "engine/objects/Bundles.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCInfo.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
@@ -40,7 +41,7 @@ public:
         tracks.clear();
         name = quarter;
         stuck = inWall = onCar = samples = 0;
-        sum = most = inStreet = atPosts = 0;
+        sum = most = seen = 0;
         kinds.clear();
     }
     void Run(float seconds) {
@@ -60,13 +61,11 @@ public:
             }
         }
         std::printf(
-            "%-12s %4.0f people on average, %3.0f within 50 m and %.0f of them at posts, %2d kinds in all, %4.1f among "
-            "the nearest 25; stuck %d, "
-            "in walls %d, "
-            "on cars %d\n",
-            name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(inStreet) / samples,
-            static_cast<double>(atPosts) / samples, static_cast<int>(kinds.size()), static_cast<double>(most) / samples,
-            stuck, inWall, onCar);
+            "%-12s %4.0f people on average, %3.0f seen within 60 m, %2d kinds in all, %4.1f among the nearest 25; "
+            "stuck "
+            "%d, in walls %d, on cars %d\n",
+            name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(seen) / samples,
+            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, inWall, onCar);
     }
 
 private:
@@ -112,10 +111,12 @@ private:
             kinds.insert(near.back().second);
         }
         sum += static_cast<int>(near.size());
-        atPosts += static_cast<int>(std::ranges::count_if(
-            people.All(), [&](const auto& each) { return each->IsGuard && Distance(each->Position(), player) < 50; }));
+        seen += static_cast<int>(std::ranges::count_if(people.All(), [&](const auto& each) {
+            const Vec3 eye = player + Vec3::Up() * 1.7f, way = each->Position() + Vec3::Up() * 1.6f - eye;
+            return way.Length() < 60 && !city.world.Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(),
+                                                                           {LayerMask{0, 1}, Triggers::Ignored});
+        }));
         std::ranges::sort(near);
-        inStreet += static_cast<int>(std::ranges::count_if(near, [](const auto& each) { return each.first < 50; }));
         near.resize(std::min<size_t>(near.size(), 25));
         std::set<std::string> different;
         for (const auto& [distance, kind] : near) different.insert(kind);
@@ -126,43 +127,68 @@ private:
     IPedestrianHolder& people;
     std::map<int, Track> tracks;
     std::string name;
-    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, inStreet = 0, atPosts = 0;
+    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, seen = 0;
     std::set<std::string> kinds;
 };
 
-/// ms a frame, the median of many.
+/// ms of processor time a frame, the median of many.
 double Measure(CitySession& city) {
-    using Clock = std::chrono::steady_clock;
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
     std::vector<double> times;
-    for (int i = 0; i < 400; ++i) {
-        const auto start = Clock::now();
+    for (int i = 0; i < 1000; ++i) {
+        const double start = now();
         city.world.RunFrame(Time::Step);
-        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+        times.push_back(now() - start);
     }
-    std::ranges::nth_element(times, times.begin() + 200);
-    return times[200];
+    std::ranges::nth_element(times, times.begin() + 500);
+    return times[500];
 }
 
-void MeasureCost(CitySession& city) {
+/// So many walk the pavements round the player, and nobody else comes.
+void LetWalk(CitySession& city, size_t count) {
     auto& people = city.Bean<IPedestrianHolder>();
     const auto& roads = city.Bean<IRoadManager>();
     const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
+    while (people.All().size() > count) people.Remove(people.All().back()->Status->NPCID);
     std::vector<const RoadPoint*> near;
     for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::Pedestrian); ++i) {
         near.push_back(&roads.GetRoadPoint(i, RoadMapType::Pedestrian));
     }
+    std::erase_if(near, [](const RoadPoint* each) { return each->IsGuard; });
     std::ranges::sort(near, {}, [&](const RoadPoint* point) { return Distance(point->Point, player); });
-    for (size_t i = 0; people.All().size() < 150 && i < near.size(); ++i) {
-        people.Spawn("NPC/Civilian_coward/Man_1", *near[i], false);
+    const std::vector<std::string> kinds{"Man_1", "Woman_1", "Man_2", "Woman_2"};  // none has a pool for all of them
+    for (size_t i = 0; people.All().size() < count; ++i) {
+        people.SpawnWalker("NPC/Civilian_coward/" + kinds[i % kinds.size()], near[i]->Point, *near[i]);
     }
     city.Run(3);
-    const size_t many = people.All().size();
-    const double with = Measure(city);
-    while (people.All().size() > many - 100) people.Remove(people.All().back()->Status->NPCID);
-    const size_t few = people.All().size();
-    const double without = Measure(city);
-    std::printf("%zu walkers %.2f ms a frame, %zu walkers %.2f ms: %.1f us each\n", many, with, people.All().size(),
-                without, (with - without) * 1000 / static_cast<double>(many - few));
+}
+
+/// What walkers cost with all that is made for drawing them, and whether it matters how large the city is.
+void MeasureCost(CitySession& city) {
+    city.Stand({30, 0.2f, -150});
+    city.Run(3);
+    for (Component* const each : dynamic_cast<Component&>(city.Bean<IPedestrianHolder>()).Owner().Components()) {
+        if (each->GetClass().Name() == "PedestrianSpawner") each->SetEnabled(false);
+    }
+    const auto take = [&](size_t count) {
+        LetWalk(city, count);
+        return Measure(city);
+    };
+    const double none = take(0), hundred = take(100), more = take(200);
+    std::printf("100 walkers take %.2f ms a frame, one more %.1f us\n", hundred - none, (more - hundred) * 10);
+    for (const char* const part : {"beach", "casino", "desert", "docks", "elite", "ghetto"}) {
+        std::string scene = std::string(part) + "SubScene";
+        scene[0] -= 'a' - 'A';
+        if (city.world.GetScenes().Find(scene)) continue;
+        city.world.Get<Bundles>().OpenForGood(std::string(GAME_DATA "/packs/") + part + "subscene");
+        city.world.GetScenes().LoadNow(scene, LoadMode::Additive);
+    }
+    const double noneNow = take(0), hundredNow = take(100);
+    std::printf("with the whole city loaded 100 take %.2f ms\n", hundredNow - noneNow);
 }
 
 }  // namespace

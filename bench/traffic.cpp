@@ -1,6 +1,6 @@
 // Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
 // crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or
-// sticks in a wall is told.
+// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets.
 #include <chrono>
 #include <cstdio>
 #include <ctime>
@@ -8,6 +8,7 @@
 #include <fstream>
 #include <map>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
 #include "engine/objects/Search.h"
@@ -18,6 +19,7 @@
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
 #include "traffic/cars/ITrafficManager.h"
+#include "traffic/roads/IRoadManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "world/city/CityRoads.h"
@@ -84,6 +86,42 @@ public:
                 [file](const Picture& picture) { picture.Smaller(2).WritePng(file); });
             Run(0.04f);
         }
+    }
+
+    /// How many moving cars he sees from the pavements of wide streets, looking along them.
+    void CountSeen() {
+        const auto& roads = Bean<IRoadManager>();
+        double sum = 0, parked = 0;
+        int places = 0, empty = 0;
+        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::CAR); i += 41) {
+            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::CAR);
+            if (point.Parking || !point.Spawner || point.SpeedLimit < 12) continue;
+            const Vec3 aside = point.Point + point.Rotation * Vec3(5, 0.3f, 0);
+            Bean<IPlayerManager>().TeleportPlayer(aside, point.Rotation, true);
+            Run(12);
+            double here = 0, still = 0;
+            int all = 0, idle = 0;
+            for (int second = 0; second < 8; ++second) {
+                Run(1);
+                for (Object* root : AllRoots(world)) {
+                    const auto* const car =
+                        root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+                    if (!car || !Bean<ITrafficManager>().IsContainsID(car->ID())) continue;
+                    ++all;
+                    idle += Bean<ITrafficManager>().GetNPCInVehicle(car->ID()).empty();
+                    if (!Bean<IGameCamera>().IsInSight(car->GetPosition(), 200)) continue;
+                    (Bean<ITrafficManager>().GetNPCInVehicle(car->ID()).empty() ? still : here) += 1.0 / 8;
+                }
+            }
+            std::printf("%4.0f %4.0f: %.1f drive, %.1f park; of %d, %d\n", aside.x, aside.z, here, still,
+                        (all - idle) / 8, idle / 8);
+            sum += here;
+            parked += still;
+            empty += here < 2;
+            ++places;
+        }
+        std::printf("in sight on average: %.1f cars that drive, %.1f that park; fewer than two at %d of %d places\n",
+                    sum / places, parked / places, empty, places);
     }
 
     void LookAtCars(float passed) {
@@ -192,6 +230,7 @@ int main(int count, char** arguments) {
     }
     std::printf("%zu crossings with lights\n", crossings.size());
     const auto began = std::chrono::steady_clock::now();
+    if (seconds == 0) return watch.CountSeen(), 0;
     if (count > 4) {
         Zan::Mission::City::Crossing place;
         place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};

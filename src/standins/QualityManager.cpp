@@ -12,7 +12,7 @@ class QualityManager final : public Component, public virtual IQualityManager {
     void SetConfig(int) override {}
     std::vector<std::string> GetAvailableConfigsName() const override { return {}; }
     float GetMaxFarClipPlane() const override { return 1500; }
-    int GetMaxParkingCarCount() const override { return 14; }
+    int GetMaxParkingCarCount() const override { return 32; }
     bool BloomIsEnabled() const override { return true; }
     std::string GetCurrentQualityAnalyticId() const override { return {}; }
 };

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "combat/statuseffects/IStatusEffectManager.h"
+#include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "npc/INPCManager.h"
@@ -40,7 +42,7 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK_FALSE(people.IsNPCAllRight(thug));
     CHECK(experience.GetLevelProgress() > before);
     Run(6);
-    CHECK(people.GetManagedNPCCount() == 0);
+    CHECK_FALSE(people.GetTargetTransform(thug));
 }
 
 TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to another") {
@@ -60,4 +62,29 @@ TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to 
     people.DropNPCToRagdoll(crowd[1], {});
     Run(1.1f);
     CHECK(active() == 10);
+}
+
+TEST_CASE_FIXTURE(Street, "who burns runs about, and then goes on with what he was told") {
+    const Vec3 home(-2, 0, -34);
+    const int thug = people.SpawnSmartNPC("NPC/Ghetto/Lvl-1", home, {}, 0);
+    Bean<INPCSettings>().SetNPCBehaviour(thug, NPCBehaviourType::QuestActor1);  // he never leaves his place
+    auto way = [&, last = home]() mutable {
+        Vec3 headOffset;
+        const Vec3 place = people.GetNPCPosition(thug, headOffset);
+        return Distance(std::exchange(last, place), place);
+    };
+    Run(2);
+    CHECK(way() < 0.5f);
+    for (int i = 0; i < 2; ++i) {
+        Bean<IStatusEffectManager>().AddStatus(StatusEffectType::Flame, thug, player.GetPlayerID());
+        Run(0.7f);
+    }
+    Run(1.5f);
+    CHECK(way() > 3);
+    float health = 0;
+    CHECK(people.GetNPCHealth(thug, health) < health);
+    Run(2);
+    way();
+    Run(2);
+    CHECK(way() < 0.5f);
 }

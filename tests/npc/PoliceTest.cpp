@@ -25,7 +25,7 @@ struct Wanted : Mission {
 
 TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police see it") {
     const Vec3 here = player.GetPlayerPosition();
-    CHECK(Points(Criminal::KillNPC, -1, here) == 60);
+    CHECK(Points(Criminal::KillNPC, -1, here + Vec3(0, 300, 0)) == 60);  // an officer may walk his beat down here
     CHECK(police.CurrentCriminalStars() == 0);
     const int officer = Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 8), {}, 0);
     Run(0.1f);

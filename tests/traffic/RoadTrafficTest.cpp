@@ -172,7 +172,7 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
     }
     // He was only stopped: after a while he drives on.
     traffic.AddVehicleControl(std::move(status));
-    Run(12);
+    Run(50);  // it may stand before a red light
     const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
                                                : smart.GetVehiclePositionAndRotation(car);
     CHECK((!now || Distance(now->position, pose.position) > 3));

@@ -16,6 +16,7 @@ public:
     /// The next picture comes from another mode. What it follows may be another thing, too.
     void Start() { movesToMeasure = shown ? 2 : 0; }
     void Stop() { time = Duration, movesToMeasure = 0; }
+    bool IsOver() const { return time >= Duration && movesToMeasure == 0; }
     /// The picture on the way to the wanted one. `target` is the place of what the camera follows.
     CameraPicture Proceed(const CameraPicture& wanted, Vec3 target, float deltaTime);
 

@@ -214,7 +214,8 @@ class CameraManager final : public GameCamera,
         gameCamera->SetFieldOfView(picture.fieldOfView * effect.fieldOfView / 60);
         gameCamera->Pose().SetPose(cameraBoundsManager->BorderPosition(place).value_or(place),
                                    picture.posture.rotation * effect.rotation);
-        gameCamera->SetSubject(currentBehaviour->GetPivot());
+        // On its way from one to the other, the first often stands before the second.
+        gameCamera->SetSubject(glide.IsOver() ? std::optional(currentBehaviour->GetPivot()) : std::nullopt);
         const Vec3 lowerEdge = gameCamera->GetView().ViewportToWorld({0.5f, 0, NearPlane});
         waterManager->ToggleUnderwaterEffect(waterManager->IsInWater(lowerEdge));
     }

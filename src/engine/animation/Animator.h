@@ -28,6 +28,7 @@ class Animator final : public Component, public AnimatorStates {
 public:
     bool FIELD(rootMotion, true);  ///< the clips' way moves the owner
     bool FIELD(unscaled);          ///< goes on while the game is paused: for menus
+    bool FIELD(keepsPose);         ///< the states go on, but the figure doesn't show it
 
     /// Starts anew. The figure goes over to it from the pose that it has.
     void SetController(AnimatorController value);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "npc/INPCManager.h"
+#include "npc/people/NPCController.h"
 
 namespace Vontra::Zan::Mission::NPC {
 
@@ -14,12 +15,17 @@ void NPCBehaviourController::SetBehaviourGraph(const Asset<NPCBehaviourGraph>& n
 }
 
 void NPCBehaviourController::ProcessUpdate() {
-    const NPCBehaviourState& state = behaviourGraph->states[static_cast<size_t>(currentState)];
-    for (const auto& action : state.Actions) action->DoAction(*this);
+    const Asset<NPCBehaviourGraph> graph = behaviourGraph;
+    // His own shot may throw him down, or set him on fire.
+    const auto isHimself = [&] { return currentController.IsHavePresenter() && behaviourGraph == graph; };
+    const NPCBehaviourState& state = graph->states[static_cast<size_t>(currentState)];
+    for (const auto& action : state.Actions) {
+        if (isHimself()) action->DoAction(*this);
+    }
     for (const NPCBehaviourState::Transition& transition : state.Transitions) {
-        const bool isTrue = std::ranges::all_of(transition.Decisions,
-                                                [this](const auto& decision) { return decision->GetDecision(*this); });
-        if (TransitionToState(isTrue ? transition.TrueState : transition.FalseState)) return;
+        const bool isTrue = std::ranges::all_of(
+            transition.Decisions, [&](const auto& decision) { return isHimself() && decision->GetDecision(*this); });
+        if (!isHimself() || TransitionToState(isTrue ? transition.TrueState : transition.FalseState)) return;
     }
 }
 

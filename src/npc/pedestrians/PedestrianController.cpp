@@ -67,12 +67,12 @@ void PedestrianController::HandleState() {
 
 void PedestrianController::WalkToNextPoint() {
     if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
-    if (IsObstacleAhead()) {  // it may go by itself, as a red light does
-        constexpr int patience = 3;
+    if (IsTimeToLook() && IsObstacleAhead()) {  // it may go by itself, as a red light does
+        constexpr int patience = 1;
         if (++detours > patience && lastRoadPoint) {
             detours = 0;
             std::swap(lastRoadPoint, nextRoadPoint);
-            aside = -aside;
+            ChooseLane();
         }
         searchTime = around.random.Range(0.5f, 2.0f);
         const Queries::Filter signals(around.signalLayerMask, Triggers::Ignored);
@@ -93,7 +93,10 @@ void PedestrianController::WalkToAvoidPoint() {
         searchTime = around.random.Range(0.5f, 2.0f);
         return Stop(0.5f, State::SearchAvoidPointLeft);
     }
-    if ((avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f) return Stop(0.5f, State::WalkToNextPoint);
+    if ((avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f) {
+        if (nextRoadPoint) ChooseLane();
+        return Stop(0.5f, State::WalkToNextPoint);
+    }
     GoTo(avoidPosition);
 }
 
@@ -128,19 +131,59 @@ void PedestrianController::SetAvoidPoint() {
 }
 
 void PedestrianController::SetNewNextPoint() {
-    const std::vector<int>& next = nextRoadPoint->LinkedPointIndexes;
-    if (next.empty()) {
+    std::vector<int> ways = nextRoadPoint->LinkedPointIndexes;
+    const auto leadsBack = [&](int index) { return &PointAt(index) == lastRoadPoint; };
+    if (ways.size() > 1) std::erase_if(ways, leadsBack);
+    if (ways.empty()) {
         animator.SetFloat(velocity, 0);
         state = State::Inactive;
         return;
     }
-    constexpr float fromMiddle = 0.4f;  // m: who comes towards him passes on the other side
     detours = 0;
     lastRoadPoint = nextRoadPoint;
-    const int index = next[around.random.Range(0, static_cast<int>(next.size()))];
-    nextRoadPoint = &around.roadManager.GetRoadPoint(index, RoadSystem::RoadMapType::Pedestrian);
-    aside = Cross(Vec3::Up(), (nextRoadPoint->Point - lastRoadPoint->Point).Flat()).Normalized() * fromMiddle;
     state = State::WalkToNextPoint;
+    const int first = around.random.Range(0, static_cast<int>(ways.size()));
+    std::rotate(ways.begin(), ways.begin() + first, ways.end());
+    for (const int index : ways) {
+        nextRoadPoint = &PointAt(index);
+        if (ChooseLane()) return;
+    }
+}
+
+const RoadSystem::RoadPoint& PedestrianController::PointAt(int index) const {
+    return around.roadManager.GetRoadPoint(index, RoadSystem::RoadMapType::Pedestrian);
+}
+
+void PedestrianController::SetNextRoadPoint(const RoadSystem::RoadPoint* point) {
+    nextRoadPoint = point;
+    if (point) ChooseLane();
+}
+
+bool PedestrianController::ChooseLane() {
+    const Vec3 way = nextRoadPoint->Point - body.Pose().Position();
+    const Vec3 right = Cross(Vec3::Up(), way.Flat()).Normalized();
+    for (const float lane : {around.random.Range(0.3f, 0.9f), 0.4f, 0.0f, -0.5f, -1.0f, 1.4f}) {  // m
+        aside = right * lane;
+        if (IsFree(nextRoadPoint->Point + aside)) return true;
+    }
+    aside = {};
+    return false;
+}
+
+bool PedestrianController::IsFree(Vec3 target) const {
+    constexpr float radius = 0.35f, low = 0.5f, high = 1.4f;  // m
+    const Vec3 way = target - body.Pose().Position(), ahead = way.Normalized();
+    const Vec3 place = body.Pose().Position() + ahead * radius;  // what stands beside him he leaves behind
+    const Capsule figure{place + Vec3::Up() * low, place + Vec3::Up() * high, radius};
+    return !around.queries.Cast(figure, ahead, way.Length(), {around.laneLayerMask, Triggers::Ignored});
+}
+
+/// Nothing comes nearer than a hand's breadth in the meantime.
+bool PedestrianController::IsTimeToLook() {
+    constexpr double pause = 0.1;  // s
+    if (around.time.Now() < nextLookTime) return false;
+    nextLookTime = around.time.Now() + pause;
+    return true;
 }
 
 void PedestrianController::Stop(float seconds, State next) {

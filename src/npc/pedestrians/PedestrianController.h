@@ -31,6 +31,7 @@ public:
         LayerMask groundLayerMask;    ///< what he stands on
         LayerMask obstacleLayerMask;  ///< what he walks round
         LayerMask signalLayerMask;    ///< of that, what goes by itself: it is worth a longer wait
+        LayerMask laneLayerMask;      ///< of that, what he looks for on the whole way to the next point
     };
 
     PedestrianController(Surroundings surroundings, Object& body, Animator& animator, const NPC::NPCInfo& info,
@@ -38,7 +39,7 @@ public:
 
     float MoveSpeed = 0;  ///< m/s
     /// Null: he stands.
-    void SetNextRoadPoint(const RoadSystem::RoadPoint* point) { nextRoadPoint = point; }
+    void SetNextRoadPoint(const RoadSystem::RoadPoint* point);
 
     void UpdateProcess();
     /// Where he has just put his foot down.
@@ -63,8 +64,13 @@ private:
     void Search(float side);
     void SetAvoidPoint();
     void SetNewNextPoint();
+    /// Beside the line to the next point, so that who comes towards him passes. False when something stands everywhere.
+    bool ChooseLane();
+    bool IsFree(Vec3 target) const;
+    const RoadSystem::RoadPoint& PointAt(int index) const;
     /// He stands for so long, and then does that.
     void Stop(float seconds, State next);
+    bool IsTimeToLook();
     Box Ahead() const;
     bool IsObstacleAhead() const;
     void GoTo(Vec3 target);
@@ -85,7 +91,7 @@ private:
     Vec3 avoidPosition;
     State state = State::TimedTransition, nextState = State::WalkToNextPoint;
     float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s
-    double nextRaycastOnGroundTime = 0;                       // s
+    double nextRaycastOnGroundTime = 0, nextLookTime = 0;     // s
 };
 
 }  // namespace Vontra::Zan::Mission::Pedestrian

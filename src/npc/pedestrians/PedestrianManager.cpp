@@ -12,6 +12,7 @@
 #include "npc/NPCInfo.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/pedestrians/IPedestrianManager.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/sound/ISoundManager.h"
@@ -32,6 +33,7 @@ class PedestrianManager final : public Component,
     LayerMask FIELD(groundLayerMask);
     LayerMask FIELD(obstacleLayerMask);
     LayerMask FIELD(signalLayerMask);
+    LayerMask FIELD(laneLayerMask);
     float FIELD(moveSpeed, 1.4f, "m/s");
 
     Inject<IPoolManager> poolManager;
@@ -43,6 +45,7 @@ class PedestrianManager final : public Component,
     Inject<ISectorManager> sectorManager;
     Inject<IDistrictManager> districtManager;
     Inject<INPCManager> npcManager;
+    Inject<IPlayerManager> playerManager;
     Inject<Queries> queries;
     Inject<Random> random;
 
@@ -50,8 +53,12 @@ class PedestrianManager final : public Component,
     OrderedMap<std::string, int> uniqueNPCs;  // the id of the one who lives, by his name
 
     void OnFrame() override {
+        constexpr float farAway = 40;  // m, from where on nobody misses every other pose
+        const Vec3 player = playerManager->GetPlayerPosition();
+        int turn = GetTime().Frame();
         for (const auto& each : managedPedestrians) {
             each->Controller->UpdateProcess();
+            each->Presenter->GetAnimator().keepsPose = ++turn % 2 && Distance(each->Position(), player) > farAway;
             if (const auto step = each->Controller->UpdateStepTimer(GetTime().Delta()))
                 soundManager->Play("Move/Human", *step);
         }
@@ -66,17 +73,13 @@ class PedestrianManager final : public Component,
     }
 
     // How they come.
-    void Spawn(const std::string& npcName, const RoadPoint& point, bool isGuard) override {
-        Quat rotation = isGuard ? point.Rotation : Quat();
-        if (!isGuard && !point.LinkedPointIndexes.empty()) {
-            const RoadPoint& next =
-                roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::Pedestrian);
-            rotation = Quat::Look((next.Point - point.Point).Flat());
-        }
-        PedestrianContainer& pedestrian = Create(npcName, point.Point, rotation, isGuard);
-        if (isGuard) return;
-        pedestrian.Controller->SetNextRoadPoint(&point);  // where he is already: he goes on from there
+    void SpawnWalker(const std::string& npcName, Vec3 place, const RoadPoint& next) override {
+        PedestrianContainer& pedestrian = Create(npcName, place, Quat::Look((next.Point - place).Flat()), false);
+        pedestrian.Controller->SetNextRoadPoint(&next);
         pedestrian.Controller->MoveSpeed = moveSpeed;
+    }
+    void SpawnGuard(const std::string& npcName, const RoadPoint& post) override {
+        Create(npcName, post.Point, post.Rotation, true);
     }
     int SpawnGuardNPCOnPoint(const std::string& npcName, Vec3 position, Quat rotation) override {
         return Create(npcName, position, rotation, true).Status->NPCID;
@@ -106,7 +109,7 @@ class PedestrianManager final : public Component,
             sets.push_back(&databaseManager->GetInfo<PedestrianAnimationSetInfo>(key));
         pedestrian->Controller = std::make_unique<PedestrianController>(
             PedestrianController::Surroundings{*roadManager, *queries, GetTime(), *random, groundLayerMask,
-                                               obstacleLayerMask, signalLayerMask},
+                                               obstacleLayerMask, signalLayerMask, laneLayerMask},
             presenter.Owner(), presenter.GetAnimator(), info, std::move(sets));
         pedestrian->Status = std::move(status);
         pedestrian->Presenter = &presenter;

@@ -24,8 +24,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     RangedFloat FIELD(spawnNPCRange, {30, 150}, "m");  // from the player
     float FIELD(minDistanceBetweenNPCSpawn, 15, "m");  // of one who walks
     float FIELD(checkSpawnCollisionRadius, 2, "m");
-    int FIELD(maxTrySpawnCount, 5);
-    float FIELD(spawnPause, 1, "s");  // after one has come
+    int FIELD(maxTrySpawnCount, 5);  // places looked at in one frame
+    float FIELD(spawnPause, 1, "s");
     int FIELD(maxTrySpawnGuardCount, 3);
     int FIELD(maxPedestrianCount, 25);  // with all who fight
     int FIELD(maxGuardsCount, 10);      // in one area, with all who fight
@@ -54,7 +54,6 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     size_t nextPost = 0;
     std::vector<const RoadPoint*> near;  // of the walkers' points, those where one may come now
     float pause = 0;                     // s, until the next walker is looked for
-    int attempts = 0;
     bool isPrepared = false;
     Vec3 lastPlayerPosition;
     float arrival = 0;  // s, for which the place fills that he has just come to
@@ -94,12 +93,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         FillNextPost();
         pause -= GetTime().Delta();
         if (pause > 0) return;
-        if (attempts < maxTrySpawnCount && HasRoom() && !SpawnWalker()) {
-            ++attempts;
-            return;
-        }
-        attempts = 0;
         pause = arrival > 0 ? 0 : spawnPause;
+        if (HasRoom()) SpawnWalker();
         RemoveOneLeftBehind();
     }
     /// Whoever gets out of the metro or wakes up somewhere finds people there.
@@ -111,9 +106,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         if (Distance(position, lastPlayerPosition) > fartherThanAnyStep) arrival = fillsFor;
         lastPlayerPosition = position;
     }
-    bool IsBeforeHisEyes(const RoadPoint& point) const {
-        return arrival <= 0 && gameCamera->IsInSight(point.Point, sightRange);
-    }
+    bool IsBeforeHisEyes(Vec3 place) const { return arrival <= 0 && gameCamera->IsInSight(place, sightRange); }
 
     int Count(bool guards, const std::string* area = nullptr) const {
         return static_cast<int>(std::ranges::count_if(holder->All(), [&](const auto& each) {
@@ -122,7 +115,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     }
     bool HasRoom() const { return Count(false) + npcManager->GetManagedNPCCount() < maxPedestrianCount; }
 
-    bool SpawnWalker() {
+    void SpawnWalker() {
         near.clear();
         for (const int sector : sectorManager->GetAllActiveSectors()) {
             const auto* const points = walkersPoints.Find(sector);
@@ -130,14 +123,23 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
                 std::ranges::copy_if(*points, std::back_inserter(near),
                                      [&](const RoadPoint* point) { return IsRightDistance(*point); });
         }
-        if (near.empty()) return false;
-        const RoadPoint& point = *near[random.Range(0, static_cast<int>(near.size()))];
+        for (int i = 0; i < maxTrySpawnCount && !near.empty(); ++i) {
+            const RoadPoint& from = *near[random.Range(0, static_cast<int>(near.size()))];
+            const std::vector<int>& links = from.LinkedPointIndexes;
+            if (links.empty()) continue;
+            const int link = links[random.Range(0, static_cast<int>(links.size()))];
+            const RoadPoint& next = roadManager->GetRoadPoint(link, RoadMapType::Pedestrian);
+            const Vec3 place =
+                Lerp(from.Point, next.Point, random.Range(0.0f, 0.9f));  // there is pavement between them
+            if (!CanWalkerCome(place)) continue;
+            return holder->SpawnWalker(ChooseWalker(sectorManager->FindSector(place), place), place, next);
+        }
+    }
+    bool CanWalkerCome(Vec3 place) const {
         const auto isBeside = [&](const auto& each) {
-            return Distance(each->Position(), point.Point) < minDistanceBetweenNPCSpawn;
+            return Distance(each->Position(), place) < minDistanceBetweenNPCSpawn;
         };
-        if (std::ranges::any_of(holder->All(), isBeside) || IsTaken(point) || IsBeforeHisEyes(point)) return false;
-        holder->Spawn(ChooseWalker(sectorManager->FindSector(point.Point), point.Point), point, false);
-        return true;
+        return std::ranges::none_of(holder->All(), isBeside) && !IsTaken(place) && !IsBeforeHisEyes(place);
     }
     std::string ChooseWalker(int sector, Vec3 position) const {
         std::vector<IPedestrianSender*> inOrder;
@@ -155,9 +157,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         return spawnNPCRange.InRange(distance) ||
                (arrival > 0 && distance > nearest && distance < spawnNPCRange.maxValue);
     }
-    bool IsTaken(const RoadPoint& point) const {
-        return queries->TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius},
-                                   {checkSpawnLayer, Triggers::Ignored});
+    bool IsTaken(Vec3 place) const {
+        return queries->TouchesAny(Sphere{place, checkSpawnCollisionRadius}, {checkSpawnLayer, Triggers::Ignored});
     }
 
     /// Also who has walked far away: the streets round the player are to be full.
@@ -178,7 +179,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         if (nextPost >= guardPosts.size()) nextPost = 0;
         GuardPost& post = guardPosts[nextPost];
         const bool isActive = sectorManager->IsInActiveSector(post.point->Point);
-        if (isActive && (!IsRightDistance(*post.point) || IsBeforeHisEyes(*post.point))) {
+        if (isActive && (!IsRightDistance(*post.point) || IsBeforeHisEyes(post.point->Point))) {
             ++nextPost;
             return;
         }
@@ -196,8 +197,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         int limit = maxGuardsCount;
         for (IPedestrianSender& each : senders) limit = std::min(limit, each.MaxGuardsCount(area, maxGuardsCount));
         if (Count(true, &area) + npcManager->GetManagedNPCCount() >= limit) return true;
-        if (IsTaken(*post.point)) return false;
-        holder->Spawn(types[random.Range(0, static_cast<int>(types.size()))], *post.point, true);
+        if (IsTaken(post.point->Point)) return false;
+        holder->SpawnGuard(types[random.Range(0, static_cast<int>(types.size()))], *post.point);
         return true;
     }
 };

@@ -43,6 +43,8 @@ struct NPCContainer {
     std::shared_ptr<std::vector<int>> BattlefieldMembers = std::make_shared<std::vector<int>>();
     bool CriminalDisabled = false;
     bool IsHanging = false;  ///< on a balloon: he lies in the air, and doesn't get up
+    int Flames = 0;          ///< that he burns with
+    Asset<NPCBehaviour::NPCBehaviourGraph> TaskBeforeFlames;
     bool HasFailed = false;  ///< his mind has met a mistake, which was told
 
     const std::vector<Body*>& Rigidbodies() const { return Presenter->GetModelHelper().Rigidbodies(); }

@@ -248,7 +248,7 @@ class NPCHits final : public Component,
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
 
-    // He burns, runs about, and comes to himself again.
+    // He burns, runs about, and then goes on with what he did.
     void UpdateStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
         auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
@@ -261,6 +261,8 @@ class NPCHits final : public Component,
         burning->StateEffectParameters =
             std::make_shared<ParentedVFXParameters>(info->burningVXF, &npc->Presenter->Owner());
         vfxManager->PlayEffect(*burning->StateEffectParameters);
+        if (npc->Flames++ > 0) return;
+        npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
     }
     void RemoveStatusEffect(StatusEffectStuff& stuff) override {
@@ -268,7 +270,7 @@ class NPCHits final : public Component,
         auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
         if (!npc || !burning || !burning->StateEffectParameters) return;
         vfxManager->StopEffect(*burning->StateEffectParameters);
-        holder->SetBehaviour(*npc, npc->Status->Info->preferedBehaviour);
+        if (--npc->Flames == 0) npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
     }
 
     void JumpAside(int id, Vec3 dangerDirection, bool forceJump) override {

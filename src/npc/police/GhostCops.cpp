@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/chance/Pick.h"
+#include "npc/police/IPoliceManager.h"
 
 namespace Vontra::Zan::Mission::Police {
 
@@ -26,8 +27,8 @@ void GhostCops::Process(const CopSpawnSetInfo& set, bool mayPursue, double now, 
         Create(set, random);
     }
     std::erase_if(ghostPoliceCars, [&](GhostPoliceCar& car) {
-        constexpr float visible = 250;  // m: none appears before his eyes
-        if (!sectorManager->IsInActiveSector(car.Pos) || (mayPursue && gameCamera->IsInSight(car.Pos, visible))) {
+        const bool isNoticed = mayPursue && gameCamera->IsInSight(car.Pos, IPoliceManager::NoticedWithin);
+        if (isNoticed || !sectorManager->IsInActiveSector(car.Pos)) {
             Move(car, delta, random);
             return false;
         }

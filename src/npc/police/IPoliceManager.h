@@ -21,6 +21,9 @@ struct PoliceEventParametrs {
 /// Counts the player's crimes: points for each, and stars for the points. The more stars, the more come after him.
 class IPoliceManager : public virtual IBean, public virtual IEventController<PoliceEvent, PoliceEventParametrs> {
 public:
+    /// None of them appears before the player's eyes within so many metres.
+    static constexpr float NoticedWithin = 250;
+
     virtual int CurrentCriminalStars() const = 0;
     virtual int MaxCriminalStars() const = 0;
     virtual int CurrentCriminalPoints() const = 0;

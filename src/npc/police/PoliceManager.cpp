@@ -279,8 +279,7 @@ class PoliceManager final : public Component,
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
-        constexpr float visible = 250;  // m
-        if (HasEnoughOnFoot() || gameCamera->IsInSight(position, visible)) return {};
+        if (HasEnoughOnFoot() || gameCamera->IsInSight(position, NoticedWithin)) return {};
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
     }

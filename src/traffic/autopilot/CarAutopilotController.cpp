@@ -67,13 +67,12 @@ void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points) {
 void CarAutopilotController::UpdateProgress() {
     constexpr float WayPointCheck = 3, LazyWayPointCheck = 10;  // m
     constexpr float LazyWayPointCheckTime = 3;                  // s
-    if (currentWayPointIndex >= wayPoints.size()) {
-        lastWaypointReached = true;
-        return;
+    if (currentWayPointIndex < wayPoints.size()) {
+        const float distance = Distance(sensorTransform.Pose().Position(), wayPoints[currentWayPointIndex]);
+        lazyDistanceTimer = distance < LazyWayPointCheck ? lazyDistanceTimer + Time::Step : 0;
+        if (distance < WayPointCheck || lazyDistanceTimer > LazyWayPointCheckTime) Reach();
     }
-    const float distance = Distance(sensorTransform.Pose().Position(), wayPoints[currentWayPointIndex]);
-    lazyDistanceTimer = distance < LazyWayPointCheck ? lazyDistanceTimer + Time::Step : 0;
-    if (distance < WayPointCheck || lazyDistanceTimer > LazyWayPointCheckTime) Reach();
+    lastWaypointReached = currentWayPointIndex >= wayPoints.size();
 }
 void CarAutopilotController::Reach() {
     lazyDistanceTimer = 0;

@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "player/manager/ArrivalWatch.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/cars/CarForSpawn.h"
 #include "traffic/cars/TrafficCarOwner.h"
@@ -61,6 +62,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     TrafficCarManagerState nextState = TrafficCarManagerState::Inactive;
     float transitionTime = 0;  // s
     std::vector<int> currentActiveSectors, lastActivatedSectors;
+    ArrivalWatch arrivalWatch;
+    bool hasJustCome = false;  // the player, from elsewhere: the streets are as full as they would be without him
     bool needToSpawnParkingCar = false;
     int currentTrySpawn = 0, currentTrySpawnParkingCar = 0;
     int maxParkingCarCount = 5;
@@ -102,6 +105,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     // -- How they come.
 
     void OnFrame() override {
+        const bool isReady =
+            currentState != TrafficCarManagerState::Inactive && currentState != TrafficCarManagerState::Prepare;
+        hasJustCome |= arrivalWatch.HasArrived(playerManager->GetPlayerPosition());
+        if (hasJustCome && isReady) FillStreets();
         Proceed();
         if (needToSpawnParkingCar) SpawnParkingCar();
     }
@@ -116,6 +123,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             case TrafficCarManagerState::Prepare:
                 roads.Read();
                 FillParkingPlaces(sectorManager->GetAllActiveSectors());
+                hasJustCome = true;
                 currentState = TrafficCarManagerState::ReadSectors;
                 return;
             case TrafficCarManagerState::ReadSectors:
@@ -134,6 +142,15 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         }
     }
 
+    void FillStreets() {
+        sectorManager->UpdateActiveSectorsNow();
+        currentActiveSectors = sectorManager->GetAllActiveSectors();
+        while (RemoveOldCar()) {
+        }
+        for (int i = 0; i < maxMovedCarCount; ++i) TrySpawnMovingCar();
+        while (needToSpawnParkingCar) SpawnParkingCar();
+        hasJustCome = false;
+    }
     void SpawnMovingCar() {
         const bool isTired = currentActiveSectors.empty() || currentTrySpawn >= maxTrySpawnCount;
         if (!isTired && !TrySpawnMovingCar()) {
@@ -147,8 +164,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     bool TrySpawnMovingCar() {
         const RoadPoint* const point = FindPlaceOnHisWay();
         if (!point) return false;
-        constexpr float noticed = 250;  // m: the police never come out of nothing
-        const bool isNoticed = gameCamera->IsInSight(point->Point, noticed);
+        const bool isNoticed = gameCamera->IsInSight(point->Point, IPoliceManager::NoticedWithin);
         if (const CarForSpawn* const tank = isNoticed ? nullptr : policeManager->NeedSpawnPoliceTank()) {
             smartCarManager->AddVehicleControl(NewCar(*point, *tank, WithPeople::Yes));
             return true;
@@ -175,7 +191,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             return;
         }
         const int sector = *RandomElement(lastActivatedSectors, driving.Chance());
-        const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Parking);
+        const auto* const found = RandomElement(roads.In(sector, TrafficPlaces::Parking), driving.Chance());
+        const RoadPoint* const point = found && IsFree(**found) ? *found : nullptr;
         currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
         if (!point) return;
         const auto reserved =
@@ -185,29 +202,30 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             true;
     }
 
-    /// Of a few places the one where he is most likely to meet it.
+    /// Of some places the one from where it comes before his eyes soonest.
     const RoadPoint* FindPlaceOnHisWay() {
-        constexpr int choice = 6;
-        constexpr float ahead = 7;  // s
-        const Vec3 meeting = playerManager->GetPlayerPosition() + playerManager->GetPlayerVelocity().Flat() * ahead;
-        const RoadPoint* best = nullptr;
+        constexpr int choice = 24;
+        constexpr float ahead = 7, inView = 50;           // s, m
+        const float drives = hasJustCome ? 0.0f : 60.0f;  // m, until he sees it
+        const Vec3 meeting = playerManager->GetPlayerPosition() + playerManager->GetPlayerVelocity().Flat() * ahead +
+                             gameCamera->GetGameCameraForward().Flat().Normalized() * inView;
+        std::vector<const RoadPoint*> some;
         for (int i = 0; i < choice; ++i) {
             const int sector = *RandomElement(currentActiveSectors, driving.Chance());
-            const RoadPoint* const point = FindPlace(sector, TrafficPlaces::Moving);
-            if (!point) continue;
-            if (!best || Distance(point->Point, meeting) < Distance(best->Point, meeting)) best = point;
+            const auto* const point = RandomElement(roads.In(sector, TrafficPlaces::Moving), driving.Chance());
+            if (point) some.push_back(*point);
         }
-        return best;
-    }
-    const RoadPoint* FindPlace(int sector, TrafficPlaces::Kind kind) {
-        const RoadPoint* const* const point = RandomElement(roads.In(sector, kind), driving.Chance());
-        if (!point) return nullptr;
-        const float room = kind == TrafficPlaces::Parking ? places.minDistanceBetweenParkingCarSpawn
-                                                          : places.minDistanceBetweenCarSpawn;
-        const bool isTaken = std::ranges::any_of(Vehicles(), [&](const auto& each) {
-            return Distance(each->Presenter->GetPosition(), (*point)->Point) < room;
+        std::ranges::stable_sort(some, {}, [&](const RoadPoint* point) {  // s
+            return Distance(point->Point + point->Rotation * Vec3::Forward() * drives, meeting) / point->SpeedLimit;
         });
-        return !isTaken && roads.IsFree(**point, places) ? *point : nullptr;
+        const auto free = std::ranges::find_if(some, [&](const RoadPoint* point) { return IsFree(*point); });
+        return free == some.end() ? nullptr : *free;
+    }
+    bool IsFree(const RoadPoint& point) const {
+        const float room = point.Parking ? places.minDistanceBetweenParkingCarSpawn : places.minDistanceBetweenCarSpawn;
+        const bool isTaken = std::ranges::any_of(
+            Vehicles(), [&](const auto& each) { return Distance(each->Presenter->GetPosition(), point.Point) < room; });
+        return !isTaken && roads.IsFree(point, places) && (hasJustCome || !roads.IsSeen(point.Point));
     }
 
     enum class WithPeople { No, Yes };
@@ -411,16 +429,17 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     // -- How they go.
 
-    void RemoveOldCar() {
+    bool RemoveOldCar() {
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
                    !roads.IsSeen(place);
         });
-        if (old == Vehicles().end()) return;
+        if (old == Vehicles().end()) return false;
         const int id = (*old)->Status->VehicleID;
         BlowBallon(id);
         RemoveVehicleControl(id);
+        return true;
     }
     /// The weakest of those that are too many rot away.
     void DamageExcessParkingCars() {

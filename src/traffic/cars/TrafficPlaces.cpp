@@ -46,7 +46,6 @@ const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {
     const float distance = Distance(playerManager->GetPlayerPosition(), point.Point);
     if (!point.Parking && !rules.spawnCarRange.InRange(distance)) return false;
-    if (IsSeen(point.Point)) return false;
     return !queries->TouchesAny(Sphere{point.Point, rules.checkSpawnCollisionRadius},
                                 {rules.checkSpawnLayer, Triggers::Ignored});
 }

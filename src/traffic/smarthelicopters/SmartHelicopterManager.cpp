@@ -100,8 +100,8 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         return *best;
     }
     bool IsBeforeHisEyes(const RoadPoint& point) const {
-        constexpr float visible = 250;  // m
-        return gameCamera->IsInSight(point.Point + Vec3::Up() * HelicopterHeightAbovePlayer, visible);
+        return gameCamera->IsInSight(point.Point + Vec3::Up() * HelicopterHeightAbovePlayer,
+                                     IPoliceManager::NoticedWithin);
     }
     void RemoveOldHelicopter() {
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {

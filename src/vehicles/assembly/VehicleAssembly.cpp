@@ -122,9 +122,12 @@ void VehicleAssembly::AddSeat(size_t index) {
     VehicleSit& seat = helper.Seats.emplace_back();
     seat.sitPositionEnum = static_cast<SitPosition>(index);
     seat.Root = seat.sitPosition = &AddPlace("Seat", feet);
-    seat.openPosition = &AddPlace("Step", {side, 0, feet.z});
-    seat.openPosition->Pose().SetLocalRotation(Quat::AngleAxis(isLeft ? 90 : -90, Vec3::Up()));
     seat.doorJoint = AddJoint(isLeft ? "LeftDoor" : "RightDoor");
+    // Beside the seat, but not where the door swings.
+    constexpr float doorLength = 1.05f;
+    const float behindDoor = seat.doorJoint ? seat.doorJoint->Pose().LocalPosition().z - doorLength : feet.z;
+    seat.openPosition = &AddPlace("Step", {side, 0, Min(feet.z, behindDoor)});
+    seat.openPosition->Pose().SetLocalRotation(Quat::AngleAxis(isLeft ? 90 : -90, Vec3::Up()));
     seat.maxOpenAngle = isLeft ? 65 : -65;
     if (!seat.doorJoint) seat.speedOpen = 0;
 

@@ -18,6 +18,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysicsVehiclePresenter& presenter) {
     status = std::move(newStatus);
     vehicle = &presenter;
+    vehicle->SetLampsOn(true);
     root = &presenter.GetRootGameObject();
     info = status->Info;
     isPlayerDead = isInWater = false;

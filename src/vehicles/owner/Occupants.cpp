@@ -32,6 +32,7 @@ void Occupants::Seat(VehicleContainer& vehicle, const Template& presenterPrefab)
         presenter.GetAnimator().SetFloat("isDriver", i == 0 ? 1 : 0);
         if (status.Info->hidePlayerModelInVehicle) model.SetActive(false);
         if (npc.IsDead) presenter.SetDeadStateInstant();
+        if (i == 0) vehicle.Presenter->SetLampsOn(true);
         vehicle.NPCSits[i] = {static_cast<SitPosition>(i), &presenter};
     }
 }

@@ -11,7 +11,7 @@
 namespace engine {
 class Body;
 class Collider;
-}
+}  // namespace engine
 
 namespace Vontra::Bindora::Core {
 class BindoraContext;
@@ -49,6 +49,8 @@ public:
     virtual std::vector<Object*> GetSecondGunsFireTransforms() const = 0;
     /// Null on most models.
     virtual BeaconLights* GetVehicleBeaconLights() const = 0;
+    /// By night: head and tail lamps, which nobody leaves on when he goes.
+    virtual void SetLampsOn(bool value) = 0;
 };
 
 class IRigidBody {

@@ -7,6 +7,7 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
+#include "engine/render/ModelView.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -41,6 +42,7 @@ void VehiclePresenter::Setup(BindoraContext& context, const Template& model, con
         seat.SetCurrentDoorState(DoorState::CLOSE);
     }
     ResetBeacons();
+    SetLampsOn(false);
 }
 
 void VehiclePresenter::DeInit() {
@@ -91,6 +93,10 @@ std::vector<Object*> VehiclePresenter::GetSecondGunsFireTransforms() const {
 
 BeaconLights* VehiclePresenter::GetVehicleBeaconLights() const {
     return VehicleModelInstance ? VehicleModelInstance->Beacons.Get() : nullptr;
+}
+
+void VehiclePresenter::SetLampsOn(bool value) {
+    if (auto* const view = FindComponent<ModelView>(VehicleModelInstance->Owner())) view->SetLightsOn(value);
 }
 
 void VehiclePresenter::ThrowNotCompatible() {

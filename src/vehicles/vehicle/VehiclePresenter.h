@@ -44,6 +44,7 @@ public:
     std::vector<Object*> GetMainGunsFireTransforms() const override;
     std::vector<Object*> GetSecondGunsFireTransforms() const override;
     BeaconLights* GetVehicleBeaconLights() const override;
+    void SetLampsOn(bool value) override;
 
 protected:
     /// Binds the guns, to a body or to none.

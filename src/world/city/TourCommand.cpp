@@ -39,6 +39,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
     Vec3 place, heading = Vec3::Forward();
     float wheelHeights[2] = {};  // m, of the ground below them
     Ref<Body> carrier;
+    bool isUnderWay = false;
     struct Complaint {
         std::string text;
         Vec3 place;
@@ -72,7 +73,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
             const float part = words.Number(), parts = words.Number();
             Start((part - 1) / parts, part / parts);
         }
-        if (GetTime().Scale() == 0) Complain("the game stops");
+        if (isUnderWay && GetTime().Scale() == 0) Complain("the game stops");
         if (next < end) return CommandState::Waiting;
         carrier->SetKinematic(false);
         carrier->SetVelocity({});
@@ -82,12 +83,15 @@ class TourCommand final : public Component, public virtual IPostResolved {
     }
     void Start(float from, float to) {
         const auto count = static_cast<float>(way.size());
-        next = static_cast<size_t>(from * count);
+        const auto first = static_cast<size_t>(from * count);
+        const bool goesOn = first > 0 && first == next;
+        next = first;
         end = static_cast<size_t>(to * count);
         for (Object* each = playerManager->GetNPCTargetTransform(); each; each = each->Parent()) {
             if (Body* const body = FindComponent<Body>(*each)) carrier = body;  // the car's lies above his own
         }
-        if (Distance(carrier->Pose().Position(), way[next]) > 1) {
+        if (!goesOn) {
+            isUnderWay = false;  // what lies round the start may have to be loaded first
             playerManager->TeleportPlayer(way[next], Quat::Look((way[next + 1] - way[next]).Flat()), true);
             place = way[next];
             wheelHeights[0] = wheelHeights[1] = place.y;
@@ -97,6 +101,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
 
     void OnStep() override {
         if (!carrier || next >= end) return;
+        isUnderWay = true;
         const Vec3 before = place;
         for (float left = speed * Time::Step; next < end;) {
             const float away = Distance(place.Flat(), way[next].Flat());

@@ -1,4 +1,4 @@
-#include "npc/duel/FightingHands.h"
+#include "devtools/duel/FightingHands.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,7 +17,7 @@
 #include "player/humanoid/ModelHelper.h"
 #include "player/manager/IPlayerManager.h"
 
-namespace Vontra::Zan::Mission::NPC::Duel {
+namespace Vontra::Zan::Mission::Duel {
 
 namespace {
 
@@ -44,9 +44,12 @@ bool FightingHands::HasWon() const {
 
 void FightingHands::Frame() {
     const float health = around.player.GetPlayerHP();
-    if (health < lastHealth) hotPlaces.push_back({around.player.GetPlayerPosition(), Now()});
+    if (health < lastHealth) {
+        const Vec3 place = around.player.GetPlayerPosition();
+        hotPlaces.push_back({place, Now()});
+        healthLost[around.bosses.GetBossMood(around.bosses.GetNearestBoss(place))] += lastHealth - health;
+    }
     std::erase_if(hotPlaces, [&](const HotPlace& each) { return Now() - each.since > 6; });
-    healthLost += Max(0, lastHealth - health);
     lastHealth = health;
     hasDied = hasDied || !around.player.IsAlive();
     if (hasDied) return LetGo();
@@ -74,8 +77,9 @@ Object* FightingHands::FindFoe() const {
         nearest = each.transform;
         distance = way;
     };
-    for (const auto& each : dynamic_cast<const IFightTargets&>(around.bosses).GetPresentersForFight()) consider(each);
-    for (const auto& each : dynamic_cast<const IFightTargets&>(around.npcs).GetPresentersForFight()) {
+    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.bosses).GetPresentersForFight())
+        consider(each);
+    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.npcs).GetPresentersForFight()) {
         if (around.npcs.GetBestTargetForNPC(each.id).ID == around.player.GetPlayerID()) consider(each);
     }
     return nearest;
@@ -114,7 +118,11 @@ void FightingHands::Decide() {
     const bool isWarned = std::ranges::find(warnings, mood) != warnings.end();
     const bool wasCharged = isCharged;
     isCharged = isWarned || (Dot(rush, away) > Charge && distance < 30);
-    if (isCharged && !wasCharged) dash = (Cross(Vec3::Up(), away) * side + away * 0.5f).Normalized();
+    if (isCharged && !wasCharged) {
+        const Vec3 aside = Cross(Vec3::Up(), away), home = (middle - me).Flat();
+        const bool isFarOut = home.Length() > 10;
+        dash = (aside * (isFarOut ? std::copysign(1.0f, Dot(aside, home)) : side) + away * 0.3f).Normalized();
+    }
     hurries = outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear);
     // How far away from his foe he goes, for each metre round him.
     outwards = distance < Near ? 1.4f : distance > Far ? -1.7f : 0;
@@ -212,4 +220,4 @@ void FightingHands::Hold(Key key, bool wanted) {
     if (!wanted) held.erase(key);
 }
 
-}  // namespace Vontra::Zan::Mission::NPC::Duel
+}  // namespace Vontra::Zan::Mission::Duel

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -25,7 +26,7 @@ class IPlayerManager;
 }
 }  // namespace Vontra::Zan::Mission
 
-namespace Vontra::Zan::Mission::NPC::Duel {
+namespace Vontra::Zan::Mission::Duel {
 
 /// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, runs out of the way of what
 /// comes at him, and takes a kit when he is badly hurt.
@@ -36,8 +37,8 @@ public:
         Player::IPlayerManager& player;
         Camera::ICameraManager& camera;
         Boss::IBossManager& bosses;
-        INPCManager& npcs;
-        INPCShootManager& shots;
+        NPC::INPCManager& npcs;
+        NPC::INPCShootManager& shots;
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
     /// is time to run.
@@ -47,8 +48,10 @@ public:
     void Frame();
     void LetGo();
 
+    const Object* Foe() const { return foe.Get(); }
     double Began() const { return began; }
-    float HealthLost() const { return healthLost; }
+    /// By the boss's moods in which he lost it.
+    const std::map<std::string, float>& HealthLost() const { return healthLost; }
     /// Somebody has attacked him, and nobody does any more.
     bool HasWon() const;
     bool HasDied() const { return hasDied; }
@@ -87,7 +90,8 @@ private:
     Vec3 outOfFire, dash;
     float outwards = 0, side = 1;
     bool isCharged = false, hurries = false, hasDied = false, hasFled = false;
-    float healthLost = 0, lastHealth = 0;
+    std::map<std::string, float> healthLost;
+    float lastHealth = 0;
 };
 
-}  // namespace Vontra::Zan::Mission::NPC::Duel
+}  // namespace Vontra::Zan::Mission::Duel

@@ -3,31 +3,35 @@
 
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
+#include "devtools/duel/FightingHands.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
-#include "npc/duel/FightingHands.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/factmanager/Fact.h"
+#include "services/factmanager/IFactManager.h"
 
-namespace Vontra::Zan::Mission::NPC::Duel {
+namespace Vontra::Zan::Mission::Duel {
 
 /// Scripts can fight as a person would: `fight 0.3` begins it, with 0.3 s until he does something about what he sees,
 /// and `fight 0.3 Scrape` with the moods of a boss that warn him; `fight won 120` waits until nobody attacks him any
 /// more, `fight lost 120` until he is dead, `fight over` lets go.
-class DuelCommands final : public Component, public virtual IPostResolved {
+class DuelCommands final : public Component, public virtual IFactReceiver, public virtual IPostResolved {
     COMPONENT()
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
     Inject<Boss::IBossManager> bossManager;
-    Inject<INPCManager> npcManager;
-    Inject<INPCShootManager> shootManager;
+    Inject<NPC::INPCManager> npcManager;
+    Inject<NPC::INPCShootManager> shootManager;
 
     std::optional<FightingHands> hands;
-    double limit = -1;  // s, of a line that waits
+    double limit = -1;     // s, of a line that waits
+    float bossHealth = 1;  // share of it
 
     void PostResolved() override {
         ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
@@ -47,6 +51,7 @@ class DuelCommands final : public Component, public virtual IPostResolved {
             const float reaction = words.Number();
             std::vector<std::string> warnings;
             while (words.Any()) warnings.push_back(words.Text());
+            bossHealth = 1;
             hands.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
                                                       *npcManager, *shootManager},
                           reaction, std::move(warnings));
@@ -60,17 +65,35 @@ class DuelCommands final : public Component, public virtual IPostResolved {
         const bool isDead = hands->HasDied();
         if (!isDead && !hands->HasWon() && now < limit) return CommandState::Waiting;
         limit = -1;
-        char text[80];
-        std::snprintf(text, sizeof text, "the fight took %.1f s and %.0f health", now - hands->Began(),
-                      hands->HealthLost());
-        LogInfo(text);
+        Tell(now - hands->Began());
         const bool isAsWanted = victory ? hands->HasWon() : isDead;
         if (!isAsWanted) throw ScriptError(isDead ? "he is dead" : hands->HasWon() ? "he has won" : "they still fight");
         return CommandState::Done;
+    }
+    static std::string Told(const std::string& name, Vec3 place) {
+        return name + " at " + std::to_string(RoundToInt(place.x)) + " " + std::to_string(RoundToInt(place.y)) + " " +
+               std::to_string(RoundToInt(place.z));
+    }
+    void Tell(double seconds) const {
+        std::string moods;
+        float sum = 0;
+        for (const auto& [mood, lost] : hands->HealthLost()) {
+            sum += lost;
+            moods += " " + mood + " " + std::to_string(RoundToInt(lost));
+        }
+        char text[120];
+        std::snprintf(text, sizeof text, "the fight took %.1f s and %.0f health, the boss has %.0f %% left;", seconds,
+                      sum, bossHealth * 100);
+        LogInfo(text + moods);
+        const Object* const foe = hands->Foe();
+        if (foe) LogInfo("he fights " + Told(foe->Children().front()->Name(), foe->Pose().Position()));
+    }
+    void ReceiveEvent(const Fact& fact) override {
+        if (const auto* const hit = std::get_if<HitBossContainer>(&fact)) bossHealth = Max(0, hit->bossHealthPercent);
     }
     void OnFrame() override {
         if (hands) hands->Frame();
     }
 };
 
-}  // namespace Vontra::Zan::Mission::NPC::Duel
+}  // namespace Vontra::Zan::Mission::Duel

@@ -1,0 +1,24 @@
+#include <doctest/doctest.h>
+
+#include "engine/render/PartLists.h"
+#include "engine/render/Stage.h"
+#include "engine/render/scenery/ModelBuilder.h"
+
+using namespace engine;
+
+TEST_CASE("a wall with windows fades where it covers what the camera looks at, and not beside it") {
+    ModelBuilder builder("house");
+    builder.Wall(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {10, 9, 10}, {}, {2.5f, 3}, {0.5f, 0.5f});
+    const Model house = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, house);
+    PartLists lists;
+    const auto isWhole = [&](Vec3 place) {
+        shown.SetPlace(Matrix::From(place, {}));
+        lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, Vec3(0, 1.5f, 12));
+        return lists.Solid(PartMesh::Wall).size() == 1;
+    };
+    CHECK(isWhole({5.5f, 0, 0}));
+    CHECK(isWhole({-5.5f, 0, 0}));
+    CHECK(!isWhole({0, 0, 0}));
+}
