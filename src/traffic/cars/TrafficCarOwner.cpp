@@ -50,7 +50,9 @@ void TrafficCarOwner::CollisionEnter(int ownerID, int otherID, const Collision& 
     if (!car) return;
     CarOwner::CollisionEnter(ownerID, otherID, collision);
     if (!car->IsHeld()) return;
-    OnBumped(*car);
+    constexpr float leans = 0.3f, light = 100;  // m/s, kg: nobody waits for what only leans on him, or for who walks by
+    const bool isLight = collision.otherBody && collision.otherBody->Mass() < light;
+    if (!car->GetBody() || (!isLight && collision.relativeVelocity.Length() > leans)) OnBumped(*car);
     if (car->GetBody()) return;
     BecomePhysical(*car);
     // It was as hard as a wall until now: the other one goes on as before, and the crash comes with the next step.
