@@ -224,6 +224,7 @@ void MeasureSmartCars() {
     game.Run(2);
     auto& context = SceneContext::Instance(game.world);
     context.GetBean<IPlayerManager>().TeleportPlayer({100, 0.2f, 0}, {}, true);
+    context.GetBean<IPlayerManager>().FreezeHp(true);
     const auto frameTime = [&] {
         double best = 1e9;
         for (int i = 0; i < 12; ++i) {
@@ -239,9 +240,9 @@ void MeasureSmartCars() {
     for (const int wanted : {10, 20}) {
         while (ids.size() < static_cast<size_t>(wanted)) {
             const auto at = static_cast<float>(ids.size());
-            ids.push_back(smart.SpawnSmartCar("Vehicle/Police/Sedan_1", {"NPC/Police/Normal_1"},
-                                              {60 + 8 * std::fmod(at, 10.0f), 0.1f, 40 + 12 * std::floor(at / 10)},
-                                              {}));
+            const Vec3 place{60 + 8 * std::fmod(at, 10.0f), 0.1f, 40 + 12 * std::floor(at / 10)};
+            ids.push_back(smart.SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, place, {}));
+            smart.SetCarBehaviour(ids.back(), CarBehaviourType::QuestChaseCar);
         }
         const double time = frameTime();
         const auto left = std::ranges::count_if(ids, [&](int id) { return smart.IsContainsID(id); });
