@@ -1,6 +1,6 @@
 // Watches the people on the pavements of each quarter, as a player does who only stands there: who gets stuck, who
 // stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
-// ...]]
+// ...]], "cost" being one of them.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -206,5 +206,5 @@ int main(int count, char** arguments) {
         watch.Report();
         std::fflush(stdout);
     }
-    MeasureCost(city);
+    if (wanted.empty() || wanted.contains("cost")) MeasureCost(city);
 }

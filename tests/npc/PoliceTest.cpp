@@ -1,19 +1,32 @@
 #include <doctest/doctest.h>
 
+#include <functional>
+
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IMeleeHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "npc/IEvadeCarCollision.h"
 #include "npc/INPCManager.h"
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "tests/player/Mission.h"
+#include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 
 using namespace Vontra;
 
 namespace {
 
-struct Wanted : Mission {
+/// Where no officer walks his beat.
+struct Wanted : Playground {
     IPoliceManager& police = Bean<IPoliceManager>();
     IPlayerManager& player = Bean<IPlayerManager>();
+    const Vec3 here{300, 0.1f, -300};
 
+    Wanted() {
+        Put(here);
+        Run(1);
+    }
     int Points(Criminal crime, int injured = -1, Vec3 position = {}) {
         const int before = police.CurrentCriminalPoints();
         police.PlayerCreateCriminal(crime, injured, position);
@@ -24,14 +37,13 @@ struct Wanted : Mission {
 }  // namespace
 
 TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police see it") {
-    const Vec3 here = player.GetPlayerPosition();
-    CHECK(Points(Criminal::KillNPC, -1, here + Vec3(0, 300, 0)) == 60);  // an officer may walk his beat down here
+    CHECK(Points(Criminal::KillNPC, -1, here) == 60);
     CHECK(police.CurrentCriminalStars() == 0);
     const int officer = Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 8), {}, 0);
     Run(0.1f);
     CHECK(police.IsIDCop(officer));
     CHECK(Points(Criminal::MeleeHitNPC, -1, here) == 20);
-    CHECK(Points(Criminal::MeleeHitNPC, -1, here + Vec3(0, 0, 100)) == 10);
+    CHECK(Points(Criminal::MeleeHitNPC, -1, here + Vec3(0, 300, 0)) == 10);
     CHECK(Points(Criminal::MeleeHitCar, officer, here) == 11);  // whoever touches one of them is wanted
     CHECK(police.CurrentCriminalStars() == 1);
     CHECK(Points(Criminal::KillNPC, officer, here) == 180);
@@ -39,6 +51,51 @@ TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police
     police.ToggleFreezeCriminalPoints(true);
     CHECK(Points(Criminal::KillCar, officer, here) == 0);
     CHECK(police.CurrentCriminalStars() == 0);
+}
+
+TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twice as much beside an officer") {
+    auto& dialer = Bean<IUniversalDialer>();
+    auto& people = Bean<INPCManager>();
+    const int he = player.GetPlayerID();
+    const Vec3 there = here + Vec3(0, 0, 12);
+    player.FreezeHp(true);
+    const auto hurt = [&](int id, float damage) {
+        dialer.Dial<IHitReceiverManager>(id).Hit(id, he, damage, DamageType::Bullet, there, Vec3::Forward(),
+                                                 BodyPartType::Body);
+    };
+    const auto somebody = [&] { return people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", there, {}, 0); };
+    const auto someCar = [&] { return ParkCar(world, "Vehicle/CarMedium/1", there, 0); };
+    struct {
+        const char* what;
+        int points;
+        std::function<void()> commit;
+    } const crimes[] = {
+        {"a shot at somebody", 8, [&] { hurt(somebody(), 1); }},
+        {"a blow", 10,
+         [&] {
+             const int id = somebody();
+             dialer.Dial<IMeleeHitReceiverManager>(id).HitMelee(id, he, 1, there, Vec3::Forward(), DamageType::Blunt);
+         }},
+        {"a death", 60, [&] { hurt(somebody(), 1000); }},
+        {"a leap aside", 2,
+         [&] {
+             const int id = somebody();
+             dialer.Dial<IEvadeCarCollision>(id).JumpAside(id, Vec3::Forward(), true);
+         }},
+        {"a shot at a car", 4, [&] { hurt(someCar(), 1); }},
+        {"a wreck", 80, [&] { hurt(someCar(), 1e5f); }},
+    };
+    for (const bool isBesideOfficer : {false, true}) {
+        if (isBesideOfficer) people.SpawnSmartNPC("NPC/Police/Weak_1", here - Vec3(0, 0, 20), {}, 0);
+        for (const auto& crime : crimes) {
+            CAPTURE(crime.what);
+            CAPTURE(isBesideOfficer);
+            Run(0.5f);
+            police.ResetCriminalPoints();
+            crime.commit();
+            CHECK(police.CurrentCriminalPoints() == crime.points * (isBesideOfficer ? 2 : 1));
+        }
+    }
 }
 
 TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who stays away for long enough") {

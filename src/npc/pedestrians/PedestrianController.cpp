@@ -122,7 +122,7 @@ void PedestrianController::SetAvoidPoint() {
     animator.SetFloat(velocity, 0);
     const auto ground = around.queries.Raycast({SensorPosition(), -body.Pose().Up()}, avoidRayLength,
                                                {around.groundLayerMask, Triggers::Ignored});
-    if (!ground) {
+    if (!ground || !IsFree(ground->point)) {
         state = State::SearchAvoidPointRight;
         return;
     }
@@ -211,10 +211,11 @@ void PedestrianController::GoTo(Vec3 target) {
     const float delta = around.time.Delta();
     const Vec3 way = body.Pose().PointToLocal(target);
     const float turning = slowest + (way.z < 0 ? 0 : slowest * std::min(way.z, 1.0f));
-    body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * MoveSpeed * delta,
+    const float speed = way.z > std::fabs(way.x) ? MoveSpeed : 0;  // he only walks where he looks
+    body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * speed * delta,
                         body.Pose().Rotation() * Quat::Euler(0, std::atan2(way.x, way.z) * turning * delta, 0));
     StayOnGround();
-    animator.SetFloat(velocity, MoveSpeed, 0.1f, delta);
+    animator.SetFloat(velocity, speed, 0.1f, delta);
 }
 
 void PedestrianController::StayOnGround() {

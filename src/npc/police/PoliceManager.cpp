@@ -59,7 +59,7 @@ class PoliceManager final : public Component,
     Vec3 searchCriminalPosition;
     float zeroStarsCriminalPointDecreaseTimer = 0;                                 // points
     double resetCriminalTime = 0, nextSearchTime = 0, nextCopsActivationTime = 0;  // s
-    double nextDrawCirclesTime = 0;                                                // s
+    double nextDrawCirclesTime = 0, nextPatrolTime = 0;                            // s
     int nextActivateManager = 0;
     std::vector<Policeman> copsTemp;
 
@@ -279,7 +279,10 @@ class PoliceManager final : public Component,
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
-        if (HasEnoughOnFoot() || gameCamera->IsInSight(position, NoticedWithin)) return {};
+        constexpr double pause = 1;  // s: their chances are meant for one walker a second
+        const double now = GetTime().Now();
+        if (now < nextPatrolTime || HasEnoughOnFoot() || gameCamera->IsInSight(position, NoticedWithin)) return {};
+        nextPatrolTime = now + pause;
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
     }

@@ -4,9 +4,12 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
@@ -19,8 +22,9 @@ namespace Vontra::Zan::Mission::SmartCars {
 
 /// What scripts can do with vehicles that drive and fly by themselves: `car Vehicle/Police/Sedan_1 0 0 30 180
 /// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
-/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves an empty one there, `order Vehicle/CarSmall/1` has one brought
-/// to the player, and `wanted 300` adds to his crimes.
+/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves one there, empty or with people, `order Vehicle/CarSmall/1` has
+/// one brought to the player, and `wanted 300` adds to his crimes. `crimes 30` fails when they count less, and forgives
+/// them; `stars 2` fails unless he has so many.
 class TrafficCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -28,6 +32,7 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
     Inject<ISmartCarManager> smartCarManager;
     Inject<ISmartHelicopterManager> smartHelicopterManager;
     Inject<IPoliceManager> policeManager;
+    Inject<IPlayerManager> playerManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
@@ -59,6 +64,10 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
                                               runtimeGeneratorID->GetUniqueID(), *databaseManager, *random);
             status->LastWorldPosition = car.place;
             status->LastWorldRotation = car.rotation;
+            for (const std::string& name : car.people) {
+                status->NpcStatus.push_back(
+                    NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
+            }
             trafficManager->AddVehicleControl(std::move(status));
         });
         Add("helicopter", [this](ScriptWords& words) {
@@ -74,8 +83,20 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
             universalDialer->Dial<IHitReceiverManager>(id).Hit(id, -1, words.Number(), DamageType::Simple, {}, {},
                                                                BodyPartType::Body);
         });
-        Add("wanted",
-            [this](ScriptWords& words) { policeManager->ChangeCriminalPoints(static_cast<int>(words.Number())); });
+        Add("wanted", [this](ScriptWords& words) {
+            const Vec3 place = playerManager->GetPlayerPosition();
+            policeManager->PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, place);  // here they look for him
+            policeManager->ChangeCriminalPoints(static_cast<int>(words.Number()));
+        });
+        Add("crimes", [this](ScriptWords& words) {
+            const int points = policeManager->CurrentCriminalPoints();
+            if (points < words.Number()) throw ScriptError("they count " + std::to_string(points));
+            policeManager->ResetCriminalPoints();
+        });
+        Add("stars", [this](ScriptWords& words) {
+            const int stars = policeManager->CurrentCriminalStars();
+            if (stars != static_cast<int>(words.Number())) throw ScriptError("he has " + std::to_string(stars));
+        });
     }
     template <class Use>
     void Add(const char* name, Use use) {

@@ -22,7 +22,7 @@ public:
     }
     /// Takes the place of the score for a moment.
     void ShowMessage(const std::string& message) {
-        title->SetText(message);
+        title->SetText(localizationManager->Translate(message));
         titleTime = TitleLasts;
         ShowTitle(true);
     }

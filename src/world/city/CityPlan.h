@@ -118,6 +118,7 @@ struct CityPlan {
     ByName<Quarter> FIELD(quarters);
     ByName<BlockRecord> FIELD(blocks);
     ByName<std::vector<PostRecord>> FIELD(posts);  ///< by the models of what stands along the streets
+    ByName<std::vector<PlanSpot>> FIELD(people);   ///< who stands nowhere else, by his key
     ByName<std::vector<PlanSpot>> FIELD(things);   ///< what stands nowhere else, by its model
     ByName<Shape> FIELD(water);
     ByName<Shape> FIELD(rock);

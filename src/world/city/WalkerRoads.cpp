@@ -56,6 +56,10 @@ public:
         }
         for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
         for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
+        for (const auto& [who, spots] : plan.people) {
+            for (const PlanSpot& spot : spots)
+                AddPost(OnGround(spot.at, spot.height), Quat::Euler(0, spot.heading, 0), {who});
+        }
         return std::move(points);
     }
 
@@ -149,14 +153,19 @@ private:
             for (const PostRecord& post : *posts) {
                 const bool isTaken = !quarter->guards.empty();  // they stand beside it
                 const Quat facing = Quat::Euler(0, thing.heading, 0);
-                RoadPoint& point = points.emplace_back();
-                point.Parking = false;
-                point.IsGuard = true;
-                point.Point = thing.at + facing * OnGround(isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at);
-                point.Rotation = facing * Quat::Euler(0, post.turn, 0);
-                point.NPCsTypes = isTaken ? quarter->guards : post.who;
+                const Vec2 place = isTaken ? Vec2(post.at.x < 0 ? -1.4f : 1.4f, 0) : post.at;
+                AddPost(thing.at + facing * OnGround(place), facing * Quat::Euler(0, post.turn, 0),
+                        isTaken ? quarter->guards : post.who);
             }
         }
+    }
+    void AddPost(Vec3 at, Quat rotation, const std::vector<std::string>& who) {
+        RoadPoint& point = points.emplace_back();
+        point.Parking = false;
+        point.IsGuard = true;
+        point.Point = at;
+        point.Rotation = rotation;
+        point.NPCsTypes = who;
     }
 
     const CityPlan& plan;
