@@ -67,8 +67,11 @@ void PedestrianController::HandleState() {
 
 void PedestrianController::WalkToNextPoint() {
     if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
+    const float way = Distance(nextRoadPoint->Point + aside, body.Pose().Position());
     if (IsTimeToLook() && IsObstacleAhead()) {  // it may go by itself, as a red light does
         constexpr int patience = 1;
+        constexpr float nearEnough = 2.5f;  // m: somebody stands where he is going
+        if (way < nearEnough) return SetNewNextPoint();
         if (++detours > patience && lastRoadPoint) {
             detours = 0;
             std::swap(lastRoadPoint, nextRoadPoint);
@@ -80,12 +83,11 @@ void PedestrianController::WalkToNextPoint() {
         const float wait = isRed ? around.random.Range(2.0f, 5.0f) : around.random.Range(0.2f, 0.9f);
         return Stop(wait, State::SearchAvoidPointRight);
     }
-    const Vec3 target = nextRoadPoint->Point + aside;
-    if ((target - body.Pose().Position()).SquaredLength() < nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
+    if (way < nextRoadPoint->ReachRadius) {
         state = State::SetNewNextPoint;
         return;
     }
-    GoTo(target);
+    GoTo(nextRoadPoint->Point + aside);
 }
 
 void PedestrianController::WalkToAvoidPoint() {
@@ -104,12 +106,11 @@ void PedestrianController::Search(float side) {
     const float delta = around.time.Delta();
     animator.SetFloat(velocity, 0);
     body.Pose().SetRotation(body.Pose().Rotation() * Quat::Euler(0, side * turningSpeed * delta, 0));
-    if (!IsObstacleAhead()) {
-        state = State::SetAvoidPoint;
+    searchTime -= delta;
+    if (searchTime >= 0) {
+        if (!IsObstacleAhead()) state = State::SetAvoidPoint;
         return;
     }
-    searchTime -= delta;
-    if (searchTime >= 0) return;
     searchTime = around.random.Range(0.5f, 2.0f);
     if (side > 0) {
         Stop(around.random.Range(0.1f, 1.0f), State::SearchAvoidPointLeft);
