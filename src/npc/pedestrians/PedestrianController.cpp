@@ -33,6 +33,7 @@ PedestrianController::PedestrianController(Surroundings surroundings, Object& bo
       animator(animator),
       info(info),
       animations(animator, surroundings.random, std::move(animationSets)),
+      lastAdvance(surroundings.time.Now()),
       transitionTime(surroundings.random.Range(0.1f, 1.0f)) {
     animator.SetFloat(velocity, 0);
 }
@@ -200,11 +201,18 @@ Box PedestrianController::Ahead() const { return {SensorPosition(), info.sensorH
 
 /// What he stands in already, such as a crossing that has just been closed, he leaves behind.
 bool PedestrianController::IsObstacleAhead() const {
-    const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
+    const Queries::Filter obstacles(ObstacleLayers(), Triggers::Ignored);
     const Box ahead = Ahead();
     if (!around.queries.TouchesAny(ahead, obstacles)) return false;
     const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));
+}
+
+/// Who has stood in a crowd for a while squeezes through.
+LayerMask PedestrianController::ObstacleLayers() const {
+    constexpr double patience = 12;  // s
+    const bool squeezes = around.time.Now() - lastAdvance > patience;
+    return squeezes ? around.obstacleLayerMask & ~LayerMask{body.Layer()} : around.obstacleLayerMask;
 }
 
 void PedestrianController::GoTo(Vec3 target) {
@@ -216,6 +224,10 @@ void PedestrianController::GoTo(Vec3 target) {
     body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * speed * delta,
                         body.Pose().Rotation() * Quat::Euler(0, std::atan2(way.x, way.z) * turning * delta, 0));
     StayOnGround();
+    if (Distance(body.Pose().Position(), placeBefore) > 1) {
+        placeBefore = body.Pose().Position();
+        lastAdvance = around.time.Now();
+    }
     animator.SetFloat(velocity, speed, 0.1f, delta);
 }
 
