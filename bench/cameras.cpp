@@ -1,13 +1,14 @@
-// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png [CASE ...]]
-// With a file it films them too, a row for each case.
-#include <chrono>
+// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png] [CASE ...]
+// With a file it films them too, a row for each case. "places" and "step" are cases, too.
 #include <cstdio>
 #include <fstream>
 
+#include "ProcessorTime.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
 #include "engine/window/Photographer.h"
+#include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/combat/CameraCases.h"
@@ -47,23 +48,34 @@ public:
         return all;
     }
 
+    /// Around ten places all over the city; the player goes there first, so that it is there.
     void MeasureRandomPlaces() {
-        constexpr int places = 10000;
-        run->Start(CameraCases::All()[0]);
-        std::printf("%d random places in the street: %d frames hidden\n", places, run->HiddenAtRandomPlaces(places));
-        std::printf("%d random places in the city: %d frames hidden\n", places,
-                    run->HiddenAtRandomPlaces(places, {-150, 0.2f, -200}, {200, 0.2f, 200}));
+        constexpr int places = 1000;
+        constexpr float around = 110, above = 40;  // m
+        auto& player = SceneContext::Instance(app.GetWorld()).GetBean<IPlayerManager>();
+        int hidden = 0;
+        for (const Vec2 middle : {Vec2(-18, 0), Vec2(115, 80), Vec2(115, -130), Vec2(-140, -130), Vec2(-330, 280),
+                                  Vec2(60, 330), Vec2(330, 250), Vec2(330, -60), Vec2(0, -340), Vec2(-330, -60)}) {
+            const Vec3 place(middle.x, 0, middle.y);
+            player.TeleportPlayer(place + Vec3(0, above, 0), {}, true);
+            Run(8);
+            run->Start(CameraCases::All()[0]);
+            const int there =
+                run->HiddenAtRandomPlaces(places, place - Vec3(around, 2, around), place + Vec3(around, above, around));
+            std::printf("%d random places around %4.0f %4.0f: %d frames hidden\n", places, middle.x, middle.y, there);
+            hidden += there;
+        }
+        std::printf("in the whole city: %d frames hidden\n", hidden);
     }
 
     /// On the pavement beside a wall, where all tests are made.
     void MeasureStep() {
         run->Start(CameraCases::All()[5]);
         ICameraBehaviour& mode = *run->camera.GetCurrentMode();
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorTime();
         constexpr int steps = 20000;
         for (int i = 0; i < steps; ++i) mode.ProceedCameraPosture(run->target, {}, {{0.01f, 0}, {}}, 1 / 60.0f);
-        const std::chrono::duration<float, std::micro> time = std::chrono::steady_clock::now() - start;
-        std::printf("a step with its tests: %.1f us\n", time.count() / steps);
+        std::printf("a step with its tests: %.1f us\n", (ProcessorTime() - start) / steps);
     }
 
 private:
@@ -88,14 +100,23 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> wanted(arguments + std::min(count, 2), arguments + count);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    std::vector<std::string> wanted(arguments + 1, arguments + count);
+    std::string film;
+    if (!wanted.empty() && wanted[0].ends_with(".png")) {
+        film = wanted[0];
+        wanted.erase(wanted.begin());
+    }
+    const auto isWanted = [&](const char* name) {
+        return wanted.empty() || std::find(wanted.begin(), wanted.end(), name) != wanted.end();
+    };
     Studio studio;
     Picture sheet;
     sheet.width = width * pictures;
     for (const CameraCase& each : CameraCases::All()) {
-        if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), each.name) == wanted.end()) continue;
+        if (!isWanted(each.name)) continue;
         for (const float rate : {30.0f, 60.0f, 144.0f}) studio.Measure(each, rate);
-        if (count < 2) continue;
+        if (film.empty()) continue;
         const std::vector<Picture> row = studio.Shoot(each);
         for (int y = 0; y < height; ++y) {
             for (const Picture& picture : row)
@@ -103,8 +124,7 @@ int main(int count, char** arguments) {
         }
         sheet.height += height;
     }
-    if (count > 1) sheet.WritePng(arguments[1]);
-    if (!wanted.empty()) return 0;
-    studio.MeasureRandomPlaces();
-    studio.MeasureStep();
+    if (!film.empty()) sheet.WritePng(film);
+    if (isWanted("places")) studio.MeasureRandomPlaces();
+    if (isWanted("step")) studio.MeasureStep();
 }

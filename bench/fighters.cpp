@@ -13,7 +13,6 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/Game.h"
-#include "traffic/roads/IRoadManager.h"
 
 using namespace Vontra;
 
@@ -44,25 +43,24 @@ struct Street : Game {
             OfMission<INPCSettings>().SetNPCHealthMultipler(id, health);
         }
     }
-    void AddWalkers(int count) {
-        auto& roads = OfMission<IRoadManager>();
+    /// The nearest ones stay; the city has more.
+    void KeepWalkers(size_t count) {
         auto& holder = OfMission<IPedestrianHolder>();
-        const int points = roads.GetCountRoadPoints(RoadMapType::Pedestrian);
-        for (int i = 0; i < points && static_cast<int>(holder.All().size()) < count; ++i) {
-            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::Pedestrian);
-            const float way = Distance(point.Point, Middle);
-            if (point.Spawner && !point.IsGuard && way > 30 && way < 130) {
-                holder.SpawnWalker("NPC/Civilian_coward/Man_1", point.Point, point);
-            }
+        std::vector<std::pair<float, int>> all;
+        for (const auto& each : holder.All()) {
+            all.emplace_back(Distance(each->Position(), Middle), each->Status->NPCID);
         }
+        std::ranges::sort(all);
+        for (size_t i = count; i < all.size(); ++i) holder.Remove(all[i].second);
     }
     /// ms a frame: the usual one, and the mean.
-    std::pair<double, double> Measure() {
+    std::pair<double, double> Measure(size_t walkers = 1000) {
         using Clock = std::chrono::steady_clock;
         Run(3);
         std::vector<double> times;
         double sum = 0;
         for (int i = 0; i < 900; ++i) {
+            KeepWalkers(walkers);
             const auto start = Clock::now();
             world.RunFrame(Time::Step);
             times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
@@ -124,8 +122,8 @@ int main(int count, char** arguments) {
     Print("the street with its own people", street.Measure());
     street.AddFighters(10);
     street.AddFighters(20);
-    street.AddWalkers(70);
-    Print("with 20 more who wait, and 70 who walk", street.Measure());
+    Print("ten who fight, and 20 more who wait", street.Measure());
+    Print("the same with 70 who walk", street.Measure(70));
     std::printf("%d walk, %d are managed\n", static_cast<int>(street.OfMission<IPedestrianHolder>().All().size()),
                 street.OfMission<INPCManager>().GetManagedNPCCount());
     MeasureOne();

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 
+#include "ProcessorTime.h"
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
 #include "engine/objects/FindShown.h"
@@ -17,7 +18,6 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-double Microseconds(Clock::duration time) { return std::chrono::duration<double, std::micro>(time).count(); }
 double Middle(std::vector<double>& times) {
     std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
     return times[times.size() / 2];
@@ -34,25 +34,29 @@ public:
         for (float time = 0; time < seconds; time += 0.02f) world.RunFrame(0.02f);
     }
 
-    /// Frames with them and frames without them take turns.
+    /// Frames with them and frames without them take turns. The city stands still meanwhile: what happens there costs
+    /// more, and never the same.
     double CostOfMarks(int count, bool areMoving) {
+        world.GetTime().SetScale(0);
         std::vector<double> with, without;
         for (int i = 0; i < 6000; ++i) {
             const bool isThere = i / 100 % 2 == 0;
             const bool hasChanged = i % 100 < 10;
-            const auto start = Clock::now();
+            const double start = ProcessorTime();
             for (int mark = 0; mark < count && isThere; ++mark) Report(mark, areMoving ? i : 0);
             world.RunFrame(1 / 60.0f);
-            if (!hasChanged) (isThere ? with : without).push_back(Microseconds(Clock::now() - start));
+            if (!hasChanged) (isThere ? with : without).push_back(ProcessorTime() - start);
             for (int mark = 0; mark < count && isThere && i % 100 == 99; ++mark) map.RemoveMapMark(FirstId + mark);
         }
+        world.GetTime().SetScale(1);
         return Middle(with) - Middle(without);
     }
     void Open() {
         const auto start = Clock::now();
         canvases.OpenGlobalView(GlobalView::Menu);
         world.RunFrame(1 / 60.0f);
-        std::printf("the map opens in %.2f ms and %s\n", Microseconds(Clock::now() - start) / 1000,
+        std::printf("the map opens in %.2f ms and %s\n",
+                    std::chrono::duration<double, std::milli>(Clock::now() - start).count(),
                     FindShown(world, "Map/Picture") ? "shows in the next frame" : "DOESN'T SHOW");
         Run(1);
     }

@@ -1,10 +1,14 @@
-// What fire costs: rays, rockets in the air, and explosions among many things.
+// What fire does at which distance, and what it costs: rays, rockets in the air, and explosions among many things.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
 
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
+#include "combat/camera/IGameCamera.h"
 #include "combat/explosion/IExplosionManager.h"
 #include "combat/inventory/IInventoryManager.h"
+#include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/weapon/Projectile.h"
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
@@ -13,6 +17,8 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Templates.h"
+#include "engine/physics/Physics.h"
+#include "npc/INPCManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -54,6 +60,21 @@ struct FiringRange final : engine::Tracked, IProjectileCollisionReceiver {
         frames.average /= std::max(1, count);
         return frames;
     }
+    void Hold(Key key, bool isDown) {
+        world.Get<Input>().Push({.kind = isDown ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .key = key});
+    }
+    /// Loaded.
+    void Take(const std::string& gun) {
+        auto& hand = Bean<IInventoryManager>();
+        Bean<Zan::Global::Storage::IStorageManager>().GiveReward({gun, 300});
+        const auto equipped = hand.GetAllEquippedWeaponsStuffs();
+        for (size_t i = 0; i < equipped.size(); ++i) {
+            if (equipped[i].WeaponName == gun) hand.ReplaceWeapon(static_cast<int>(i));
+        }
+        Run(1);
+        hand.StartReloading();
+        Run(4);
+    }
     void GrenadeStartDelay(Grenade&) override {}
     void OnProjectileCollisionEnter(const ProjectileCollisionEnterResult&) override {}
 
@@ -68,26 +89,77 @@ void Print(const char* name, FiringRange::Frames quiet, FiringRange::Frames busy
 }
 
 void FireEach(FiringRange& range) {
-    auto& storage = range.Bean<Zan::Global::Storage::IStorageManager>();
-    auto& hand = range.Bean<IInventoryManager>();
     for (const char* const gun : {"Weapon/SMG/SMG1", "Weapon/Rifle/Rifle1", "Weapon/Shotgun/Shotgun1",
                                   "Weapon/Heavy/MachineGun2", "Weapon/Heavy/RocketLauncher2"}) {
-        storage.GiveReward({gun, 300});
-        const auto equipped = hand.GetAllEquippedWeaponsStuffs();
-        for (size_t i = 0; i < equipped.size(); ++i) {
-            if (equipped[i].WeaponName == gun) hand.ReplaceWeapon(static_cast<int>(i));
-        }
-        range.Run(1);
-        hand.StartReloading();
-        range.Run(4);
+        range.Take(gun);
         const FiringRange::Frames quiet = range.Run(2);
-        Input& input = range.world.Get<Input>();
-        input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::MouseLeft});
+        range.Hold(Key::MouseLeft, true);
         const FiringRange::Frames busy = range.Run(3);
-        input.Push({.kind = InputEvent::Kind::KeyUp, .key = Key::MouseLeft});
+        range.Hold(Key::MouseLeft, false);
         range.Run(3);
         Print(gun, quiet, busy);
     }
+}
+
+/// What a shot takes of someone's health, by how far he is: the mean of those that he survives.
+void ShootFarther(FiringRange& range) {
+    constexpr float Distances[] = {5, 15, 30, 60};
+    constexpr int Shots = 12;
+    auto& people = range.Bean<INPCManager>();
+    auto& hand = range.Bean<IInventoryManager>();
+    std::printf("\n%-26s", "health a shot takes, at m");
+    for (const float distance : Distances) std::printf("%8.0f", distance);
+    for (const char* const gun : {"Weapon/Pistol/Pistol1", "Weapon/SMG/SMG1", "Weapon/Rifle/Rifle1",
+                                  "Weapon/Rifle/Rifle2", "Weapon/Shotgun/Shotgun1"}) {
+        std::printf("\n%-26s", gun);
+        range.Take(gun);
+        range.Hold(Key::MouseRight, true);
+        for (const float distance : Distances) {
+            float taken = 0;
+            int fired = 0;
+            while (fired < Shots) {
+                range.Bean<IPlayerManager>().TeleportPlayer({20, 0.1f, -200}, {}, true);
+                const Vec3 place{20, 0, distance - 200};
+                const int id = people.SpawnSmartNPC("NPC/Civilian_agressive/Man_strong_1", place, {}, 0);
+                for (int look = 0; look < 3; ++look) {  // the camera moves as it turns
+                    const Vec3 eye = range.Bean<IGameCamera>().GetShootRay().origin;
+                    range.Bean<ICameraManager>().FocusOnTarget({.TargetDirection = place + Vec3(0, 1.1f, 0) - eye});
+                    range.Run(0.3f);
+                }
+                const int loaded = hand.GetLoadedAmmo();
+                if (loaded == 0) {
+                    range.Run(5);
+                    continue;
+                }
+                range.Hold(Key::MouseLeft, true);
+                while (hand.GetLoadedAmmo() == loaded) range.Run(0.02f);
+                range.Hold(Key::MouseLeft, false);
+                range.Run(0.1f);
+                float most = 0;
+                const float left = people.GetNPCHealth(id, most);
+                taken += most - left;
+                fired += std::max(1, loaded - hand.GetLoadedAmmo());
+                people.RemoveAllNotQuestActorNPC();
+            }
+            std::printf("%8.1f", taken / static_cast<float>(fired));
+        }
+        range.Hold(Key::MouseRight, false);
+    }
+    std::printf("\n\n");
+}
+
+void CastRays(FiringRange& range) {
+    constexpr int Rays = 200;
+    const LayerMask layers = range.Bean<IShootParametrs>().GetShootLayerMask();
+    const auto& physics = range.world.Get<Physics>();
+    int hits = 0;
+    const auto start = Clock::now();
+    for (int i = 0; i < Rays; ++i) {
+        const Vec3 way = Quat::Euler(5, static_cast<float>(i) * 1.8f, 0) * Vec3::Forward();
+        if (physics.Raycast({{0, 1.4f, 0}, way}, 100, layers)) ++hits;
+    }
+    std::printf("%-44s %6.0f us, %d of them hit\n", "200 rays",
+                std::chrono::duration<double, std::micro>(Clock::now() - start).count(), hits);
 }
 
 void FlyRockets(FiringRange& range, FiringRange::Frames quiet) {
@@ -127,7 +199,9 @@ int main() {
     FiringRange range;
     const FiringRange::Frames quiet = range.Run(3);
     std::printf("%-44s %6.0f us, the worst %.0f us\n", "a quiet frame", quiet.average, quiet.worst);
+    ShootFarther(range);
     FireEach(range);
+    CastRays(range);
     FlyRockets(range, range.Run(2));
     Explode(range);
 }

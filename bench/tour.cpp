@@ -17,7 +17,8 @@ int main(int count, char** arguments) {
     std::string script =
         "wait for GlobalContext\nmode GlobalGame\nwait for Street\nwait 2\n"
         "park Vehicle/CarMedium/1 17.2 0.05 -90 180\nstand 15.1 0.3 -91 90\nwait 1\n"
-        "hold E\nwait 0.1\nlet go E\nwait for CarControls\nwait 1\n";
+        "hold E\nwait 0.1\nlet go E\nwait for CarControls\nwait 1\n"
+        "unhurt\nget Item/RepairKit 500\n";  // he meets the traffic at that speed
     for (int part = first; part <= last; ++part)
         script += "tour " + speed + " " + std::to_string(part) + " " + std::to_string(parts) + "\n";
     folder.Write("tour.play", script);

@@ -1,5 +1,7 @@
 // Pictures of the city from anywhere: bench/run viewpoints FOLDER SCENE ... < VIEWPOINTS
 // The first scene is the location, the others join it. Each line of VIEWPOINTS is "name x y z heading pitch [sky]".
+#include <time.h>
+
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
@@ -19,6 +21,12 @@ namespace {
 
 double Now() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+/// What this thread, or all of the program, has computed; other programs don't count.
+double Worked(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
 }
 
 }  // namespace
@@ -60,10 +68,12 @@ int main(int count, char** arguments) {
         camera.view.position = at;
         camera.view.rotation = Quat::Euler(-pitch, heading, 0);
         world.RunFrame(0.02f);
-        const double start = Now();
-        constexpr int frames = 3;
+        const double start = Now(), own = Worked(CLOCK_THREAD_CPUTIME_ID), all = Worked(CLOCK_PROCESS_CPUTIME_ID);
+        constexpr int frames = 6;
         for (int i = 0; i < frames; ++i) world.RunFrame(0.02f);
-        std::printf("%s: %.1f ms a frame\n", name.c_str(), (Now() - start) / frames);
+        std::printf("%s: %.1f ms a frame; processor time %.1f ms, of which %.1f in one thread\n", name.c_str(),
+                    (Now() - start) / frames, (Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / frames,
+                    (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / frames);
         window.TakePicture().WritePng(folder + "/" + name + ".png");
     }
 }

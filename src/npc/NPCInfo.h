@@ -28,7 +28,7 @@ struct NPCTauntAnimationsSet {
 
 /// A kind of person: how he looks, what he can take, whose side he is on and what he does about it.
 struct NPCInfo : IInfo {
-    RECORD()
+    DECLARE_RECORD()
 
     Template FIELD(modelPrefab);    ///< with a ModelHelper
     Template FIELD(ragdollPrefab);  ///< the same, while he lies or hangs

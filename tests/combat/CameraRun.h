@@ -5,6 +5,7 @@
 #include "combat/camera/ICameraDummy.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/weapon/IWeapon.h"
 #include "core/container/GlobalContext.h"
@@ -146,37 +147,37 @@ public:
         }
     }
 
-    /// Looks round for 18 frames at each place where someone can stand; tells in how many of them he was hidden.
-    int HiddenAtRandomPlaces(int count, engine::Vec3 low = origin + engine::Vec3(-14, 0.15f, -230),
-                             engine::Vec3 high = origin + engine::Vec3(14, 0.15f, 230)) {
-        using engine::Vec3;
+    /// Looks round for 18 frames at each place where someone can stand, on streets, stairs and roofs below `high`;
+    /// tells in how many of them he was hidden. The mode is asked alone, which is a hundred times as fast as the whole
+    /// game.
+    int HiddenAtRandomPlaces(int count, engine::Vec3 low = origin + engine::Vec3(-14, 0, -230),
+                             engine::Vec3 high = origin + engine::Vec3(14, 2.5f, 230)) {
         engine::Random chance(7);
-        const auto& physics = world.Get<engine::Physics>();
+        Vontra::ICameraBehaviour& mode = *camera.GetCurrentMode();
         int hiddenFrames = 0;
         for (int i = 0; i < count; ++i) {
-            Vec3 place;
-            do {
-                place = {chance.Range(low.x, high.x), low.y, chance.Range(low.z, high.z)};
-            } while (physics.TouchesAny(engine::Capsule{place + Vec3(0, 0.35f, 0), place + Vec3(0, 1.5f, 0), 0.3f},
-                                        {engine::LayerMask{0, 1}}));
+            const engine::Vec3 place = FindRoom(chance, low, high);
             Begin([=](float) { return Guided::Place{place - origin, {}}; });
-            Look({chance.Range(-200.0f, 200.0f), chance.Range(-60.0f, 60.0f)});
+            for (int frame = 0; frame < 2; ++frame) world.RunFrame(1 / 60.0f);  // until he is seen there
+            mode.OnActivate(&target);
+            const Vontra::CameraLook look{{},
+                                          {chance.Range(-1.0f, 1.0f), chance.Range(-3.0f, 3.0f)}};  // degrees a frame
+            Vontra::CameraPosture posture;
             for (int frame = 0; frame < 18; ++frame) {
-                Frame(1 / 60.0f);
-                hiddenFrames += IsHidden();
+                posture = mode.ProceedCameraPosture(target, posture, look, 1 / 60.0f);
+                hiddenFrames += IsHiddenFrom(posture.position);
             }
         }
-        Look({});
         return hiddenFrames;
     }
 
     engine::Matrix CameraSeen() const { return camera.GetGameCameraTransform().Pose().Seen(); }
     engine::Vec3 Head() const { return target.Pose().Seen().origin + engine::Vec3(0, headHeight, 0); }
     /// Whether something stands between the camera and his head, or the camera in it.
-    bool IsHidden() const {
+    bool IsHidden() const { return IsHiddenFrom(CameraSeen().origin); }
+    bool IsHiddenFrom(engine::Vec3 place) const {
         const auto& physics = world.Get<engine::Physics>();
-        const engine::Queries::Filter solid(engine::LayerMask{0, 1}, engine::Triggers::Ignored);
-        const engine::Vec3 place = CameraSeen().origin, way = place - Head();
+        const engine::Vec3 way = place - Head();
         return physics.TouchesAny(engine::Sphere{place, 0.03f}, solid) ||
                physics.Raycast({Head(), way.Normalized()}, way.Length(), solid);
     }
@@ -189,13 +190,28 @@ public:
     engine::Object& obstacles{scene.Create("Obstacles")};
     float headHeight = 1.55f;  ///< m
 
-    // Of the frames since Begin. A jolt is a change of the camera's speed beside its target within one frame.
+    // Of the frames since Begin. A jolt is a change of the camera's speed within one frame, in the
+    // world and beside its target: what moves as that does is steady.
     float largestJolt = 0;      ///< m
     float largestTurnJolt = 0;  ///< degrees
     float longestHidden = 0;    ///< s
     int joltFrame = 0;
 
 private:
+    inline static const engine::Queries::Filter solid{engine::LayerMask{0, 1}, engine::Triggers::Ignored};
+
+    engine::Vec3 FindRoom(engine::Random& chance, engine::Vec3 low, engine::Vec3 high) const {
+        using engine::Vec3;
+        const auto& physics = world.Get<engine::Physics>();
+        for (;;) {
+            const Vec3 above(chance.Range(low.x, high.x), high.y, chance.Range(low.z, high.z));
+            const auto ground = physics.Raycast({above, Vec3(0, -1, 0)}, high.y - low.y + 1, solid);
+            if (!ground || ground->distance < 2) continue;
+            const Vec3 place = ground->point + Vec3(0, 0.05f, 0);
+            const engine::Capsule body{place + Vec3(0, 0.35f, 0), place + Vec3(0, 1.5f, 0), 0.3f};
+            if (!physics.TouchesAny(body, solid)) return place;
+        }
+    }
     void AddStreet() {
         engine::Object& street = scene.Create("Street", &obstacles);
         street.SetActive(false);
@@ -215,17 +231,20 @@ private:
         const engine::Vec3 place = seen.origin - target.Pose().Seen().origin;
         const engine::Vec2 angles(std::asin(seen.forward.y) * engine::ToDegrees,
                                   std::atan2(seen.forward.x, seen.forward.z) * engine::ToDegrees);
-        const engine::Vec3 speed = place - lastPlace;
+        const engine::Vec3 speed = place - lastPlace, worldSpeed = seen.origin - lastSeen;
         const engine::Vec2 turn(angles.x - lastAngles.x, engine::DeltaAngle(lastAngles.y, angles.y));
         if (moves > 3) {  // the first ones belong to what was before
-            if ((speed - lastSpeed).Length() > largestJolt) joltFrame = moves;
-            largestJolt = engine::Max(largestJolt, (speed - lastSpeed).Length());
+            const float jolt = engine::Min((speed - lastSpeed).Length(), (worldSpeed - lastWorldSpeed).Length());
+            if (jolt > largestJolt) joltFrame = moves;
+            largestJolt = engine::Max(largestJolt, jolt);
             largestTurnJolt = engine::Max(largestTurnJolt, (turn - lastTurn).Length());
         }
         ++moves;
         lastPlace = place;
         lastAngles = angles;
         lastSpeed = speed;
+        lastSeen = seen.origin;
+        lastWorldSpeed = worldSpeed;
         lastTurn = turn;
         hidden = IsHidden() ? hidden + delta : 0;
         longestHidden = engine::Max(longestHidden, hidden);
@@ -233,6 +252,6 @@ private:
 
     int moves = 0;
     float hidden = 0;
-    engine::Vec3 lastPlace, lastSpeed;
+    engine::Vec3 lastPlace, lastSpeed, lastSeen, lastWorldSpeed;
     engine::Vec2 lastAngles, lastTurn;
 };

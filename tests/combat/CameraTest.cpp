@@ -34,10 +34,10 @@ const CameraCase& CaseCalled(const std::string& name) {
 
 TEST_CASE_FIXTURE(Cameras, "every camera is steady and keeps its target in sight") {
     for (const CameraCase& each : CameraCases::All()) {
-        CAPTURE(each.name);
+        CAPTURE(std::string(each.name));
         run.Play(each, 60);
-        CHECK(run.largestJolt < 0.2f);
-        CHECK(run.largestTurnJolt < 1.5f);
+        CHECK(run.largestJolt < 0.06f);
+        CHECK(run.largestTurnJolt < 0.5f);
         CHECK(run.longestHidden == 0);
     }
 }

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/camera/IGameCamera.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/storage/IStorageManager.h"
@@ -159,4 +163,49 @@ TEST_CASE_FIXTURE(FiringRange, "a shot of the best submachine guns goes on to wh
         hurt = std::ranges::count_if(ids, isHurt);
     }
     CHECK(hurt > 1);
+}
+
+TEST_CASE_FIXTURE(FiringRange,
+                  "a shot of the best pistols rebounds from a wall, and hits who stands out of sight of it") {
+    constexpr const char* Gun = "Weapon/Pistol/Pistol1";
+    for (int level = 0; level < 10; ++level) Bean<IWeaponModsManager>().UpgradeWeapon(Gun);
+    player.TeleportPlayer({-7, 0.1f, 52}, Quat::Euler(0, 45, 0), true);  // the wall is before him, across his way
+    Bean<ICameraManager>().FocusOnTarget({.TargetDirection = Quat::Euler(0, 45, 0) * Vec3::Forward()});
+    Take(Gun);
+    Hold(Key::MouseRight, true);
+    Run(0.7f);
+    const Ray ray = Bean<IGameCamera>().GetShootRay();
+    const auto wall = world.Get<Physics>().Raycast(ray, 30, Bean<IShootParametrs>().GetShootLayerMask());
+    REQUIRE(wall);
+    const Vec3 back = ray.direction - wall->normal * (2 * Dot(ray.direction, wall->normal));
+    const Vec3 place = wall->point + back * 3;
+    const int target = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", {place.x, 0, place.z}, {}, 0);
+    Run(0.1f);
+    float most = 0;
+    for (int i = 0; i < 6 && people.IsNPCAllRight(target) && people.GetNPCHealth(target, most) == most; ++i) Fire(0.1f);
+    CHECK((!people.IsNPCAllRight(target) || people.GetNPCHealth(target, most) < most));
+}
+
+TEST_CASE_FIXTURE(FiringRange, "whoever was thrown down by a blast shoots from the gun in his hand again") {
+    Take("Weapon/Heavy/RocketLauncher1");
+    const auto look = [&](float down) {
+        Bean<ICameraManager>().FocusOnTarget({.TargetDirection = Quat::Euler(down, 0, 0) * Vec3::Forward()});
+        Run(0.5f);
+    };
+    look(35);
+    Fire(0.4f);
+    Run(0.5f);
+    REQUIRE(player.GetNPCTargetOffset() == Vec3());  // he lies there
+    Run(5);
+    hand.StartReloading();
+    Run(4.5f);
+    look(3);
+    const Vec3 muzzle = player.GetCurrentPlayerPresenter().GetMuzzleTransform()->Pose().Position();
+    REQUIRE(Distance(muzzle, player.GetPlayerPosition()) < 3);
+    Hold(Key::MouseRight, true);
+    Run(0.7f);
+    const int target = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", Ahead(12), {}, 0);
+    Run(0.1f);
+    Fire(1.5f);
+    CHECK_FALSE(people.IsNPCAllRight(target));
 }

@@ -49,7 +49,7 @@ TEST_CASE_FIXTURE(Duel, "a boss hurts who stays where he aims, and his own rocke
     OfMission<IUniversalDialer>().Dial<IExplodableManager>(boss).Explode(boss, boss, {}, {}, 1e6f, DamageType::Fire, 0,
                                                                          {});
     CHECK(bosses.IsBossAlive(boss));
-    Shoot(boss, 4799);
+    Shoot(boss, 4999);
     CHECK(bosses.IsBossAlive(boss));
     Shoot(boss, 2);
     CHECK_FALSE(bosses.IsBossAlive(boss));

@@ -4,6 +4,7 @@
 #include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/animation/Animator.h"
 #include "npc/INPCManager.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
@@ -87,4 +88,20 @@ TEST_CASE_FIXTURE(Street, "who burns runs about, and then goes on with what he w
     way();
     Run(2);
     CHECK(way() < 0.5f);
+}
+
+TEST_CASE_FIXTURE(Street, "gangsters taunt him while their guns cool") {
+    player.FreezeHp(true);
+    std::vector<int> gang;
+    for (const float side : {-2.0f, 0.0f, 2.0f}) {
+        gang.push_back(people.SpawnSmartNPC("NPC/Ghetto/Lvl-2", {side - 2, 0, -28}, Quat::Euler(0, 180, 0), 50));
+        Bean<INPCSettings>().AddAttackerIDtoNPC(gang.back(), player.GetPlayerID());
+    }
+    const auto taunts = [&](int id) {
+        const Object* const body = people.GetTargetTransform(id);
+        return body && FindComponent<Animator>(*body)->State().tag == "InTauntState";
+    };
+    float time = 0;
+    for (; time < 60 && std::ranges::none_of(gang, taunts); time += 0.5f) Run(0.5f);
+    CHECK(time < 60);
 }

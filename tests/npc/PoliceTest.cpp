@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(Wanted, "crimes make points, and more of them where the police
     Run(0.1f);
     CHECK(police.IsIDCop(officer));
     CHECK(Points(Criminal::MeleeHitNPC, -1, here) == 20);
-    CHECK(Points(Criminal::MeleeHitNPC, -1, here + Vec3(0, 0, 100)) == 10);
+    CHECK(Points(Criminal::MeleeHitNPC, -1, here + Vec3(0, 300, 0)) == 10);
     CHECK(Points(Criminal::MeleeHitCar, officer, here) == 11);  // whoever touches one of them is wanted
     CHECK(police.CurrentCriminalStars() == 1);
     CHECK(Points(Criminal::KillNPC, officer, here) == 180);

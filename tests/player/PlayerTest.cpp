@@ -81,7 +81,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is k
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
-    player.TeleportPlayer({60, 0.1f, 380}, {}, true);  // beside him an air strip begins: nothing is in his way
+    player.TeleportPlayer({190, 0.1f, 380}, {}, true);  // an air strip: nothing is in his way
     Run(1);
     input.RaiseInputEvent(InputType::HorizontalMove, 1);
     Run(1);

@@ -5,16 +5,25 @@
 #include <map>
 
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCStatus.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
+#include "vehicles/vehicle/VehicleInfo.h"
+#include "vehicles/vehicle/VehicleModelHelper.h"
+#include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/city/CityRoads.h"
 
 using namespace Vontra;
 
@@ -59,36 +68,72 @@ struct Streets : Mission {
 
 }  // namespace
 
+namespace {
+
+/// One car over the time.
+struct Watched {
+    Vec3 place;
+    float stands = 0;        // s
+    Ref<Collider> redLight;  // that it drives towards
+
+    /// It has driven past it although it still is red.
+    bool RanRedLight() const {
+        if (!redLight || !redLight->IsEnabled()) return false;
+        const Transform& line = redLight->Pose();
+        return Dot(line.Forward(), place - line.Position()) > 0;
+    }
+};
+
+}  // namespace
+
+// TRAFFIC_MINUTES=60 watches the whole city: he is carried from crossing to crossing.
 TEST_CASE_FIXTURE(Streets,
                   "cars drive through the streets, wait for each other and for red, and none gets stuck or lost") {
-    const char* const minutes = std::getenv("TRAFFIC_MINUTES");  // for longer watches than a test may take
+    const char* const minutes = std::getenv("TRAFFIC_MINUTES");
+    const auto crossings =
+        Zan::Mission::City::CrossingsOf(*world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan"));
     const double end = world.GetTime().Now() + (minutes ? std::atof(minutes) * 60 : 100);
-    constexpr float interval = 1, twoCycles = 140;  // s
-    struct Known {
-        Vec3 place;
-        float stands = 0;
-    };
-    std::map<int, Known> known;
+    constexpr float interval = 1, twoCycles = 140, stay = 160;  // s
+    const LayerMask ground{0, 1}, walls{0, 3}, redLights{12};
+    std::map<int, Watched> known;
     int moves = 0, waits = 0;
-    while (world.GetTime().Now() < end) {
+    double next = world.GetTime().Now() + stay;
+    for (size_t crossing = 0; world.GetTime().Now() < end;) {
         Run(interval);
         const Queries& physics = world.Get<Physics>();
         for (const auto* const car : Cars()) {
             const Vec3 place = car->GetPosition();
+            const Quat rotation = car->GetRotation();
+            CAPTURE(world.GetTime().Now());
             CAPTURE(car->ID());
             CAPTURE(place.x);
             CAPTURE(place.z);
-            Known& before = known.try_emplace(car->ID(), place).first->second;
-            const bool drives = Distance(before.place, place) > 0.2f;
-            before.stands = drives ? 0 : before.stands + interval;
-            before.place = place;
+            Watched& watched = known.try_emplace(car->ID(), Watched{place}).first->second;
+            const bool drives = Distance(watched.place, place) > 0.2f;
+            watched.stands = drives ? 0 : watched.stands + interval;
+            watched.place = place;
             CHECK(car->GetRootGameObject().Pose().Up().y > 0.9f);
-            const auto ground = physics.Raycast({place + Vec3::Up(), -Vec3::Up()}, 3, LayerMask{0, 1});
-            if (ground) CHECK(std::fabs(ground->distance - 1) < 0.35f);
+            const auto below = physics.Raycast({place + Vec3::Up(), -Vec3::Up()}, 3, ground);
+            if (below) CHECK(std::fabs(below->distance - 1) < 0.35f);
+            CHECK_FALSE(physics.TouchesAny(Box{place + Vec3::Up() * 1.1f, {0.6f, 0.3f, 1.5f}, rotation},
+                                           {walls, Triggers::Ignored}));
             if (!HasDriver(car->ID())) continue;
-            CHECK(before.stands < twoCycles);
+            CHECK(watched.stands < twoCycles);
+            CHECK_FALSE(watched.RanRedLight());
+            const auto light = physics.Raycast({place + Vec3::Up() * 0.5f, rotation * Vec3::Forward()}, 15, redLights);
+            constexpr float nose = 5;  // m: longer cars may stand on the line already
+            const bool isHis = light && light->distance > nose &&
+                               Dot(light->collider->Pose().Forward(), rotation * Vec3::Forward()) > 0.9f;
+            watched.redLight = isHis ? light->collider : nullptr;
             (drives ? moves : waits) += 1;
         }
+        if (world.GetTime().Now() < next) continue;
+        next += stay;
+        while (!crossings[++crossing % crossings.size()].hasLights) {
+        }
+        Bean<IPlayerManager>().TeleportPlayer(
+            crossings[crossing % crossings.size()].approaches[0].post + Vec3::Up() * 0.3f, {}, true);
+        known.clear();
     }
     CHECK(moves > 500);
     CHECK(waits > 50);
@@ -176,6 +221,71 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
     const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
                                                : smart.GetVehiclePositionAndRotation(car);
     CHECK((!now || Distance(now->position, pose.position) > 3));
+}
+
+namespace {
+
+/// What anybody sees of a car, whoever shows it.
+struct Look {
+    Vec3 place;
+    Quat rotation;
+    float door;
+    Color paint;
+
+    explicit Look(const IVehiclePresenter& car)
+        : place(car.GetPosition()), rotation(car.GetRotation()), door(car.GetSeats()[0].GetCurrentAnimationProgress()) {
+        ForEachComponent<VehicleModelHelper>(car.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
+            for (const Ref<Visual>& part : model.ColorizedParts) paint = part->Properties().GetColor("_ColorVar0");
+        });
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Streets, "nobody sees a car change hands: from its driver to the player and to its wreck") {
+    const auto shown = [&](int id) -> IVehiclePresenter& {
+        for (Object* const root : AllRoots(world)) {
+            auto* const car = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+            if (car && car->ID() == id) return *car;
+        }
+        throw std::runtime_error("nobody shows it");
+    };
+    const int car = Driving(), player = Bean<IPlayerManager>().GetPlayerID();
+    REQUIRE(car > 0);
+    const std::vector<int> people = traffic.GetNPCInVehicle(car);
+    REQUIRE_FALSE(people.empty());
+    const auto hit = [&](float damage) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(car).Hit(car, player, damage, DamageType::Simple, {},
+                                                                    Vec3::Up(), BodyPartType::Body);
+    };
+    const auto change = [&](const std::string& how, auto act) {
+        CAPTURE(how);
+        const Look before(shown(car));
+        act();
+        const Look after(shown(car));
+        CHECK(Distance(after.place, before.place) < 0.02f);
+        CHECK(Angle(after.rotation, before.rotation) < 0.5f);
+        CHECK(after.door == doctest::Approx(before.door));
+        CHECK(after.paint == before.paint);
+    };
+    shown(car).GetSeats()[0].Open(false);
+    change("he is shot at", [&] { hit(60); });
+    REQUIRE(smart.IsContainsID(car));
+    CHECK(smart.GetNPCInVehicle(car) == people);
+    change("he calms down", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
+    CHECK(traffic.GetNPCInVehicle(car) == people);
+    change("the player takes it", [&] { Bean<IDefaultPlayerActor>().ForceSitInCar(car); });
+    Run(0.1f);
+    REQUIRE(Bean<IPlayerManager>().IsCarIDPlayer(car, false));
+    change("he leaves it",
+           [&] { Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true); });
+    CHECK(traffic.GetNPCInVehicle(car).empty());
+    std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
+    CHECK(status->CurrentHealth == status->Info->defaultHealth - 60);
+    traffic.AddVehicleControl(std::move(status));
+    const Vec3 place = traffic.GetVehiclePositionAndRotation(car)->position;
+    hit(1e5f);
+    CHECK(Distance(shown(car).GetPosition(), place) < 0.02f);
 }
 
 TEST_CASE_FIXTURE(Streets, "who leaves a car where nobody is finds it again only if it is needed") {

@@ -168,6 +168,7 @@ TEST_CASE_FIXTURE(Town, "walls stand before what hasn't been downloaded, and off
     CHECK(notices.text == "GameModeDownloadOfferKey");
     CHECK_FALSE(limiter->IsAvailablePointForPlayer({150, 0, 0}));
     CHECK(limiter->IsAvailablePointForPlayer({0, 0, 0}));
+    CHECK(limiter->IsAvailablePointForPlayer({60, 0, 0}));  // it would come here, but the ground isn't its own
 
     const auto bump = [&] {
         const std::vector<Object*> roots = engine::AllRoots(test.world);

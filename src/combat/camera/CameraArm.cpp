@@ -1,14 +1,18 @@
 #include "combat/camera/CameraArm.h"
 
+#include "engine/math/Arrive.h"
+
 namespace Vontra::Zan::Mission::Camera {
 
 namespace {
 
-constexpr float ballForSide = 0.28f, ball = 0.2f;  // m; the near plane's corners stay within the smaller one
-constexpr float sideRateIn = 10, sideRateOut = 3;  // 1/s
-constexpr float outTime = 0.35f, inTime = 0.1f;    // s
-constexpr float foresight = 0.25f;                 // s
-constexpr float longestTurnAhead = 40, longestWayAhead = 1.5f;  // degrees, m
+constexpr float ballForSide = 0.28f, ball = 0.2f;            // m; the near plane's corners stay within the smaller one
+constexpr float sideTime = 0.35f, outTime = 0.8f;            // s, for ways on which nothing presses
+constexpr float shortestBrakeTime = 0.15f;                   // s
+constexpr float foresight = 0.48f, glance = 0.04f;           // s, how far it looks ahead, and in what steps
+constexpr float longestTurnAhead = 60;                       // degrees
+constexpr float leap = 2.5f;                                 // m in a step, which is no movement
+constexpr float timeToNotice = 0.05f, timeToForget = 0.02f;  // s; nobody sees a flick of the hand coming
 
 Vec3 FarEnd(Vec3 pivot, const CameraArm::Hold& hold, float rightShare, Quat rotation) {
     return pivot - rotation * Vec3::Forward() * hold.distance + rotation * Vec3::Right() * (hold.right * rightShare);
@@ -28,45 +32,81 @@ void CameraArm::SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold&
         }
         if (free >= 1) break;
     }
-    const float rate = best < rightShare ? sideRateIn : sideRateOut;
-    rightShare = isNew ? best : Lerp(rightShare, best, Clamp01(rate * deltaTime));
+    if (isNew) {
+        rightShare = best;
+        rightSpeed = 0;
+    } else {
+        rightShare = Arrive(rightShare, best, rightSpeed, sideTime, deltaTime);
+    }
 }
 
-/// How long the arm could be in a moment, if the target and the view went on as they do.
-float CameraArm::ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime) const {
-    const float steps = foresight / deltaTime;
-    const Vec3 angles = hold.rotation.EulerAngles();
-    const auto ahead = [&](float from, float to) {
-        return to + Clamp(DeltaAngle(from, to) * steps, -longestTurnAhead, longestTurnAhead);
+void CameraArm::WatchMovement(Vec3 pivot, Quat rotation, float deltaTime) {
+    const Vec3 angles = rotation.EulerAngles();
+    if (isNew || deltaTime <= 0 || Distance(pivot, lastPivot) > leap) {
+        pivotSpeed = turnSpeed = {};
+    } else {
+        const Vec3 turn(DeltaAngle(lastAngles.x, angles.x), DeltaAngle(lastAngles.y, angles.y), 0);
+        const auto notice = [&](Vec3& known, Vec3 now) {
+            const float time = now.SquaredLength() < known.SquaredLength() ? timeToForget : timeToNotice;
+            known = Vontra::Lerp(known, now, Clamp01(deltaTime / time));
+        };
+        notice(turnSpeed, turn / deltaTime);
+        notice(pivotSpeed, (pivot - lastPivot).Flat() / deltaTime);
+    }
+    lastPivot = pivot;
+    lastAngles = angles;
+}
+
+/// It is where it has to be in time if target and view go on as they do. Where nothing presses it takes its time.
+void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float free, float deltaTime) {
+    const Vec3 wholeWay = pivotSpeed * foresight;
+    const Vec3 way = wholeWay * dummy.FreeShare(pivot, pivot + wholeWay, ball);
+    float least = free, next = 1e9f, nextSpeed = 0;
+    const auto arrive = [&](float goal, float time) {
+        float arriving = speed;
+        const float place = Arrive(share, goal, arriving, time, deltaTime);
+        if (place >= next) return;
+        next = place;
+        nextSpeed = arriving;
     };
-    const Quat rotation = Quat::Euler(ahead(lastAngles.x, angles.x), ahead(lastAngles.y, angles.y), 0);
-    const Vec3 way = (pivot - lastPivot).Flat() * steps;                     // a fall ends on the ground, not in it
-    const Vec3 goal = way.Length() > longestWayAhead ? pivot : pivot + way;  // what leaps goes nowhere
-    const Vec3 pivotAhead = Vontra::Lerp(pivot, goal, dummy.FreeShare(pivot, goal, ball));
-    return dummy.FreeShare(pivotAhead, FarEnd(pivotAhead, hold, rightShare, rotation), ball);
+    for (float time = glance; time <= foresight; time += glance) {
+        const Vec3 turn = turnSpeed * time;
+        if (turn.Length() > longestTurnAhead) break;
+        const Vec3 pivotThen = pivot + way * (time / foresight);
+        const Quat rotationThen = Quat::Euler(lastAngles.x + turn.x, lastAngles.y + turn.y, 0);
+        const float freeThen = dummy.FreeShare(pivotThen, FarEnd(pivotThen, hold, rightShare, rotationThen), ball);
+        least = Min(least, freeThen);
+        if (freeThen < share) arrive(freeThen, Max(time - glance, glance / 2));
+    }
+    // Whoever comes in fast has to slow down before he has passed the goal.
+    const float brakeTime = 3 * Max(share - least, 0) / Max(-speed, 0.001f);
+    arrive(least, speed < 0 ? Clamp(brakeTime, shortestBrakeTime, outTime) : outTime);
+    share = Max(next, 0);
+    speed = nextSpeed;
+    if (share <= free) return;
+    share = free;
+    speed = Min(speed, 0);
 }
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     // With the larger ball, so that the smaller one has room to start from there.
     const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ballForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);
+    WatchMovement(pivot, hold.rotation, deltaTime);
     const Vec3 end = FarEnd(pivot, hold, rightShare, hold.rotation);
     const float free = dummy.FreeShare(pivot, end, ball);
     if (isNew) {
         share = free;
         speed = 0;
     } else if (deltaTime > 0) {
-        const float goal = Min(free, ShareAhead(dummy, pivot, hold, deltaTime));
-        share = SmoothDamp(share, goal, speed, goal < share ? inTime : outTime, deltaTime);
-        if (share > free) {
-            share = free;
-            speed = Min(speed, 0);
-        }
+        Stretch(dummy, pivot, hold, free, deltaTime);
     }
     isNew = false;
-    lastPivot = pivot;
-    lastAngles = hold.rotation.EulerAngles();
     return Vontra::Lerp(pivot, end, share);
+}
+
+Vec3 CameraArm::NearestTo(Vec3 place, const ICameraDummy& dummy) const {
+    return Vontra::Lerp(lastPivot, place, dummy.FreeShare(lastPivot, place, ball));
 }
 
 }  // namespace Vontra::Zan::Mission::Camera

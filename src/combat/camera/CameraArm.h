@@ -21,21 +21,24 @@ public:
     /// Where the camera can be.
     Vec3 Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime);
 
+    /// As near to that place as it can be seen from the pivot.
+    Vec3 NearestTo(Vec3 place, const ICameraDummy& dummy) const;
+
     /// As the last step has found it.
     Vec3 Pivot() const { return lastPivot; }
 
 private:
     void SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime);
-    float ShareAhead(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime) const;
+    void WatchMovement(Vec3 pivot, Quat rotation, float deltaTime);
+    void Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float free, float deltaTime);
 
     bool isNew = true;
-    float rightShare = 1;  // of the way to the side
-    float share = 1;       // of the arm's whole length
-    float speed = 0;       // shares/s
+    float rightShare = 1, rightSpeed = 0;  // of the way to the side, and shares/s
+    float share = 1, speed = 0;            // of the arm's whole length
 
-    // In the last step.
-    Vec3 lastPivot;
-    Vec3 lastAngles;  // degrees
+    // How target and view move.
+    Vec3 lastPivot, pivotSpeed;  // m, m/s
+    Vec3 lastAngles, turnSpeed;  // degrees, degrees/s
 };
 
 }  // namespace Vontra::Zan::Mission::Camera

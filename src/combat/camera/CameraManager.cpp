@@ -140,7 +140,8 @@ class CameraManager final : public GameCamera,
     }
 
     CameraLook TakeLook(float deltaTime) {
-        CameraLook look{input.Take(deltaTime), {}};
+        const bool movesInSteps = currentBehaviour->GetLoop() == UpdateLoop::PhysicsStep;
+        CameraLook look{movesInSteps ? input.TakeEvenly(deltaTime) : input.Take(deltaTime), {}};
         if (focusLook.IsFocusProcessed()) return {{}, focusLook.GetTurn(currentPosture, deltaTime)};
         if (HasAimAssist()) aimAssistController.CorrectLook(look, currentPosture, deltaTime);
         return look;

@@ -256,14 +256,13 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     }
     void RefreshReserve() {
         const RangedResultingWeapon* const weapon = HoldsRanged();
-        if (weapon && !HasInfinityAmmo()) ammoCount.SetValue(OwnedAmmo(weapon->RangeInfo()) - weapon->CartridgeAmmo());
-    }
-    void OnStoredCountChanged(const StorageEventParametrs& parameters) {
-        const RangedResultingWeapon* const weapon = HoldsRanged();
-        if (!weapon || weapon->GetName() != parameters.ItemId || HasInfinityAmmo()) return;
-        RefreshReserve();
+        if (!weapon || HasInfinityAmmo()) return;
+        ammoCount.SetValue(OwnedAmmo(weapon->RangeInfo()) - weapon->CartridgeAmmo());
         AnnounceAmmo(nullptr);
         UpdateLowAmmoNotification();
+    }
+    void OnStoredCountChanged(const StorageEventParametrs& parameters) {
+        if (HoldsRanged() && currentWeapon->GetName() == parameters.ItemId) RefreshReserve();
     }
     void AnnounceAmmo(const IWeapon* weapon) {
         RaiseEvent<ChangeAmmoCountEvent>({{weapon}, {GetLoadedAmmo(), GetTotalAmmo(), ClipSize()}});

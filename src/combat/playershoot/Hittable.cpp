@@ -6,6 +6,8 @@
 
 namespace Vontra::Zan::Mission::PlayerShoot {
 
+DEFINE_COMPONENT(Hittable)
+
 Vec3 Hittable::RandomHitPosition() const {
     if (const Collider* const collider = FindComponent<Collider>(Owner())) return collider->WorldBounds().center;
     const int count = static_cast<int>(posibleHitPositions.size());

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::PlayerShoot {
 
 /// A part of something that can be hit. Its root has the id.
 class Hittable final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     BodyPartType FIELD(bodyPartType);
     std::vector<Vec3> FIELD(posibleHitPositions, {Vec3()}, "m");
 

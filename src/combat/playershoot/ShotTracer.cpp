@@ -47,7 +47,7 @@ ShotResult ShotTracer::Trace(Vec3 start, Vec3 way, Start from) const {
     result.ShootDirection = result.SurfaceNormal = way;
     result.RayLength = length;
     start = LeaveVolume(start, direction, length);
-    if (from == Start::Behind) start -= direction;
+    if (from == Start::Behind && !isBounded) start -= direction;
     if (const auto hit = Cast(start, direction, length)) {
         result.ShootedHittable = FindComponent<Hittable>(hit->collider->Owner());
         result.ShootedHittableID = EntityIdOf(*hit->collider);

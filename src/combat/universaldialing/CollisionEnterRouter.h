@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::UniversalDialing::CollisionEnter {
 
 /// On a part with a body of its own: tells the thing that it belongs to what it bumps into.
 class CollisionEnterRouter final : public Component, public ContactReceiver {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<ICollisionEnter> CollisionEnterReciever;
 

@@ -2,6 +2,11 @@
 
 namespace Vontra::Zan::Common::Weapon {
 
+DEFINE_RECORD(NPCWeaponInfo)
+DEFINE_RECORD(NPCMeleeWeaponInfo)
+DEFINE_RECORD(RangeNPCWeaponInfo)
+DEFINE_RECORD(NPCProjectileWeaponInfo)
+
 const std::string& NPCWeaponInfo::Icon() const {
     static const std::string none;
     return none;

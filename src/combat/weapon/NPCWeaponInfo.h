@@ -8,7 +8,7 @@ namespace Vontra::Zan::Common::Weapon {
 
 /// A weapon of people and bosses.
 struct NPCWeaponInfo : IInfo, WeaponValues, virtual IWeapon {
-    RECORD()
+    DECLARE_RECORD()
     const std::string& GetName() const override { return IInfo::GetName(); }
     const std::string& Icon() const override;
     const WeaponValues& Values() const override { return *this; }
@@ -17,7 +17,7 @@ struct NPCWeaponInfo : IInfo, WeaponValues, virtual IWeapon {
 };
 
 struct NPCMeleeWeaponInfo final : NPCWeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
     std::vector<Asset<MeleeFightMoveInfo>> FIELD(meleeFightMoveInfos);
 };
 
@@ -29,13 +29,13 @@ struct BurstParametrs {
 };
 
 struct RangeNPCWeaponInfo : NPCWeaponInfo, RangeWeaponValues, virtual IRangeWeapon {
-    RECORD()
+    DECLARE_RECORD()
     BurstParametrs FIELD(burstParametrs);
     const RangeWeaponValues& Range() const override { return *this; }
 };
 
 struct NPCProjectileWeaponInfo final : RangeNPCWeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
     Template FIELD(projectilePrefab);
     Template ProjectilePrefab() const override { return projectilePrefab; }
 };

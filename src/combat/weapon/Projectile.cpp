@@ -6,6 +6,10 @@
 
 namespace Vontra::Zan::Common::Weapon {
 
+DEFINE_COMPONENT(Projectile)
+DEFINE_COMPONENT(Grenade)
+DEFINE_COMPONENT(Rocket)
+
 Body& Projectile::GetBody() const { return *FindComponent<Body>(Owner()); }
 double Projectile::Now() const { return GetTime().Now(); }
 

@@ -34,7 +34,7 @@ public:
 
 /// Something that flies and then hits. It is lent by a pool; whoever launches it calls ProceedOnFixedUpdate each step.
 class Projectile : public Component, public ContactReceiver {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     struct Shot {
         IProjectileCollisionReceiver* receiver = nullptr;
@@ -78,7 +78,7 @@ private:
 };
 
 class Grenade final : public Projectile {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     void Launch(const Shot& shot) override;
     void ProceedOnFixedUpdate() override;
@@ -100,7 +100,7 @@ private:
 };
 
 class Rocket final : public Projectile {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     void Launch(const Shot& shot) override;
     float GetSpeed() const { return speed; }

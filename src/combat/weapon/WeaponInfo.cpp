@@ -4,6 +4,13 @@
 
 namespace Vontra::Zan::Common::Weapon {
 
+DEFINE_RECORD(WeaponInfo)
+DEFINE_RECORD(MeleeWeaponInfo)
+DEFINE_RECORD(FistWeaponInfo)
+DEFINE_RECORD(RangeWeaponInfo)
+DEFINE_RECORD(ProjectileWeaponInfo)
+DEFINE_RECORD(ThrowerWeaponInfo)
+
 const std::vector<WeaponLevel>& WeaponInfo::WeaponLevels() const {
     static const std::vector<WeaponLevel> none;
     return weaponLevels ? weaponLevels->levels : none;

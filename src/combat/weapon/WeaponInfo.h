@@ -13,7 +13,7 @@ KEYS(WeaponAbilityType, "WeaponAbility", None = "None", SelfieStick = "SelfieSti
 
 /// A weapon of the player or of a vehicle.
 struct WeaponInfo : ShopItemInfo, WeaponValues, virtual IWeapon {
-    RECORD()
+    DECLARE_RECORD()
     static constexpr int NumberOfLevels = 10;
 
     std::string FIELD(damageStat, "Stat/None", "StatType");  ///< makes it stronger
@@ -38,19 +38,19 @@ struct WeaponInfo : ShopItemInfo, WeaponValues, virtual IWeapon {
 };
 
 struct MeleeWeaponInfo : WeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
     std::vector<Asset<MeleeFightMoveInfo>> FIELD(meleeFightMoveInfos);
 };
 
 struct FistWeaponInfo final : MeleeWeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
     float FIELD(cooldown, 0, "s");
     std::string FIELD(kickSound, "None", "SoundTypes");
 };
 
 /// Its bullets hit at once.
 struct RangeWeaponInfo : WeaponInfo, RangeWeaponValues, virtual IRangeWeapon {
-    RECORD()
+    DECLARE_RECORD()
     int FIELD(maxAmmo, 0, nullptr, {0, 1e6});  ///< that come with it
     // What the player is good at makes these better.
     std::string FIELD(maxAmmoStat, "Stat/None", "StatType");
@@ -68,14 +68,14 @@ private:
 };
 
 struct ProjectileWeaponInfo final : RangeWeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
     Template FIELD(projectilePrefab);
     Template ProjectilePrefab() const override { return projectilePrefab; }
 };
 
 /// Sprays: fire, above all.
 struct ThrowerWeaponInfo final : RangeWeaponInfo {
-    RECORD()
+    DECLARE_RECORD()
 };
 
 }  // namespace Vontra::Zan::Common::Weapon

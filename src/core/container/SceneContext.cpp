@@ -6,6 +6,8 @@
 
 namespace Vontra::Bindora::Core {
 
+DEFINE_COMPONENT(SceneContext)
+
 BindoraContext& SceneContext::Instance(World& world) {
     BaseBindoraContext* const context = Contexts::Of(world).scene.Get();
     if (!context) throw BindoraException("SceneContext is not initialized");

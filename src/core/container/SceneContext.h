@@ -7,7 +7,7 @@ namespace Vontra::Bindora::Core {
 /// The container of a scene with game logic. Its beans see the global ones. Started without those, it first loads the
 /// scene that has them.
 class SceneContext final : public BaseBindoraContext {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     /// Throws a BindoraException when there is none.
     static BindoraContext& Instance(World& world);

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Animator)
+
 static constexpr float TimeToLeave = 0.2f;  // s
 
 void Animator::OnCreated() {

@@ -22,7 +22,7 @@ struct TargetMatch {
 /// Moves a figure, and other objects below its own, as a controller says. Beside a MotionTarget it runs with the
 /// physics steps, else with the frames. Without a model it runs just the same.
 class Animator final : public Component, public AnimatorStates {
-    COMPONENT()
+    DECLARE_COMPONENT()
     Asset<Avatar> FIELD(avatar);
 
 public:

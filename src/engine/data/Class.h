@@ -71,9 +71,15 @@ template <class T, class ClassKind>
 inline const Registration<T, ClassKind> registration;
 
 /// First line of a class that data can name and create. What follows stays public in a struct and private in a class.
-#define RECORD()                                                                                          \
-    const ::engine::Class& GetClass() const override {                                                    \
-        return ::engine::registration<std::remove_cvref_t<decltype(*this)>, ::engine::Class>;             \
+#define RECORD()                                                                              \
+    const ::engine::Class& GetClass() const override {                                        \
+        return ::engine::registration<std::remove_cvref_t<decltype(*this)>, ::engine::Class>; \
     }
+
+/// The same for a class that many files include: its .cpp says DEFINE_RECORD(VehicleInfo), and only there it is
+/// compiled.
+#define DECLARE_RECORD() const ::engine::Class& GetClass() const override;
+#define DEFINE_RECORD(T) \
+    const ::engine::Class& T::GetClass() const { return ::engine::registration<T, ::engine::Class>; }
 
 }  // namespace engine

@@ -51,17 +51,18 @@ public:
     /// One call after that time, unless this is destroyed before; it also comes while the object is inactive.
     void After(float seconds, Action<void()> action, Clock clock = Clock::Scaled);
 
-    virtual void OnCreated() {}    ///< once, when its object first becomes active
-    virtual void OnEnabled() {}    ///< each time it begins to run
-    virtual void OnStarted() {}    ///< once, before its first frame or step
-    virtual void OnStep() {}       ///< before each physics step, 50 times a second
-    virtual void OnFrame() {}      ///< once a frame
-    virtual void OnAfterFrame() {} ///< after everything has moved, before drawing
-    virtual void OnMoved() {}      ///< its object or one above it got another pose; reading the pose asks for the next call
-    virtual void OnRearranged(Keep) {}  ///< its object got another parent or place among its siblings; also while inactive
-    virtual void OnLayerChanged() {}    ///< while it runs
-    virtual void OnDisabled() {}   ///< each time it ceases to run
-    virtual void OnDestroyed() {}  ///< once, if it was ever created
+    virtual void OnCreated() {}     ///< once, when its object first becomes active
+    virtual void OnEnabled() {}     ///< each time it begins to run
+    virtual void OnStarted() {}     ///< once, before its first frame or step
+    virtual void OnStep() {}        ///< before each physics step, 50 times a second
+    virtual void OnFrame() {}       ///< once a frame
+    virtual void OnAfterFrame() {}  ///< after everything has moved, before drawing
+    virtual void OnMoved() {}  ///< its object or one above it got another pose; reading the pose asks for the next call
+    /// Its object got another parent or place among its siblings; also while inactive.
+    virtual void OnRearranged(Keep) {}
+    virtual void OnLayerChanged() {}  ///< while it runs
+    virtual void OnDisabled() {}      ///< each time it ceases to run
+    virtual void OnDestroyed() {}     ///< once, if it was ever created
 
 private:
     friend class CallbackList;
@@ -116,12 +117,21 @@ const ComponentClass& ComponentClassOf() {
 }
 
 /// First line of each component's class.
-#define COMPONENT()                                                                     \
-public:                                                                                 \
-    const ::engine::ComponentClass& GetClass() const override {                         \
-        return ::engine::componentRegistration<std::remove_cvref_t<decltype(*this)>>;   \
-    }                                                                                   \
-                                                                                        \
+#define COMPONENT()                                                                   \
+public:                                                                               \
+    const ::engine::ComponentClass& GetClass() const override {                       \
+        return ::engine::componentRegistration<std::remove_cvref_t<decltype(*this)>>; \
+    }                                                                                 \
+                                                                                      \
 private:
+
+/// The same for a class that many files include: its .cpp says DEFINE_COMPONENT(Body), and only there it is compiled.
+#define DECLARE_COMPONENT()                                    \
+public:                                                        \
+    const ::engine::ComponentClass& GetClass() const override; \
+                                                               \
+private:
+#define DEFINE_COMPONENT(T) \
+    const ::engine::ComponentClass& T::GetClass() const { return ::engine::componentRegistration<T>; }
 
 }  // namespace engine

@@ -158,6 +158,12 @@ void Object::SetSiblingIndex(int index) {
 
 Object& Object::Root() { return parent ? parent->Root() : *this; }
 
+int Object::CountTree(int most) const {
+    int count = 1;
+    for (size_t i = 0; i < children.size() && count < most; ++i) count += children[i]->CountTree(most - count);
+    return count;
+}
+
 bool Object::IsUnder(const Object& other) const {
     for (const Object* each = this; each; each = each->parent) {
         if (each == &other) return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -57,6 +58,8 @@ public:
     void SetSiblingIndex(int index);
     Object& Root();
     bool IsUnder(const Object& other) const;  ///< or is that object
+    /// This one and all below it, of which no more are counted than so many.
+    int CountTree(int most = std::numeric_limits<int>::max()) const;
     /// By the names on the way down: "Body/Door".
     Object* Find(std::string_view path) const;
 

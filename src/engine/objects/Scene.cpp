@@ -26,4 +26,14 @@ void Scene::DestroyObjects() {
     while (!roots.empty()) roots.front()->DestroyNow();
 }
 
+bool Scene::DestroySome(int most) {
+    for (int count = 0; !roots.empty() && count < most;) {
+        Object* next = roots.front();
+        while (next->CountTree(most) >= most && !next->Children().empty()) next = next->Children().back();
+        count += next->CountTree();
+        next->DestroyNow();
+    }
+    return !roots.empty();
+}
+
 }  // namespace engine

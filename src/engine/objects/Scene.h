@@ -36,11 +36,14 @@ private:
 
     Object& CreateQuietly(std::string name, Object* parent);
     void DestroyObjects();
+    /// Up to so many, children before what they hang on; false when none are left.
+    bool DestroySome(int most);
 
     World& world;
     const std::string name;
     std::vector<Object*> roots;
     bool loaded = false;
+    bool leaving = false;  // in pieces
 };
 
 /// The object at a path like "Station/Door", the first name being that of one of these.

@@ -46,10 +46,12 @@ std::shared_ptr<SceneOperation> Scenes::Load(const std::string& name, LoadMode m
     return operation;
 }
 
-std::shared_ptr<SceneOperation> Scenes::Unload(Scene& scene) {
+std::shared_ptr<SceneOperation> Scenes::Unload(Scene& scene, Pace pace) {
     auto operation = std::make_shared<SceneOperation>();
     operation->kind = SceneOperation::Kind::Unload;
+    operation->pace = pace;
     operation->scene = &scene;
+    scene.leaving = scene.leaving || pace == Pace::InPieces;
     operations.push_back(operation);
     return operation;
 }
@@ -64,7 +66,7 @@ Scene& Scenes::LoadNow(const std::string& name, LoadMode mode) {
 
 Scene* Scenes::Find(const std::string& name) const {
     for (Scene* scene : scenes) {
-        if (scene->name == name) return scene;
+        if (scene->name == name && !scene->leaving) return scene;
     }
     return nullptr;
 }
@@ -88,10 +90,12 @@ void Scenes::Advance(SceneOperation& operation) {
         operation.done = true;
         operation.failed = operation.kind == SceneOperation::Kind::Load;
     } else if (operation.kind == SceneOperation::Kind::Unload) {
+        constexpr int objectsInPiece = 60;
+        if (operation.pace == Pace::InPieces && operation.scene->DestroySome(objectsInPiece)) return;
         Remove(*operation.scene);
         operation.done = true;
     } else if (operation.data) {
-        if (!operation.held || operation.made) Activate(operation);
+        if (operation.made || !(operation.held || WaitsForOld(operation))) Activate(operation);
     } else {
         try {
             operation.data = world.GetTemplates().ReadScene(operation.scene->name);
@@ -103,15 +107,11 @@ void Scenes::Advance(SceneOperation& operation) {
     }
 }
 
-namespace {
-
-int CountTree(const Object& object) {
-    int count = 1;
-    for (const Object* child : object.Children()) count += CountTree(*child);
-    return count;
+bool Scenes::WaitsForOld(const SceneOperation& load) const {
+    return load.pace == Pace::InPieces && std::ranges::any_of(scenes, [&](const Scene* each) {
+               return each->leaving && each->name == load.scene->name;
+           });
 }
-
-}  // namespace
 
 void Scenes::Activate(SceneOperation& operation) {
     if (!std::exchange(operation.made, true)) MakeObjects(operation);
@@ -130,7 +130,7 @@ void Scenes::ActivateRoots(SceneOperation& operation) {
         Object* const root = resting.back().Get();
         resting.pop_back();
         if (!root) continue;  // one that came to life before has destroyed it
-        count += CountTree(*root);
+        count += root->CountTree();
         next.push_back(root);
         for (Component* const each : root->Components()) {
             if (dynamic_cast<PieceLoader*>(each)) operation.loaders.emplace_back(each);

@@ -14,7 +14,8 @@ class World;
 struct TemplateData;
 
 enum class LoadMode { Single, Additive };
-/// In pieces a scene's roots come to life a few in each frame, in their order: for what is loaded while one plays.
+/// In pieces a scene's objects come to life a few in each frame, in the order of its roots, and end so too: for what
+/// comes and goes while one plays.
 enum class Pace { AtOnce, InPieces };
 
 /// On a root object of a scene: makes much more of it, a piece at a time, before the scene counts as loaded.
@@ -60,7 +61,8 @@ public:
 
     /// A scene without data fails at once and is logged.
     std::shared_ptr<SceneOperation> Load(const std::string& name, LoadMode mode, Pace pace = Pace::AtOnce);
-    std::shared_ptr<SceneOperation> Unload(Scene& scene);
+    /// In pieces it isn't found any more from now on, and what is asked for by its name comes once it has gone.
+    std::shared_ptr<SceneOperation> Unload(Scene& scene, Pace pace = Pace::AtOnce);
     /// The whole load before this returns.
     Scene& LoadNow(const std::string& name, LoadMode mode);
 
@@ -89,6 +91,7 @@ private:
     void ActivateRoots(SceneOperation& operation);
     void LoadPiece(SceneOperation& operation);
     void MakeObjects(SceneOperation& operation);
+    bool WaitsForOld(const SceneOperation& load) const;
     void Remove(Scene& scene);
 
     World& world;

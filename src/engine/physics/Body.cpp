@@ -8,6 +8,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Body)
+
 using namespace bullet;
 
 namespace {

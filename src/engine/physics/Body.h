@@ -26,7 +26,7 @@ ENUM(CollisionDetection, Discrete, Continuous)
 /// Lets physics move its object, together with all colliders below that have no nearer body. Where it is and how it is
 /// turned is told and set by its object's Pose(). Whatever is written to it wakes it.
 class Body final : public Component, public MotionTarget {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     /// Sums of these say what a body can't do: 80 keeps it upright.
     enum Frozen { MoveX = 2, MoveY = 4, MoveZ = 8, TurnX = 16, TurnY = 32, TurnZ = 64 };

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(BoxCollider)
+
 using namespace bullet;
 
 void BoxCollider::SetCenter(Vec3 value) {

@@ -5,7 +5,7 @@
 namespace engine {
 
 class BoxCollider final : public Collider {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Vec3 Center() const { return center; }
     void SetCenter(Vec3 value);

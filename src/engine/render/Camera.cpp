@@ -7,6 +7,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Camera)
+
 Camera* Camera::Main(const World& world) {
     const Object* const object = FindShown(world, "GameCamera");
     return object ? FindComponent<Camera>(*object) : nullptr;

@@ -15,7 +15,7 @@ ENUM(ClearFlags, SkyBox, Color, Depth)
 
 /// Films the world from where its object is. What it calculates works without a window.
 class Camera final : public StagePart {
-    COMPONENT()
+    DECLARE_COMPONENT()
 
     float FIELD(fieldOfView, 60, "degrees", {1, 179});
     float FIELD(orthographicSize, 0, "m");  ///< from the picture's middle to its upper edge; 0: perspective

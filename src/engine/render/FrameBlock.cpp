@@ -46,6 +46,7 @@ void FrameBlock::WorldToClip(const View& view, float (&matrix)[16]) {
 void FrameBlock::SetView(const View& view) {
     WorldToClip(view, worldToClip);
     Set(eye, view.position, 0);
+    sideLight[2] = view.IsOrthographic() ? 0 : 2 * view.HalfExtent(1).y / view.height;
 }
 
 void FrameBlock::SetSky(const Sky& sky) {

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(LineView)
+
 void LineView::SetPoints(std::vector<Vec3> value) {
     points = std::move(value);
     RefreshLater();

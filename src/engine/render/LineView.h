@@ -14,7 +14,7 @@ ENUM(LineForm, Round, Flat)  // a rope, or a band that lies on the ground
 
 /// A line through some points. "_Progress" of its material shows that share of it; without it all of it shows.
 class LineView final : public Visual {
-    COMPONENT()
+    DECLARE_COMPONENT()
 
     std::vector<Vec3> FIELD(points);
     LineForm FIELD(form);

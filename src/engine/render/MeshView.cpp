@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(MeshView)
+
 Bounds MeshData::GetBounds() const {
     if (vertices.empty()) return {};
     Bounds bounds{vertices[0], {}};

@@ -20,7 +20,7 @@ struct MeshData {
 
 /// Shows such triangles where its object is. They are seen from both sides.
 class MeshView final : public Visual {
-    COMPONENT()
+    DECLARE_COMPONENT()
 
     float FIELD(lit, 1, "of the light of its place", {0, 1});  ///< 0: as bright by night as by day
     int FIELD(sortingOrder);                                   ///< later ones are drawn over earlier ones

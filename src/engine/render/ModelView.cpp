@@ -5,6 +5,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(ModelView)
+
 void TypeIo<ModelPaints>::Read(const Value& from, ModelPaints& to, Reader& reader) {
     if (!from.AsMap()) return reader.WrongKind(from, "colours by their letters");
     to.paints.clear();

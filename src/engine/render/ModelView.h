@@ -16,7 +16,7 @@ DECLARE_TYPE_IO(ModelPaints)
 
 /// Shows a model of data/models at its object. Joints follow the objects of their names, if there are any.
 class ModelView final : public Visual {
-    COMPONENT()
+    DECLARE_COMPONENT()
 
     std::string FIELD(model);
     ModelPaints FIELD(paints);

@@ -14,6 +14,7 @@ void SpriteView::SetSprite(const std::string& name) {
 
 void SpriteView::SetColor(Color value) {
     color = value;
+    isPainted = false;
     RefreshLater();
 }
 
@@ -38,6 +39,7 @@ Bounds SpriteView::WorldBounds() const {
 
 void SpriteView::Cut(const Drawing& drawing) {
     shownDrawing = &drawing;
+    isPainted = false;
     corners.clear();
     surface->triangles.clear();
     for (const Drawing::Polygon& polygon : drawing.polygons) {
@@ -51,8 +53,14 @@ void SpriteView::Cut(const Drawing& drawing) {
     }
 }
 
+void SpriteView::Paint() {
+    isPainted = true;
+    const Color tint = color * ColorProperty("_Color");
+    surface->corners.clear();
+    for (const Corner& each : corners) surface->corners.push_back(Surface::At({}, {}, each.color * tint));
+}
+
 void SpriteView::Refresh() {
-    TakeLookChange();
     surface->layer = Owner().Layer();
     surface->order = sortingOrder;
     const Drawing* const drawing = FindDrawing();
@@ -61,12 +69,11 @@ void SpriteView::Refresh() {
         return surface->Clear();
     }
     if (drawing != shownDrawing) Cut(*drawing);
-    const Matrix place = SeenPlace();
-    const Color tint = color * ColorProperty("_Color");
-    surface->corners.clear();
-    for (const Corner& each : corners) {
-        const Vec3 point(each.place.x * height, each.place.y * height, 0);
-        surface->corners.push_back(Surface::At(place.Point(point), {}, each.color * tint));
+    if (TakeLookChange() || !isPainted) Paint();
+    const Matrix place = SeenPlace();  // most sprites move in most frames, and look as before
+    const Vec3 right = place.right * height, up = place.up * height;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        surface->corners[i].point = place.origin + right * corners[i].place.x + up * corners[i].place.y;
     }
 }
 

@@ -32,8 +32,13 @@ private:
     void Show(Stage& stage) override { surface.emplace(stage), shownDrawing = nullptr; }
     void Hide() override { surface.reset(); }
     void Refresh() override;
+    void OnFieldAnimated() override {
+        isPainted = false;
+        RefreshLater();
+    }
     const Drawing* FindDrawing() const;
     void Cut(const Drawing& drawing);
+    void Paint();
 
     mutable const Drawing* found = nullptr;  // the one of that name, when it was last looked for
     const Drawing* shownDrawing = nullptr;
@@ -42,6 +47,7 @@ private:
         Color color;
     };
     std::vector<Corner> corners;  // of the one that is shown; its triangles are those of the surface
+    bool isPainted = false;       // the surface has the present colours
     std::optional<Surface> surface;
 };
 

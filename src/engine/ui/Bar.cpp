@@ -8,6 +8,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Bar)
+
 namespace {
 
 // Canvas units:

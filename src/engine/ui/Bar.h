@@ -8,7 +8,7 @@ class Level;
 
 /// How far something has come: {Bar: {share: 0.4, color: "red"}}. A slider in the same rectangle says the share itself.
 class Bar final : public Graphic {
-    COMPONENT()
+    DECLARE_COMPONENT()
     float FIELD(share, 0);
     float FIELD(gain, 0);         ///< share that an upgrade would add; shows behind
     int FIELD(notches, 0);        ///< equal parts that it is cut into

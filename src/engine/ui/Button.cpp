@@ -2,6 +2,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Button)
+
 void Button::OnPressed(Pointer& pointer) {
     Selectable::OnPressed(pointer);
     pressed.Raise(*this);

@@ -7,7 +7,7 @@ namespace engine {
 
 /// {name: "Play", rect: "TR 32 20 112 48", Panel: "play", Text: "PLAY", Button: "PlayClicked"}
 class Button final : public Selectable, public ClickHandler {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     WidgetSignal<> FIELD(clicked);
     WidgetSignal<> FIELD(pressed);  ///< at once, even while the button is off

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Canvas)
+
 const Canvas& Canvas::Root() const {
     const Canvas* root = this;
     for (const Object* each = Owner().Parent(); each; each = each->Parent()) {

@@ -9,7 +9,7 @@ class Camera;
 
 /// Shows the widgets below it on the screen. One below another canvas only gives them an order of their own.
 class Canvas final : public WidgetPart {
-    COMPONENT()
+    DECLARE_COMPONENT()
     Ref<Object> FIELD(camera);        ///< none: a world unit is a pixel, the lower left one at the origin
     float FIELD(distance, 100, "m");  ///< of the plane before the camera on which the widgets lie; it fills the view
     int FIELD(sortingOrder, 0);       ///< higher ones lie above

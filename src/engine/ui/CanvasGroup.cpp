@@ -7,6 +7,9 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(CanvasGroup)
+DEFINE_COMPONENT(Mask)
+
 void CanvasGroup::SetAlpha(float value) {
     if (alpha == value) return;
     alpha = value;

@@ -7,7 +7,7 @@ namespace engine {
 
 /// Rules a widget together with all below it.
 class CanvasGroup final : public WidgetPart, public AnimationListener {
-    COMPONENT()
+    DECLARE_COMPONENT()
     float FIELD(alpha, 1, nullptr, {0, 1});
     bool FIELD(interactable, true);
     bool FIELD(blocksPointer, true);
@@ -26,7 +26,7 @@ private:
 
 /// Cuts off what reaches out of its rectangle, for the eye and for pointers.
 class Mask final : public WidgetPart {
-    COMPONENT()
+    DECLARE_COMPONENT()
 };
 
 }  // namespace engine

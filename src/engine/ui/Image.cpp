@@ -9,6 +9,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Image)
+
 void Image::FindNames() {
     Graphic::FindNames();
     LookChanged();

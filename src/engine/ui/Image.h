@@ -12,7 +12,7 @@ class Texture;
 /// {Image: "icons/cash"}, or a texture that the game drew: a map, a photo. With neither it is a plain rectangle. In a
 /// panel's own rectangle a texture fills the panel up to its border.
 class Image final : public Graphic {
-    COMPONENT()
+    DECLARE_COMPONENT()
     std::string FIELD(drawing);
     float FIELD(fillAmount, 1);  ///< may lie outside of [0, 1], where it shows nothing or all
     ShownFrom FIELD(fillFrom, ShownFrom::Left);

@@ -13,6 +13,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Panel)
+
 namespace {
 
 constexpr float hoverTime = 0.08f, pressTime = 0.06f;  // s

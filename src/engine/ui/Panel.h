@@ -9,7 +9,7 @@ struct PanelLook;
 
 /// The ground of a button, a row, a card ...: {Panel: "go"}. What lies on it takes its colours from it.
 class Panel final : public Graphic {
-    COMPONENT()
+    DECLARE_COMPONENT()
     std::string FIELD(style);
     bool FIELD(chosen, false);
 

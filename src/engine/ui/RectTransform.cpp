@@ -14,6 +14,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(RectTransform)
+
 Widgets& RectTransform::GetWidgets() const {
     if (!widgets) widgets = &GetWorld().Get<Widgets>();
     return *widgets;

@@ -35,7 +35,7 @@ struct RunningParts {
 /// The rectangle of a widget, placed in the one above it. Its object's pose follows at once, and may be set as well:
 /// then the place follows. y points up. Objects name it in short: {name: "Play", rect: "TR 32 20 112 48"}.
 class RectTransform final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     mutable RectPlace FIELD(place);
 
 public:

@@ -9,6 +9,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Slider)
+
 void Slider::OnEnabled() {
     Selectable::OnEnabled();
     Take(min, max, value);

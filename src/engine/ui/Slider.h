@@ -11,7 +11,7 @@ namespace engine {
 /// A value between two others. With a Bar in its rectangle it is a progress bar, with a thumb too a slider, with a
 /// Switch one of two positions.
 class Slider : public Selectable, public ClickHandler, public DragHandler, public Level {
-    COMPONENT()
+    DECLARE_COMPONENT()
     float FIELD(min, 0);
     float FIELD(max, 1);
     float FIELD(value, 0);

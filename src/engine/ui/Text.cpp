@@ -10,6 +10,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Text)
+
 namespace {
 
 // Canvas units:

@@ -15,7 +15,7 @@ ENUM(TextPlace, Start, Center, Right, AsPanel)
 /// {Text: "Market"} or {Text: {text: "Market", style: "title", color: "vis"}}. In a panel's own rectangle it looks and
 /// stands as the panel wants it. What is too long for the rectangle ends in "...".
 class Text final : public Graphic {
-    COMPONENT()
+    DECLARE_COMPONENT()
     std::string FIELD(text);   ///< may hold <color=#D2FF3C>words in other colours</color>
     std::string FIELD(style);  ///< in styles.json5
     std::string FIELD(icon);   ///< a drawing before the text: "icons/cash"

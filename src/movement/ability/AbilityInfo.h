@@ -16,7 +16,7 @@ struct BaseAbilityParametrs : Described {};
 
 /// What the player can learn.
 struct AbilityInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
-    RECORD()
+    DECLARE_RECORD()
     std::string FIELD(abilityButtonSprite, "", "Drawing");
     std::shared_ptr<const BaseAbilityParametrs> FIELD(abilityParametrs);
     bool FIELD(isActiveAbility);                     ///< has a button; else it works by itself

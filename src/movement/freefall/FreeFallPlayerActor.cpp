@@ -63,6 +63,7 @@ class FreeFallPlayerActor final : public MovingPlayerActor,
         animator.SetTrigger("StartFreeFall");
         presenter.ShowWeapon(false);
         SwitchHipsCollider(true);
+        OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
         oldCollisionDetectionMode = OwnBody().Detection();
         OwnBody().SetDetection(CollisionDetection::Continuous);
         controller->Init(OwnBody(), animator);

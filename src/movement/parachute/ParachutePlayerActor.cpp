@@ -59,6 +59,7 @@ class ParachutePlayerActor final : public MovingPlayerActor,
         animator.SetBool("OnGround", false);
         animator.SetFloat("Jump", JumpParamValue);
         presenter.ShowWeapon(false);
+        OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);  // a wall that he grazes doesn't spin him
         cameraManager->SetMode(CameraBehaviourNames::ParachuteCameraName, FreeFallConfigType::Default);
         FitCamera();
         ObeyStick();

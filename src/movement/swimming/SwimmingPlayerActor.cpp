@@ -68,7 +68,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         cameraManager->SetMode(CameraBehaviourNames::SwimmingCameraName);
         cameraManager->SetFollowTarget(&presenter.GetCameraTarget(), false);
         OwnBody().SetGravity(false);
-        OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnZ);
+        OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
         presenter.GetMainCollider()->SetMaterial(zeroFrictionMaterial);
         controller.Init(OwnBody(), presenter.GetAnimator(), waterManager->GetWorldOceanLevel());
         ObeyStick();

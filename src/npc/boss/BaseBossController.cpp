@@ -71,7 +71,9 @@ void BaseBossController::ProcessAction() {
         weaponForActionInUse = None;
         return;
     }
-    if (!actionTarget || actionPerformed) return;
+    if (actionPerformed) return;
+    // Whoever has fallen meanwhile is another object now: that is his chance to get up.
+    if (!actionTarget || !actionTarget->IsActiveInHierarchy()) return CancelUseWeapon();
     RotateOnTarget(*actionTarget);
     BossWeaponConfig& weapon = weaponConfigs[weaponForActionInUse];
     if (state.time < weapon.BossWeaponSettings->ActionMoment) return;

@@ -1,3 +1,5 @@
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
@@ -10,12 +12,14 @@
 namespace Vontra::Zan::Mission::Boss {
 
 /// What scripts can do with bosses: `weaken 1700` takes health from the one who fights, so that his next moves can be
-/// seen; `boss Smash` waits until his mind is in that state, and `twin` brings a second one.
+/// seen; `boss Smash` waits until his mind is in that state, `face 5` puts the player so far before him, and `twin`
+/// brings a second one.
 class BossCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
     Inject<IBossManager> bossManager;
     Inject<IPlayerManager> playerManager;
+    Inject<ICameraManager> cameraManager;
 
     void PostResolved() override {
         ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
@@ -28,6 +32,11 @@ class BossCommands final : public Component, public virtual IPostResolved {
         player->Add("twin", [self = Ref<BossCommands>(this)](ScriptWords) {
             if (!self) throw ScriptError("there is no mission");
             self->SpawnTwin();
+            return CommandState::Done;
+        });
+        player->Add("face", [self = Ref<BossCommands>(this)](ScriptWords words) {
+            if (!self) throw ScriptError("there is no mission");
+            self->Face(words.Number());
             return CommandState::Done;
         });
         player->Add("boss", [self = Ref<BossCommands>(this)](ScriptWords words) {
@@ -49,9 +58,19 @@ class BossCommands final : public Component, public virtual IPostResolved {
         if (!nearest) throw ScriptError("there is no arena");
         bossManager->SpawnBoss(nearest->BossName(), nearest->Pose().Position() + Vec3(8, 0, 0), {}, nearest->Info());
     }
-    void Weaken(float damage) {
+    int Nearest() const {
         const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());
         if (boss == -1) throw ScriptError("there is no boss");
+        return boss;
+    }
+    void Face(float distance) {
+        const Vec3 boss = bossManager->GetBossPosition(Nearest());
+        const Vec3 way = (boss - playerManager->GetPlayerPosition()).Flat().Normalized();
+        playerManager->TeleportPlayer(boss - way * distance, Quat::Look(way), true);
+        cameraManager->FocusOnTarget({.TargetDirection = way});
+    }
+    void Weaken(float damage) {
+        const int boss = Nearest();
         dynamic_cast<IHitReceiverManager&>(*bossManager)
             .Hit(boss, playerManager->GetPlayerID(), damage, DamageType::Simple, {}, {}, BodyPartType::Body);
     }

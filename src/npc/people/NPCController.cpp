@@ -4,11 +4,13 @@
 #include <stdexcept>
 
 #include "combat/weapon/NPCWeaponInfo.h"
+#include "core/chance/Pick.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/people/INPCPaths.h"
 
@@ -293,12 +295,25 @@ void NPCController::ShootInTarget() {
     NPCWeaponConfig& config = weapons[currentWeapon];
     const bool wasLoading = config.RechargeStartTime != -1;
     const CheckAvailableShootResult result = around.shootManager.IsAvailableToShoot(config);
+    const CheckAvailableShootResult before = std::exchange(lastShootResult, result);
+    if (result == CheckAvailableShootResult::BurstDelay && before == CheckAvailableShootResult::Available) Taunt();
     if (result == CheckAvailableShootResult::Recharge && !wasLoading && config.RechargeStartTime != -1) {
         GetAnimator().SetTrigger("Recharge");
     }
     if (result != CheckAvailableShootResult::Available) return;
     const auto muzzle = presenter->GetMuzzleProjection();
     if (muzzle && IsTargetOnSightLine(*muzzle)) Fire(*muzzle);
+}
+
+/// In the pause after a burst.
+void NPCController::Taunt() {
+    constexpr float TauntChance = 0.1f;
+    const Asset<NPCTauntAnimationsSet>& set = status->Info->tauntAnimationsSet;
+    Random& random = around.movement.world.GetRandom();
+    const auto* const clip = set ? RandomElement(set->animationClips, random) : nullptr;
+    if (!clip || random.Share() > TauntChance) return;
+    GetAnimator().Controller().SetClip("Taunt", *clip);
+    GetAnimator().SetTrigger("Taunt");
 }
 
 bool NPCController::IsTargetOnSightLine(Vec3 muzzle) const {

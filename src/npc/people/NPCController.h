@@ -99,6 +99,7 @@ private:
     int FindWeapon(WeaponType type) const;
     void SelectWeapon(int index);
     void TakeWeaponInHand();
+    void Taunt();
     bool IsTargetOnSightLine(Vec3 muzzle) const;
     void Fire(Vec3 muzzle);
     Vec3 RememberedTarget() const;
@@ -108,6 +109,7 @@ private:
     std::vector<NPCWeaponConfig> weapons;
     int currentWeapon = -1;
     bool delayedChangeWeapon = false;
+    CheckAvailableShootResult lastShootResult{};
 
     Ref<SmartNPCPresenter> presenter;
     HumanoidMovementController movementController;

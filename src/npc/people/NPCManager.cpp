@@ -488,7 +488,7 @@ class NPCManager final : public Component,
     std::vector<Target> GetPresentersForFight() const override {
         std::vector<Target> all;
         for (const auto& npc : containers) {
-            if (!npc->Status->IsDead) all.push_back({npc->Status->NPCID, &npc->Presenter->Owner()});
+            if (!npc->Status->IsDead && !npc->IsHanging) all.push_back({npc->Status->NPCID, &npc->Presenter->Owner()});
         }
         return all;
     }

@@ -11,6 +11,8 @@
 
 namespace Vontra::Zan::Mission::NPC {
 
+DEFINE_COMPONENT(NPCSource)
+
 void BaseNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
     id = npcId;
     modelInstance = &model;

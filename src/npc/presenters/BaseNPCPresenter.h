@@ -19,7 +19,7 @@ namespace Vontra::Zan::Mission::NPC {
 
 /// By it whoever comes near knows that this is a person.
 class NPCSource final : public Mission::Common::BaseSource {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     SourceOwnerType GetSourceOwnerType() const override { return SourceOwnerType::NPC; }
     void SetTransform(Object& newTransform) { Init(GetID(), newTransform); }

@@ -6,6 +6,9 @@
 
 namespace Vontra::Zan::Mission::NPC {
 
+DEFINE_COMPONENT(SmartNPCPresenter)
+DEFINE_COMPONENT(SmartNPCCollisionSensor)
+
 Body& SmartNPCPresenter::GetRigidbody() const { return *FindComponent<Body>(Owner()); }
 
 void SmartNPCPresenter::DeInit() {

@@ -20,7 +20,7 @@ public:
 
 /// Carries who fights or flees.
 class SmartNPCPresenter final : public BaseNPCPresenter {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Body& GetRigidbody() const;
     /// Until the presenter is let go of.
@@ -38,7 +38,7 @@ private:
 
 /// A trigger below the presenter that feels obstacles on one side.
 class SmartNPCCollisionSensor final : public Component, public TriggerReceiver {
-    COMPONENT()
+    DECLARE_COMPONENT()
     CollisionSensorType FIELD(sensorType);
 
     void OnTriggerStay(Collider& other) override;

@@ -4,6 +4,10 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "player/humanoid/ISourceWithID.h"
 #include "services/sound/ISoundManager.h"
 
@@ -57,10 +61,25 @@ void PlayerFightController::TryOtherHit() {
                Distance(source->GetMainObjectPosition(), Self().Pose().Position()) > MaxSourceDistance;
     });
     const Blow blow = MakeBlow();
-    const auto sources = targetsInFrontPlayer;  // a blow may end some of them
+    std::vector<Ref<ISourceWithID>> sources = PropsInFront();
+    sources.insert(sources.end(), targetsInFrontPlayer.begin(), targetsInFrontPlayer.end());  // a blow may end some
     for (const Ref<ISourceWithID>& source : sources) {
         if (source && source->IsInited()) Strike(source->GetID(), blow);
     }
+}
+
+/// There are hundreds of them, so they have no triggers that would notice him: he looks for them when he strikes.
+std::vector<Ref<ISourceWithID>> PlayerFightController::PropsInFront() const {
+    const Transform& pose = Self().Pose();
+    const Box reach{pose.ToWorld().Point({0, 0.9f, 0.8f}), {0.5f, 0.8f, 0.7f}, pose.Rotation()};
+    std::vector<Ref<ISourceWithID>> props;
+    const Queries& physics = Around().world.Get<Physics>();
+    for (const Collider* each : physics.Overlap(reach, {Around().groundLayerMask, Triggers::Ignored})) {
+        auto* const source = FindComponent<ISourceWithID>(each->Owner());
+        const bool isKnown = std::ranges::any_of(props, [&](const auto& known) { return known.Is(source); });
+        if (source && source->GetSourceOwnerType() == SourceOwnerType::PDO && !isKnown) props.emplace_back(source);
+    }
+    return props;
 }
 
 void PlayerFightController::SourceInFrontPlayer(ISourceWithID& source) {

@@ -30,6 +30,7 @@ private:
 
     std::vector<int> InSight(const std::vector<int>& targets) const;
     int Nearest(const std::vector<int>& targets) const;
+    std::vector<Ref<Common::ISourceWithID>> PropsInFront() const;
 
     IMeleeTargetManager& meleeTargetManager;
     std::vector<Ref<Common::ISourceWithID>> targetsInFrontPlayer;

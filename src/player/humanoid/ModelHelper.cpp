@@ -12,6 +12,8 @@
 
 namespace Vontra::Zan::Mission::Common {
 
+DEFINE_COMPONENT(ModelHelper)
+
 static Object* FindBelow(const Object& object, std::string_view name) {
     for (Object* const child : object.Children()) {
         if (child->Name() == name) return child;

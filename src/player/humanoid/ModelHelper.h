@@ -29,7 +29,7 @@ struct BodyBone {
 
 /// At the root of each human model: knows its parts.
 class ModelHelper : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     bool FIELD(limp);  ///< its bones are bodies; else they follow the animator
 
 public:

@@ -101,6 +101,9 @@ void PlayerBody::EquipWeapon(const IWeapon* weapon) {
         skinManager->SetUpSkinOnModel(*skinHelper, SkinChoice::Current);
     }
     currentPresenter->SetWeaponModel(model);
+    PlayerEventParametrs muzzle;
+    muzzle.MuzzleParametrs = {currentPresenter->GetMuzzleTransform(), currentPresenter->GetSubShootVFXPoint()};
+    RaiseEvent<PlayerChangeWeaponModelEvent>(muzzle);
 }
 
 void PlayerBody::SetCurrentWeaponModel() {
@@ -109,9 +112,6 @@ void PlayerBody::SetCurrentWeaponModel() {
 
 void PlayerBody::OnWeaponChanged(const InventoryEventParametrs& parametrs) {
     EquipWeapon(parametrs.WeaponParametrs.NewCurrentWeapon);
-    PlayerEventParametrs muzzle;
-    muzzle.MuzzleParametrs = {currentPresenter->GetMuzzleTransform(), currentPresenter->GetSubShootVFXPoint()};
-    RaiseEvent<PlayerChangeWeaponModelEvent>(muzzle);
 }
 
 void PlayerBody::OnSkinChanged(const SkinEventParametrs& parametrs) {

@@ -1,12 +1,18 @@
+#include <set>
+
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/inventory/IInventoryManager.h"
+#include "combat/playershoot/IPlayerShootManager.h"
+#include "combat/statuseffects/IStatusEffectManager.h"
+#include "combat/universaldialing/EntityId.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/Manager.h"
 #include "engine/app/ScriptPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/data/Class.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
 #include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -28,6 +34,7 @@ namespace Vontra::Zan::Mission::Player {
 ///     level 2                               fails before he has reached it
 ///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
 ///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
+///     burn 5 20                             sets all within 5 m on fire, 20 times over
 class PlayerCommands final : public Component, public virtual IPostResolved {
     COMPONENT()
 
@@ -41,6 +48,9 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
     Inject<IInventoryManager> inventoryManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IWeaponModsManager> weaponModsManager;
+    Inject<IStatusEffectManager> statusEffectManager;
+    Inject<IShootParametrs> shootParametrs;
+    Inject<Physics> physics;
 
     void PostResolved() override {
         Add("stand", [this](ScriptWords& words) {
@@ -73,6 +83,19 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const Vec3 way = playerManager->GetPlayerPosition() - place;
             const int id = npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
             if (words.TakeIf("angry")) npcSettings->AddAttackerIDtoNPC(id, playerManager->GetPlayerID());
+        });
+        Add("burn", [this](ScriptWords& words) {
+            const Sphere near{playerManager->GetPlayerPosition(), words.Number()};
+            std::set<int> ids;
+            for (const Collider* const each :
+                 physics->Overlap(near, shootParametrs->GetShootLayerMask(), Queries::manyHits)) {
+                ids.insert(EntityIdOf(*each));
+            }
+            const int times = words.Any() ? static_cast<int>(words.Number()) : 1, own = playerManager->GetPlayerID();
+            for (const int id : ids) {
+                for (int i = 0; i < times && id != -1 && id != own; ++i)
+                    statusEffectManager->AddStatus("Flame", id, own);
+            }
         });
         Add("above", [this](ScriptWords& words) {
             const float height = playerManager->GetPlayerPosition().y;

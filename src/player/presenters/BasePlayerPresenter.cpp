@@ -5,6 +5,9 @@
 #include "combat/weapon/WeaponParts.h"
 #include "core/extensions/ExtensionMethods.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
+#include "engine/physics/LayerMask.h"
 #include "engine/render/ModelView.h"
 #include "player/actors/IPlayerHittable.h"
 #include "player/manager/IPlayerManager.h"
@@ -56,7 +59,10 @@ std::vector<Collider*> BasePlayerPresenter::GetPlayerColliders(bool exceptSpecif
 }
 
 void BasePlayerPresenter::CollisionEnterReceived(const Collision& collision) {
-    if (playerID != -1) collisionEnterFilter.Send(playerID, EntityIdOf(collision.other), collision, *universalDialer);
+    const bool isEdgeOfTheWorld =
+        collision.other.Owner().Layer() == LayerMask::Invisible;  // stops him, without a bruise
+    if (playerID == -1 || isEdgeOfTheWorld) return;
+    collisionEnterFilter.Send(playerID, EntityIdOf(collision.other), collision, *universalDialer);
 }
 void BasePlayerPresenter::OnTriggerEnter(Collider& other) { playerManager->PresenterEnterInTrigger(other); }
 void BasePlayerPresenter::OnTriggerExit(Collider& other) { playerManager->PresenterExitFromTrigger(other); }

@@ -7,6 +7,8 @@
 
 namespace Vontra::Zan::Mission::Player {
 
+DEFINE_COMPONENT(ComplexPlayerPresenter)
+
 void ComplexPlayerPresenter::Setup(int id, Object& model, const Asset<Avatar>& animatorAvatar) {
     ToggleCollisionSensors(false);
     if (NavAgent* const agent = GetNavMeshAgent()) agent->SetEnabled(false);

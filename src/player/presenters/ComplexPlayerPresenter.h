@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::Player {
 
 /// Carries the player wherever he moves by himself: he has a body, finds ways, and feels what stands in his way.
 class ComplexPlayerPresenter final : public BasePlayerPresenter {
-    COMPONENT()
+    DECLARE_COMPONENT()
     float FIELD(defaultRigidbodyMass, 20, "kg", {1, 1e4});
 
 public:

@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Mission::Player {
 
+DEFINE_COMPONENT(PlayerModelHelper)
+
 void PlayerModelHelper::OnCreated() {
     for (const ClotheObjectsInfo& info : clotheObjectsInfo) {
         Object* const bone = GetBoneTransform(info.bone);

@@ -17,7 +17,7 @@ struct ClotheObjectsInfo {
 };
 
 class PlayerModelHelper final : public Common::ModelHelper {
-    COMPONENT()
+    DECLARE_COMPONENT()
     std::vector<ClotheObjectsInfo> FIELD(clotheObjectsInfo);
     Ref<Collider> FIELD(hipsOrientedCollider);  ///< for who lies on the air; off until then
 

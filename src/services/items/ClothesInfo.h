@@ -25,7 +25,7 @@ struct CustomRiggedModel {
 };
 
 struct ClothesInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
-    RECORD()
+    DECLARE_RECORD()
     ClothesType FIELD(clothesType);
     Template FIELD(riggedModelPrefab);  ///< as it is worn
     std::vector<CustomRiggedModel> FIELD(customRiggedModels);

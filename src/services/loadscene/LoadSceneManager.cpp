@@ -59,8 +59,7 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
             while (!(pack = assetDeliveryManager->LoadSceneBundle(container.SceneName)).isLoaded) co_await NextFrame();
             sceneToLoad = pack.bundleSceneName;
         }
-        const std::shared_ptr<SceneOperation> operation = scenes->Load(
-            sceneToLoad, loadMode, container.sceneType == SceneType::SubLocation ? Pace::InPieces : Pace::AtOnce);
+        const std::shared_ptr<SceneOperation> operation = scenes->Load(sceneToLoad, loadMode, PaceOf(&container));
         co_await Until([&] { return operation->IsDone(); });
         if (!operation->HasFailed()) co_return;
         std::erase(loadingScenes, container.SceneName);
@@ -76,9 +75,14 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
         }
         Scene* const scene = scenes->Find(sceneName);
         if (!scene) return false;
-        RaiseEvent<BeforeUnloadSceneEvent>({scene, FindContainer(sceneName), LoadMode::Single});
-        scenes->Unload(*scene);
+        const SceneContainer* const container = FindContainer(sceneName);
+        RaiseEvent<BeforeUnloadSceneEvent>({scene, container, LoadMode::Single});
+        scenes->Unload(*scene, PaceOf(container));
         return true;
+    }
+    /// Parts of the city come and go while one plays.
+    static Pace PaceOf(const SceneContainer* container) {
+        return container && container->sceneType == SceneType::SubLocation ? Pace::InPieces : Pace::AtOnce;
     }
 
     void OnSceneLoad(Scene& scene, LoadMode loadMode) {

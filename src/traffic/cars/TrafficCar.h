@@ -27,6 +27,8 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     float StopWaitingTime = LongAgo;  ///< s since it had to stop
     float BumpWaitingTime = LongAgo;  ///< s since something ran into it
     float MaxStopWaitingTime = 0, MaxBumpWaitingTime = 0;
+    float HeldUpTime = 0;                     ///< s since it last drove freely
+    bool Creeps = false;                      ///< through people who cross without an end
     double LastChangeStateToPhysicsTime = 0;  ///< s of game time
 
     bool IsDetailed = true;  ///< with all that only who is near can tell

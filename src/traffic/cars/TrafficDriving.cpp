@@ -24,6 +24,8 @@ constexpr float AngleToReduceMaxSpeed = 20;         // degrees
 constexpr float MaxSteeringReduction = 0.25f;
 constexpr float SteeringSpeedReductionDivisor = 660;  // degrees
 constexpr float pickUpRate = 6;                       // m/s², from a stand to the least speed
+constexpr float creeping = 1.5f;                      // m/s, through a crowd
+constexpr float patience = 6;                         // s
 constexpr float stopWay = 1.2f;                       // m, of the 2.2 m that they see right before them
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
@@ -65,7 +67,8 @@ const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point) {
 }
 
 Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
-    return Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
+    const LayerMask stops = car.HeldUpTime > patience ? checkCollisionLayer & ~walkers : checkCollisionLayer;
+    return Queries::Filter(stops, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
 }
 
 bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const {
@@ -81,13 +84,14 @@ bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 hal
 TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     const Transform& root = car.Presenter->GetRootGameObject().Pose();
     const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
-    const Queries::Filter filter = Ahead(car);
-    if (!queries->TouchesAny(view, filter)) {  // the usual case
+    const Queries::Filter all =
+        Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
+    if (!queries->TouchesAny(view, all)) {  // the usual case
         car.Passes.clear();
         return {};
     }
     if (!car.Passes.empty()) {
-        const auto inView = queries->Overlap(view, filter);
+        const auto inView = queries->Overlap(view, all);
         std::erase_if(car.Passes, [&](const Ref<Object>& each) {
             return std::ranges::none_of(inView, [&](Collider* met) { return each.Is(&met->Owner().Root()); });
         });
@@ -97,7 +101,21 @@ TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     for (size_t i = 0; i < 3; ++i) {
         if (Meets(car, *sensors[i], feelers[i].half)) return {true, true};
     }
+    if (const Sight sight = LookAtWalkers(car); sight.mustCreep) return sight;
     return {false, Meets(car, *sensors[3], feelers[3].half)};
+}
+
+TrafficDriving::Sight TrafficDriving::LookAtWalkers(const TrafficCar& car) const {
+    if (car.HeldUpTime <= patience) return {};
+    constexpr float reach = 0.4f;  // m, half of what it keeps free before its bumper
+    const Queries::Filter people(walkers, Triggers::Ignored);
+    const auto [offset, half] = FeelersOf(InfoOf(car))[0];
+    const Transform& root = car.Presenter->GetRootGameObject().Pose();
+    const Vec3 bumper = offset - Vec3::Forward() * (half.z - reach);
+    const Box ahead{root.ToWorld().Point(offset), half, root.Rotation()};
+    if (!queries->TouchesAny(ahead, people)) return {};
+    return {queries->TouchesAny(Box{root.ToWorld().Point(bumper), {half.x, half.y, reach}, root.Rotation()}, people),
+            true, true};
 }
 
 void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
@@ -118,12 +136,14 @@ void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
 }
 
 bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) {
+    if (car.Speed > creeping) car.HeldUpTime = 0;
     constexpr int farInterval = 3;  // steps: then it has come 0.6 m farther
     const bool looks = car.IsDetailed || !car.Accelerate || car.StepsToLook-- <= 0;
     if (looks) car.StepsToLook = farInterval - 1;
     const Sight sight = looks ? LookAhead(car) : Sight();
     if (sight.mustStop) {
         car.StopWaitingTime = 0;
+        car.StepsToLook = 0;
         car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
         NoteWhoStops(car);
         Halt(car, needUpdateFakePhysics);
@@ -142,6 +162,7 @@ bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) 
     const Quat turned =
         Slerp(root.Rotation(), wanted, Clamp01(car.Speed / car.VelocityMax * info.RotationSpeed * Time::Step * boost));
     car.Accelerate = !sight.mustSlow;
+    if (looks) car.Creeps = sight.mustCreep;
     ChooseSpeed(car, Angle(wanted, turned));
     MoveTo(car, rear + turned * Vec3::Forward() * (info.RearOffset + car.Speed * Time::Step), turned);
 
@@ -160,7 +181,7 @@ void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
     }
     car.Velocity += (car.Accelerate ? info.AccelerationRate : -info.DecelerationRate) * Time::Step;
     car.Velocity = Clamp(car.Velocity, info.VelocityTrafficMin, Max(most, info.VelocityTrafficMin));
-    car.Speed = Min(car.Speed + pickUpRate * Time::Step, car.Velocity);
+    car.Speed = Min(car.Speed + pickUpRate * Time::Step, car.Creeps ? creeping : car.Velocity);
 }
 
 /// With this step: whoever stands there is pushed as hard as the car is fast.

@@ -12,8 +12,8 @@ namespace Vontra::Zan::Mission::TrafficManager {
 /// its front corners, where they stop at once, and farther on, where they slow down.
 class TrafficDriving {
 public:
-    /// `stops`: for what they brake.
-    explicit TrafficDriving(const LayerMask& stops) : checkCollisionLayer(stops) {}
+    /// `stops`: for what they brake; `walkers`: those of them who stop for a car too, if it only dares to drive.
+    TrafficDriving(const LayerMask& stops, const LayerMask& walkers) : checkCollisionLayer(stops), walkers(walkers) {}
 
     /// Puts the feelers where the record says.
     static void SetupSensors(TrafficCar& car);
@@ -28,11 +28,13 @@ public:
 
 private:
     struct Sight {
-        bool mustStop = false, mustSlow = false;
+        bool mustStop = false, mustSlow = false, mustCreep = false;
     };
     Queries::Filter Ahead(const TrafficCar& car) const;
     Sight LookAhead(TrafficCar& car) const;
     bool Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const;
+    /// People walk past before it, one after the other, and it has waited for long.
+    Sight LookAtWalkers(const TrafficCar& car) const;
     void NoteWhoStops(TrafficCar& car) const;
     static void MoveTo(TrafficCar& car, Vec3 position, Quat rotation);
     static void ChooseSpeed(TrafficCar& car, float angle);
@@ -43,6 +45,7 @@ private:
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;
     const LayerMask& checkCollisionLayer;
+    const LayerMask& walkers;
 };
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

@@ -37,6 +37,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Template FIELD(physicsPresenter);  // and of those that somebody has
     TrafficPlaceRules FIELD(places);
     LayerMask FIELD(checkCollisionLayer);  // drivers brake for it
+    LayerMask FIELD(walkersLayer);         // of that, who also stops for them
     int FIELD(maxTrySpawnCount, 5);
     int FIELD(maxMovedCarCount, 25);
     float FIELD(distanceUpdateCarFakePhysics, 15, "m");  // from the player: there wheels turn
@@ -55,7 +56,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<IQualityManager> qualityManager;
     Inject<Queries> queries;
 
-    TrafficDriving driving{checkCollisionLayer};
+    TrafficDriving driving{checkCollisionLayer, walkersLayer};
     TrafficPlaces roads;
 
     TrafficCarManagerState currentState = TrafficCarManagerState::Inactive;
@@ -170,8 +171,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             return true;
         }
         const auto moves = [](const auto& each) { return !As(*each).Parking; };
-        if (std::ranges::count_if(Vehicles(), moves) >= maxMovedCarCount) return true;
+        const auto count = std::ranges::count_if(Vehicles(), moves);
+        if (count >= maxMovedCarCount) return true;
         const CarForSpawn* const policeCar = isNoticed ? nullptr : policeManager->NeedSpawnPoliceCar();
+        // Where a fight frightens one driver after the other, only the police still come.
+        if (!policeCar && count + smartCarManager->GetManagedCarCount() >= maxMovedCarCount) return true;
         const CarForSpawn request =
             policeCar ? *policeCar : districtManager->GetCarForSector(sectorManager->FindSector(point->Point));
         if (request.NPCName.empty()) return false;
@@ -327,6 +331,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         ShowDetails(car, distance);
         if (car.CurrentState == TrafficCar::State::Physics) return ProcessPhysicsCar(car, isNear);
         if (car.Parking || !car.NextNode) return;
+        car.HeldUpTime += Time::Step;
         if (car.StopWaitingTime < car.MaxStopWaitingTime) {
             car.StopWaitingTime += Time::Step;
             return TrafficDriving::Halt(car, isNear);

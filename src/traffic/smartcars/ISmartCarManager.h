@@ -28,6 +28,7 @@ public:
     virtual int SpawnSmartCar(const std::string& carName, const std::vector<std::string>& npcNames, Vec3 position,
                               Quat rotation) = 0;
     virtual void SetCarBehaviour(int id, CarBehaviourType behaviourType) = 0;
+    virtual int GetManagedCarCount() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::SmartCars

@@ -109,6 +109,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         pathfindManager->RemovePathRequest(vehicle.Status->VehicleID);
     }
 
+    int GetManagedCarCount() const override { return static_cast<int>(Vehicles().size()); }
     void SetCarBehaviour(int id, CarBehaviourType behaviourType) override {
         if (const auto car = FindCar(id)) SetBehaviour(*car, behaviourType);
     }

@@ -8,6 +8,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/ModelView.h"
+#include "vehicles/physics/PedalsRotate.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -111,6 +112,7 @@ void VehicleAssembly::AddSeats() {
     for (const char* name : {"SteeringWheel", "Handlebar"}) {
         if (Object* const steering = FindBelow(root, name)) AddHandles(*steering);
     }
+    if (Object* const crank = FindBelow(root, "Pedals")) AddFootrests(*crank);
 }
 
 void VehicleAssembly::AddSeat(size_t index) {
@@ -144,6 +146,20 @@ void VehicleAssembly::AddHandles(Object& steering) {
     const Vec3 right = recipe.handle * centimetre;
     targets.RightHand = &AddPlace("RightGrip", right, &steering);
     targets.LeftHand = &AddPlace("LeftGrip", {-right.x, right.y, right.z}, &steering);
+}
+
+/// His feet go round with the crank, and stay level.
+void VehicleAssembly::AddFootrests(Object& crank) {
+    auto& pedals = *FindComponent<PedalsRotate>(crank);
+    pedals.TargetTransformForTheFeetRotations = &root;
+    const auto addAnkle = [&](const char* name, Vec3 place) {
+        Object& pedal = AddPlace(name, place, &crank);
+        pedals.PedalsForFreeze.push_back(&pedal);
+        return &AddPlace("Ankle", {0, 0.1f, -0.04f}, &pedal);
+    };
+    HumanoidIKFollowTargets& targets = helper.Seats[0].humanoidIKFollowTargets;
+    targets.RightFoot = addAnkle("RightPedal", recipe.pedal * centimetre);
+    targets.LeftFoot = addAnkle("LeftPedal", recipe.pedal * -centimetre);
 }
 
 void VehicleAssembly::AddGuns() {

@@ -29,7 +29,8 @@ public:
 
     /// The object that a joint follows; null when the model has none of that name.
     Object* AddJoint(const std::string& name);
-    /// An object that is turned like that and carries a joint. Turning it about its own axes turns the joint about those.
+    /// An object that is turned like that and carries a joint. Turning it about its own axes turns the joint about
+    /// those.
     Object* AddAxle(const std::string& joint, Quat rotation);
     Object& AddPlace(const std::string& name, Vec3 position, Object* parent = nullptr);
     Object& AddLamp(const std::string& model, Vec3 position, Object& parent);
@@ -39,6 +40,7 @@ private:
     void AddSeats();
     void AddSeat(size_t index);
     void AddHandles(Object& steering);
+    void AddFootrests(Object& crank);
     void AddGuns();
     void AddBeacons();
 

@@ -25,6 +25,7 @@ struct VehicleRecipe {
     float FIELD(step, 60, "cm");     ///< from its side to where one stands to get in
     bool FIELD(open);                ///< one sits on it, and not in it
     Vec3 FIELD(handle, {}, "cm");    ///< half as wide as the hands are apart on the steering, and how far above and before its joint
+    Vec3 FIELD(pedal, {}, "cm");     ///< the right one, seen from the joint "Pedals"
 
     Vec3 FIELD(smoke, {}, "cm");     ///< from where a damaged one smokes
     Vec3 FIELD(brakeLight, {}, "cm");  ///< the right one

@@ -21,6 +21,7 @@ std::unique_ptr<VehicleStatus> BoardingPlayerActor::LetGo() {
     CarriedPlayer::Release(Player());
     CarriedPlayer::ToggleAccessories(Player(), *held.Status->Info, true);
     HideDamage();
+    StopEngine();
     held.Status->SaveData(*car);
     occupants.Release(held);
     held.Presenter = {};
@@ -33,6 +34,10 @@ std::unique_ptr<VehicleStatus> BoardingPlayerActor::HandOn() {
     held.Presenter = {};
     car = {};
     return std::move(held.Status);
+}
+
+void BoardingPlayerActor::StopEngine() {
+    soundManager->Stop(std::exchange(held.Status->EngineSoundID, ISoundManager::NoPlayback));
 }
 
 bool BoardingPlayerActor::IsUpright() const {

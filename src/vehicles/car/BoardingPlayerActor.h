@@ -8,6 +8,7 @@
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "vehicles/car/ICarPresenter.h"
 #include "vehicles/getout/CarExitObstacleChecker.h"
@@ -65,12 +66,14 @@ protected:
 
     IPlayerPresenter& Player() const { return *playerPresenter; }
     VehicleSit& Seat(size_t index) const { return car->GetSeats()[std::min(index, car->GetSeats().size() - 1)]; }
+    void StopEngine();
     bool IsUpright() const;  ///< enough for its doors
 
     Inject<IPoolManager> poolManager;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<IRagdollPlayerActor> ragdollPlayerActor;
     Inject<IQuestManager> questManager;
+    Inject<ISoundManager> soundManager;
 
     VehicleContainer held;
     Ref<IComplexCarPresenter> car;  ///< the same one's

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 /// A car, motorbike, bicycle or, as its heir, a tank.
 struct CarInfo : VehicleInfo {
-    RECORD()
+    DECLARE_RECORD()
 
     // How it drives in road traffic:
     RangedFloat FIELD(afterBumpWaitingTime, {2, 5}, "s");

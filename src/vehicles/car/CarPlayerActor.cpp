@@ -6,9 +6,11 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
+#include "engine/physics/Body.h"
 #include "npc/IEvadeCarCollision.h"
 #include "player/actors/IHealthBarTargetControllActor.h"
 #include "services/radio/IRadioManager.h"
+#include "services/sound/ISoundManager.h"
 #include "ui/hud/ICarView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"
@@ -22,6 +24,7 @@
 #include "vehicles/effects/IVehicleEffectManager.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehicleSit.h"
+#include "world/pdo/IPDOManager.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -34,7 +37,9 @@ class CarPlayerActor final : public DrivingPlayerActor,
 
     Inject<ICarView> carView;
     Inject<IGetOutFromCarPlayerActor> getOutFromCarPlayerActor;
+    Inject<IPDOManager> pdoManager;
     Inject<IRadioManager> radioManager;
+    Inject<ISoundManager> soundManager;
     Inject<IUniversalDialer> universalDialer;
     Inject<IVehicleEffectManager> vehicleEffectManager;
 
@@ -61,10 +66,15 @@ class CarPlayerActor final : public DrivingPlayerActor,
         Obey(InputType::Lean, On<&CarPlayerActor::OnLean>(this));
         Obey(InputType::VehicleJump, On<&CarPlayerActor::OnJump>(this));
         Obey(InputType::Aim, On<&CarPlayerActor::OnAim>(this));
-        subscriptions.Listen<ChangeCurrentWeaponEvent>(*inventoryManager, On<&CarPlayerActor::ApplyWeapon>(this));
+        subscriptions.Listen<ChangeCurrentWeaponEvent>(*inventoryManager, On<&CarPlayerActor::OnWeaponChanged>(this));
+        subscriptions.Listen<StartReloadEvent>(*inventoryManager, On<&CarPlayerActor::OnReloadStarted>(this));
+        subscriptions.Listen<EndReloadEvent>(*inventoryManager, On<&CarPlayerActor::OnReloadEnded>(this));
         radioManager->SetActiveRadio(true);
         presenter.ActivatePedestrianSensor(*this, *carInfo);
-        vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
+        // Nobody pedals until his tyres smoke.
+        if (carInfo->prototype != VehiclePrototype::Bicycle) {
+            vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
+        }
         sounds.Start(*carInfo, *root);
     }
     void HoldOn() {
@@ -94,6 +104,16 @@ class CarPlayerActor final : public DrivingPlayerActor,
         isAimed = value > 0 && hasRangeWeapon;
         vehicleIkController.ToggleShooting(isAimed);
     }
+    void OnWeaponChanged() {
+        soundManager->Play("Weapon/ChooseGun", Player().GetTransform());
+        ApplyWeapon();
+    }
+    void OnReloadStarted() {
+        Player().GetAnimator().SetTrigger("Recharge");
+        const auto* const gun = dynamic_cast<const RangeWeaponInfo*>(inventoryManager->GetCurrentWeaponInfo());
+        if (gun) soundManager->Play(gun->rechargeSound, Player().GetTransform());
+    }
+    void OnReloadEnded() { Player().GetAnimator().ResetTrigger("Recharge"); }
     void ApplyWeapon() {
         const IWeapon* const weapon = inventoryManager->GetCurrentWeapon();
         const auto* const gun = dynamic_cast<const IRangeWeapon*>(weapon);
@@ -174,6 +194,11 @@ class CarPlayerActor final : public DrivingPlayerActor,
         sounds.Stop();
     }
 
+    /// What gives way doesn't make it spin.
+    void CollisionEnter(int ownerID, int otherID, const Collision& collision) override {
+        if (IsContainsID(ownerID) && pdoManager->IsContainsID(otherID)) OwnBody().SetAngularVelocity({});
+        DrivingPlayerActor::CollisionEnter(ownerID, otherID, collision);
+    }
     bool CanBeThrownOut() const override { return true; }
     bool HasGuns() const { return carInfo && (carInfo->mainGunAvailable || carInfo->secondGunAvailable); }
     bool NeedProcessHealthBarByCameraFocus() const override { return HasGuns(); }

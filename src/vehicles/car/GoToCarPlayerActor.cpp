@@ -7,7 +7,6 @@
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "services/factmanager/IFactManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/BoardingPlayerActor.h"
@@ -16,7 +15,6 @@
 #include "vehicles/car/ICarPlayerActor.h"
 #include "vehicles/car/IGoToCarPlayerActor.h"
 #include "vehicles/car/ThrownOut.h"
-#include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/physics/CarVehicleParent.h"
 
@@ -40,8 +38,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICarPlayerActor> carPlayerActor;
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
-    Inject<IFactManager> factManager;
-    Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
 
     enum class State { Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
@@ -91,6 +87,8 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         status->RestoreData(presenter);
         Hold(std::move(status), presenter);
         occupants.Seat(held, occupantPresenter);
+        if (!ThrownOut::IsAnybodyIn(held)) return;
+        held.Status->EngineSoundID = soundManager->Play(Info().TrafficEngineSound, car->GetRootGameObject());
     }
 
     void OnHorizontal(float value) { input.x = value; }
@@ -131,6 +129,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
         StandStill();
+        StopEngine();
         CarriedPlayer::Carry(Player(), car->GetRootGameObject());
         CarriedPlayer::Put(Player(), *Door().openPosition);
         Door().Open(true);
@@ -199,6 +198,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
     void TeleportInside() {
         StandStill();
+        StopEngine();
         LookAtCar();
         if (ThrownOut::IsAnybodyIn(held)) thrownOut.EndAtOnce(held, GetTime().Now());
         CarriedPlayer::Carry(Player(), car->GetRootGameObject());
@@ -221,8 +221,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
             vehicleIDs.push_back(id);
             achievementManager->SendEvent(AchievementType::TheftVehicle, 1);
         }
-        factManager->SendEvent(GetInVehicleContainer{Info().GetName(), id,
-                                                     !vehicleDeliveryManager->IsOrderedVehicle(id), Info().prototype});
         EndMode();
         IComplexCarPresenter& presenter = *car;
         carPlayerActor->Play(StatusAs<CarStatus>(HandOn()), presenter);

@@ -9,6 +9,7 @@
 #include "engine/physics/Collision.h"
 #include "player/actors/PlayerActorUtils.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "services/timetracking/TrackingHelper.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
@@ -40,7 +41,11 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
-    questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(status->VehicleID, info->GetName());
+    const int id = status->VehicleID;
+    TrackGotVehicle(*gameplayTrackingManager, info->prototype);
+    factManager->SendEvent(
+        GetInVehicleContainer{info->GetName(), id, !vehicleDeliveryManager->IsOrderedVehicle(id), info->prototype});
+    questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(id, info->GetName());
 }
 
 void DrivingPlayerActor::OnSkills() {

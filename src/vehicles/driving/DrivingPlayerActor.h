@@ -18,9 +18,12 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/factmanager/IFactManager.h"
 #include "services/panelmanager/IVehicleView.h"
 #include "services/stats/IStatsManager.h"
+#include "services/timetracking/IGameplayTrackingManager.h"
 #include "traffic/cars/ITrafficManager.h"
+#include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/driving/CrashDisplay.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
@@ -141,6 +144,9 @@ protected:
     Inject<IDatabaseManager> databaseManager;
     Inject<IDontDieManager> dontDieManager;
     Inject<IAchievementManager> achievementManager;
+    Inject<IFactManager> factManager;
+    Inject<IGameplayTrackingManager> gameplayTrackingManager;
+    Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
     Inject<Random> random;
 
     std::unique_ptr<VehicleStatus> status;  ///< null once it is destroyed

@@ -15,6 +15,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(CarVehicleParent)
+
 namespace {
 
 constexpr float SlipThreshold = 0.2f;

@@ -30,7 +30,7 @@ struct CarVehicleParentPreset {
 /// Drives everything on wheels or tracks. Each physics step its owner sets the inputs and calls FixedUpdateProcess, or
 /// UpdateProcessFake while the vehicle is moved by a script.
 class CarVehicleParent : public VehicleParent, public CarVehicleParentPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<VehicleAssist> VehicleAssistForUpdate;
     Ref<SteeringControl> SteeringControlForUpdate;

@@ -7,6 +7,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(GasMotor)
+
 namespace {
 
 float SignOf(float value) { return value > 0 ? 1.0f : value < 0 ? -1.0f : 0.0f; }

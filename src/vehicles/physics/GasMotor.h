@@ -23,7 +23,7 @@ struct GasMotorPreset {
 };
 
 class GasMotor final : public Component, public GasMotorPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     Ref<GearboxTransmission> transmission;  ///< may be none

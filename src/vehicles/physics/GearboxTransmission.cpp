@@ -16,6 +16,8 @@ void TypeIo<Vontra::Gear>::Read(const Value& from, Vontra::Gear& to, Reader& rea
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(GearboxTransmission)
+
 void GearboxTransmission::FixedUpdateProcess() {
     PassDrive(skipNeutral || automatic, automatic && skidSteerDrive);
     const float ratio = curGearRatio;

@@ -24,7 +24,7 @@ struct GearboxTransmissionPreset {
 };
 
 class GearboxTransmission : public Component, public GearboxTransmissionPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     DriveForce targetDrive;                 ///< from the engine

@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(HelicopterVehicleParent)
+
 namespace {
 
 /// Level, of length 1.

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 /// Flies a helicopter. It hovers by itself; its body's damping is its only brake.
 class HelicopterVehicleParent final : public VehicleParent {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     struct Inputs {
         float XInput = 0;  ///< to the side

@@ -14,7 +14,7 @@ struct DriveForce;
 /// Turns the crank of a bicycle while someone pedals.
 class PedalsRotate final : public Component, public IFixedUpdateProcess {
     COMPONENT()
-    float FIELD(RotateFactor, 0.001f);  ///< degrees a step for each revolution a minute
+    float FIELD(RotateFactor, 0.002f);  ///< degrees a step for each revolution a minute
 
 public:
     Ref<CarVehicleParent> Vp;

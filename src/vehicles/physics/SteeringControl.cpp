@@ -8,6 +8,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(SteeringControl)
+
 void SteeringControl::ResetParameters() {
     steerAmount = 0;
     for (const Ref<Suspension>& strut : steeredWheels) strut->steerAngle = 0;

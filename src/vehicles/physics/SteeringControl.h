@@ -24,7 +24,7 @@ struct SteeringControlPreset {
 };
 
 class SteeringControl final : public Component, public SteeringControlPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     std::vector<Ref<Suspension>> steeredWheels;

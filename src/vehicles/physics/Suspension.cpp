@@ -6,6 +6,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(Suspension)
+
 void Suspension::SetInitialParams() {
     initialRotation = Pose().LocalRotation();
     flippedSideFactor = Dot(Pose().Forward(), vp->Pose().Right()) < 0 ? -1 : 1;

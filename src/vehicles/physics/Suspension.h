@@ -46,7 +46,7 @@ struct SuspensionPreset {
 
 /// The strut that carries a wheel. It looks out of the vehicle: its forward axis is the wheel's axle.
 class Suspension final : public Component, public SuspensionPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     Ref<Wheel> wheel;

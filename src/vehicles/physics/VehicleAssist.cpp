@@ -6,6 +6,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(VehicleAssist)
+
 namespace {
 
 constexpr float AngularDragInAir = 2;  // 1/s

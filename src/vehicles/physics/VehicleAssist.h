@@ -43,7 +43,7 @@ struct VehicleAssistPreset {
 
 /// Makes a vehicle easier to drive than its wheels alone would.
 class VehicleAssist final : public Component, public VehicleAssistPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     bool RolledOver = false;  ///< it lies there, and something is beside or above it

@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(VehicleBalance)
+
 namespace {
 
 constexpr float PitchForce = 2000;  // N m, in the air

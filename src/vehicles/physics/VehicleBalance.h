@@ -27,7 +27,7 @@ struct VehicleBalancePreset {
 
 /// Keeps a two-wheeler upright, and leans it into bends.
 class VehicleBalance final : public Component, public VehicleBalancePreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
 

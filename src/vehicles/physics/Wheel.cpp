@@ -9,6 +9,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(Wheel)
+
 namespace {
 
 /// What the wheels' revolutions are counted in, for each turn a second.

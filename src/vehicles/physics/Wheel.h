@@ -54,7 +54,7 @@ struct WheelContact {
 
 /// Feels the ground, drives, brakes and holds on to it.
 class Wheel final : public Component, public WheelPreset {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<CarVehicleParent> vp;
     Ref<Suspension> suspensionParent;

@@ -4,6 +4,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(BeaconLights)
+
 namespace {
 
 constexpr float Frequency = 0.5f;  // 1/s

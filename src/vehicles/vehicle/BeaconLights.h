@@ -24,7 +24,7 @@ public:
 
 /// The flashing lights on a roof. Inactive until someone switches its object on.
 class BeaconLights final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     struct BeaconRenderer : PeriodicEntity {
         Ref<Visual> renderer;

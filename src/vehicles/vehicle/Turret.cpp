@@ -4,6 +4,10 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(SimpleTurret)
+DEFINE_COMPONENT(NonPhysicsTurret)
+DEFINE_COMPONENT(PhysicsTurret)
+
 namespace {
 
 /// The direction to a point, but at most so many degrees from straight ahead.

@@ -42,14 +42,14 @@ private:
 
 /// Looks ahead, always.
 class SimpleTurret final : public Turret {
-    COMPONENT()
+    DECLARE_COMPONENT()
     void SetupTurret(Body*) override {}
     void AimProcess(Vec3, float) override {}
 };
 
 /// Turns at a fixed speed.
 class NonPhysicsTurret final : public Turret {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     float FIELD(turnRate, 30, "degrees/s");  ///< of the barrel
     float FIELD(turnTowerRate, 30, "degrees/s");
@@ -65,7 +65,7 @@ public:
 
 /// Its tower is a body on a hinge, turned by force.
 class PhysicsTurret final : public Turret {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     Ref<Body> turretRigidBody;
     Ref<HingeJoint> turretJoint;

@@ -4,6 +4,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_RECORD(VehicleInfo)
+
 const AnimatorController& VehicleInfo::GetInCarNPCAnimator(const std::string& npcName) const {
     for (const CustomInVehicleNPCAnimator& each : customInVehicleNPCAnimators) {
         if (each.NPCName == npcName) return each.CustomAnimatorController;

@@ -18,7 +18,7 @@ struct CustomInVehicleNPCAnimator {
 
 /// A kind of vehicle: what it costs, what it can take, and how one sits in it. Its model says the rest.
 struct VehicleInfo : ShopItemInfo {
-    RECORD()
+    DECLARE_RECORD()
 
     std::string FIELD(garageSlot, "GarageSlot/Car", "GarageSlots");
     std::string FIELD(orderCurrencyName, Currencies::Money, "Currency");  ///< of its delivery by air

@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_COMPONENT(VehicleSource)
+
 void VehicleSource::Fit(const Bounds& dimensions) {
     auto* const box = FindComponent<BoxCollider>(Owner());
     if (!box) return;

@@ -6,7 +6,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 /// Its collider is as large as the vehicle: there one can get in.
 class VehicleSource final : public BaseSource {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     void Fit(const Bounds& dimensions);
 

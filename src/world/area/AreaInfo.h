@@ -28,7 +28,7 @@ struct AreaSpawnSet {
 
 /// A district that a gang holds, or held.
 struct AreaInfo final : IInfo, Zan::Common::Items::IRewardableInfo {
-    RECORD()
+    DECLARE_RECORD()
     int FIELD(maxReputationValue, 100, nullptr, {1, 1e6});
     int FIELD(lightGreenTimer, 0, "s", {0, 1e6});  ///< until it is his
     int FIELD(skipTimerPrice, 0, nullptr, {0, 1e6});

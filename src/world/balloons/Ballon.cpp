@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Mission::Aerostat {
 
+DEFINE_COMPONENT(Ballon)
+
 void Ballon::FillBallon() {
     LiftForce = startLiftForce;
     fillTimer = blowTimer = 0;

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::Aerostat {
 
 /// A balloon that lifts what hangs on it: it swells first, and bursts in the end.
 class Ballon final : public Component, public virtual IWithID {
-    COMPONENT()
+    DECLARE_COMPONENT()
 
     float FIELD(startLiftForce, 2, "m/s²");
     float FIELD(blowAnimationTime, 1.2f, "s", {0.01, 60});

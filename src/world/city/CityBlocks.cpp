@@ -61,7 +61,13 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
 }
 
 Polygons WaterOf(const CityPlan& plan) { return Join(plan.water); }
-Polygons RockOf(const CityPlan& plan, const StreetNet& net) { return Join(plan.rock) - StreetsBetweenBlocks(net); }
+Polygons RockOf(const CityPlan& plan, const StreetNet& net) {
+    std::vector<Outline> crossings;  // on the hill too
+    for (const Junction& junction : net.junctions) crossings.push_back(net.CornerOf(junction, true));
+    std::erase_if(crossings, [](const Outline& each) { return each.empty(); });
+    const Polygons rock = Join(plan.rock) - StreetsBetweenBlocks(net) - Polygons(crossings);
+    return rock.Wider(-narrowest / 2).Wider(narrowest / 2);
+}
 
 const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
 

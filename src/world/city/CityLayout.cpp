@@ -41,7 +41,9 @@ void CityLayout::Divide(const CityStreet& street) {
 }
 
 void CityLayout::AddHollows() {
-    const auto add = [&](Polygons area, float bed) {
+    const auto add = [&](const Polygons& inside, float bed) {
+        constexpr float more = 0.03f;  // m: solids are wider than they look, and would close its mouth
+        Polygons area = inside.Wider(more);
         const PlanBox bounds = BoundsOf(area);
         hollows.push_back({std::move(area), bounds, bed});
     };

@@ -137,7 +137,8 @@ class TourCommand final : public Component, public virtual IPostResolved {
     }
 
     void OnSceneLoad(const SceneEventParametrs& parameters) {
-        if (!carrier || !parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::SubLocation)
+        if (!isUnderWay || !carrier || !parameters.sceneContainer ||
+            parameters.sceneContainer->sceneType != SceneType::SubLocation)
             return;
         float nearest = appearsFrom;
         for (const auto& [name, quarter] : plan->quarters) {

@@ -34,6 +34,7 @@ std::vector<LocationAreaStuff> LocationLimiterHelper::GetLocationsStuffs() {
         if (quarter.scene == Owner().GetScene().Name()) continue;
         LocationAreaStuff& area = AreaOf(quarter.scene, areas);
         for (const PlanBox& box : quarter.boxes) {
+            area.Ground.push_back(Above(box.low, box.high));
             area.LocationBounds.push_back(Above(box.low - reach, box.high + reach));
             AddWalls(box, area);
         }

@@ -64,8 +64,9 @@ class LocationLimiterManager final : public Component,
                                                       EventContextType::Scene);
         loadSceneManager->AddListener<LoadSceneFailedEvent>(On<&LocationLimiterManager::OnSceneFailure>(this),
                                                             EventContextType::Scene);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&LocationLimiterManager::OnSceneUnload>(this),
-                                                        EventContextType::Scene);
+        // The copy is back before the houses go, which takes some frames.
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&LocationLimiterManager::OnSceneUnload>(this),
+                                                              EventContextType::Scene);
     }
     void OnStep() override { subLocationsSlowUpdate.ProceedOnFixedUpdate(Time::Step); }
     void OnFrame() override {
@@ -180,7 +181,7 @@ class LocationLimiterManager final : public Component,
     }
     bool IsAvailablePointForPlayer(Vec3 point) const override {
         return std::ranges::all_of(containers, [&](const LocationContainer& each) {
-            return !each.Stuff.IsContainsPoint(point) || IsSubLocationSceneReady(each.Stuff.SubLocationSceneName);
+            return !each.Stuff.IsGround(point) || IsSubLocationSceneReady(each.Stuff.SubLocationSceneName);
         });
     }
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Names.h"
+#include "engine/math/Bounds.h"
 
 namespace Vontra::Zan::Mission::Map {
 
@@ -10,6 +13,8 @@ public:
     virtual ~IMapDetail() = default;
     /// In each frame. 0: the map is tilted.
     virtual void Adapt(float metresACanvasUnit) = 0;
+    /// In each frame in which the map isn't tilted: where icons lie over it.
+    virtual void MakeRoomFor(const std::vector<engine::Bounds>& /*icons*/) {}
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -109,6 +109,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     std::shared_ptr<const Texture> texture;
     Ref<Object> map;  // of the present location
     std::vector<Ref<IMapDetail>> details;
+    std::vector<Bounds> covered;  // by icons
     Ref<MapAreas> mapAreas;
     Bounds mapBounds;
 
@@ -303,6 +304,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         mark->Type = type;
         mark->SpritePack = pack;
         mark->Stays = mark->IsPermanent || type == MapIconType::UserMark || Contains(placesOfInterest, type);
+        mark->IsClickable = IsClickable(type);
         mark->IsActive = !Contains(hiddenTypes, type);
         mark->MapIconInstance->Owner().SetActive(mark->IsActive);
         mark->MapIconInstance->SetAdditionalSortingOrder(pack->AdditionalSpriteOrderValue);
@@ -429,7 +431,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     bool GetPressedMarks(Vec3 point, std::vector<OutMapIconInfo>& pressed) const override {
         for (size_t i = 0; i < marks.Count(); ++i) {
             const MapMark& mark = marks[i];
-            if (!mark.IsActive || !IsClickable(mark.Type)) continue;
+            if (!mark.IsActive || !mark.IsClickable) continue;
             Bounds bounds = mark.MapIconInstance->GetMarkBounds();
             bounds.half.y = 1;
             if (bounds.Contains({point.x, bounds.center.y, point.z})) pressed.push_back({mark.ID, mark.Type});
@@ -517,6 +519,16 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         for (size_t i = marks.Count(); i-- > 0;) {
             if (marks[i].IsActive) PlaceMark(marks[i], placer);
         }
+        if (cameraState == MapCameraState::Ortho) KeepNamesFree();
+    }
+    void KeepNamesFree() {
+        covered.clear();
+        for (size_t i = 0; i < marks.Count(); ++i) {
+            const MapMark& mark = marks[i];
+            const bool isLarge = mark.IsClickable || mark.Type == MapIconType::PlayerIcon;
+            if (isLarge && mark.IsActive) covered.push_back(mark.MapIconInstance->GetMarkBounds());
+        }
+        for (const Ref<IMapDetail>& each : details) each->MakeRoomFor(covered);
     }
     void PlaceMark(MapMark& mark, const MapMarkPlacer& placer) {
         MapIcon& icon = *mark.MapIconInstance;

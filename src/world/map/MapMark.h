@@ -24,6 +24,7 @@ struct MapMark {
     int CurrentColorIndex = 0;
     SpriteState CurrentState{};
     bool IsActive = true;
+    bool IsClickable = false;  ///< on the large map
     bool IsPermanent = false;
     bool Stays = false;  ///< it doesn't expire
 };

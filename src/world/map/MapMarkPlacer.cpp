@@ -20,13 +20,17 @@ float YawOf(Vec3 direction) { return std::atan2(direction.x, direction.z) * ToDe
 
 }  // namespace
 
-MapMarkPlacer::MapMarkPlacer(const Sight& sight) : sight(sight), cameraYaw(sight.view.rotation.EulerAngles().y) {}
+MapMarkPlacer::MapMarkPlacer(const Sight& sight)
+    : sight(sight), cameraYaw(sight.view.rotation.EulerAngles().y), flat(Quat::Euler(0, sight.rotation, 0)) {
+    const Vec2 picture = sight.view.HalfExtent(1) * 2;
+    toLens = Matrix::From(sight.view.position, sight.view.rotation, {picture.x, picture.y, 1}).Inverse();
+}
 
 bool MapMarkPlacer::IsOffscreen(const MapMark& mark) const {
     if (sight.state == MapCameraState::Ortho) {
         return (mark.Position - sight.center).SquaredLength() > sight.range * sight.range;
     }
-    const Vec3 seen = sight.view.WorldToViewport(OnMap(mark.Position, IconHeight));
+    const Vec3 seen = ToViewport(OnMap(mark.Position, IconHeight));
     return seen.z <= 0 || (Vec2(seen.x, seen.y) - ViewportCenter).Length() >= ViewportRadius;
 }
 
@@ -50,7 +54,7 @@ float MapMarkPlacer::SizeOf(const MapSprite& sprite, Vec3 position) const {
     float size = sight.markSize * (1 + sprite.AdditionalSizeFactor);
     if (sprite.State == SpriteState::HighlightedIcon) size += sight.markSize * AdditionalSizeFactorForHighlitedIcon;
     if (sight.state == MapCameraState::Perspective && sprite.State != SpriteState::Arrow) {
-        const float up = sight.view.WorldToViewport(position).y;  // far ones would be too small
+        const float up = ToViewport(position).y;  // far ones would be too small
         if (up > 0 && up <= 1) size += up * sight.range / PerspectiveCameraRangeToDistanceDivider;
     }
     return size;
@@ -58,12 +62,12 @@ float MapMarkPlacer::SizeOf(const MapSprite& sprite, Vec3 position) const {
 
 MapMarkPlacer::Place MapMarkPlacer::PlaceIcon(const MapMark& mark, const MapSprite& sprite) const {
     const Vec3 position = OnMap(mark.Position, mark.SpritePack->OrderValue + IconHeight);
-    Vec3 angles(0, sprite.CanRotate ? YawOf(mark.Rotation * Vec3::Forward()) : sight.rotation, 0);
+    Quat rotation = sprite.CanRotate ? Quat::Euler(0, YawOf(mark.Rotation * Vec3::Forward()), 0) : flat;
     if (FacingOf(sprite) == MapIconState::LookOnCamera) {
         const Vec3 way = (position - sight.view.position).Normalized();
-        angles = {-std::asin(way.y) * ToDegrees, cameraYaw, 0};
+        rotation = Quat::Euler(-std::asin(way.y) * ToDegrees, cameraYaw, 0);
     }
-    return {position, Quat::Euler(angles), SizeOf(sprite, position)};
+    return {position, rotation, SizeOf(sprite, position)};
 }
 
 MapMarkPlacer::Place MapMarkPlacer::PlaceFlatArrow(const MapMark& mark, const MapSprite& sprite) const {
@@ -74,7 +78,7 @@ MapMarkPlacer::Place MapMarkPlacer::PlaceFlatArrow(const MapMark& mark, const Ma
 
 MapMarkPlacer::Place MapMarkPlacer::PlaceTiltedArrow(const MapMark& mark, const MapSprite& sprite) const {
     const View& view = sight.view;
-    const Vec3 seen = view.WorldToViewport(OnMap(mark.Position, IconHeight));
+    const Vec3 seen = ToViewport(OnMap(mark.Position, IconHeight));
     const auto inside = [](float share) { return Clamp(share, MeshArrowBorder, 1 - MeshArrowBorder); };
     Vec2 place(inside(seen.x), inside(seen.y));
     if (seen.z <= 0) place = Vec2(1, 1) - place;  // behind the camera left is right

@@ -41,9 +41,16 @@ private:
     Place PlaceIcon(const MapMark& mark, const MapSprite& sprite) const;
     Place PlaceFlatArrow(const MapMark& mark, const MapSprite& sprite) const;
     Place PlaceTiltedArrow(const MapMark& mark, const MapSprite& sprite) const;
+    /// As the view would tell, which would work out its lens anew for each mark.
+    Vec3 ToViewport(Vec3 point) const {
+        const Vec3 seen = toLens.Point(point);
+        return {seen.x / seen.z + 0.5f, seen.y / seen.z + 0.5f, seen.z};
+    }
 
     const Sight& sight;
     float cameraYaw;
+    Quat flat;      // of icons that lie on the map and don't turn
+    Matrix toLens;  // of a tilted map: to widths and heights of the picture that 1 m before the camera has, and to m
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
@@ -22,31 +23,28 @@ struct Name {
     std::string text;
     std::string style;
     Color color;
-    Vec2 at;                                 // m
-    Vec2 along{1, 0};                        // where the text runs
-    float room = 0;                          // m, that it must fit into; 0: any
-    float leastScale = 0, mostScale = 1e9f;  // m a canvas unit, between which it shows
+    Vec2 at;           // m
+    Vec2 along{1, 0};  // where the text runs
+    float room = 0;    // m, that it must fit into; 0: any
+    Vec2 reach;        // m, how far its middle may move along the text and across, when icons lie there
 
     Vec2 size;       // canvas units
     Vec2 low, high;  // its part of the texture
-
-    Vec2 Up() const { return {-along.y, along.x}; }
 };
 
-/// Whether two texts lie in each other's way, seen along one of the four edges.
-bool AreApart(const Name& a, const Name& b, Vec2 edge, float scale) {
-    const auto reach = [&](const Name& name) {
-        return (std::fabs(Dot(name.along, edge)) * name.size.x + std::fabs(Dot(name.Up(), edge)) * name.size.y) / 2;
-    };
-    constexpr float gap = 6;  // canvas units
-    return std::fabs(Dot(a.at - b.at, edge)) > (reach(a) + reach(b) + gap) * scale;
-}
-bool Collide(const Name& a, const Name& b, float scale) {
-    for (const Vec2 edge : {a.along, a.Up(), b.along, b.Up()}) {
-        if (AreApart(a, b, edge, scale)) return false;
+/// What a text or an icon covers, in metres.
+struct Patch {
+    Vec2 at, along, half;
+
+    Vec2 Up() const { return {-along.y, along.x}; }
+    float Reach(Vec2 edge) const { return std::fabs(Dot(along, edge)) * half.x + std::fabs(Dot(Up(), edge)) * half.y; }
+    bool Overlaps(const Patch& other, float gap) const {
+        for (const Vec2 edge : {along, Up(), other.along, other.Up()}) {
+            if (std::fabs(Dot(at - other.at, edge)) > Reach(edge) + other.Reach(edge) + gap) return false;
+        }
+        return true;
     }
-    return true;
-}
+};
 
 /// All texts in one picture, row by row.
 class NameSheet {
@@ -87,6 +85,8 @@ private:
     int x = 0, y = 0, rowHeight = 0;  // px
 };
 
+float AreaOf(const PlanBox& box) { return (box.high.x - box.low.x) * (box.high.y - box.low.y); }
+
 /// Where a street is straight for longest.
 void PutOnStreet(Name& name, const CityStreet& street) {
     const std::vector<Vec3>& path = street.Path();
@@ -97,6 +97,7 @@ void PutOnStreet(Name& name, const CityStreet& street) {
         name.room = length;
         name.at = (from + to) / 2;
         name.along = (to - from).Normalized();
+        name.reach = {length / 2, 0};
     }
     if (name.along.x < -0.01f || (name.along.x < 0.01f && name.along.y < 0)) name.along = -name.along;
 }
@@ -112,7 +113,8 @@ class MapNames final : public Component, public IMapDetail {
     Color FIELD(street);
     Color FIELD(place);
 
-    std::vector<Name> names;  // the most important first
+    std::vector<Name> names;   // the most important first
+    std::vector<Patch> icons;  // that lie over them
     MeshData mesh;
     MeshView* view = nullptr;
     float shownScale = 0;
@@ -129,7 +131,12 @@ class MapNames final : public Component, public IMapDetail {
 
     void Collect() {
         for (const auto& [name, each] : plan->quarters) {
-            names.push_back({name, "value", quarter, each.boxes.back().Middle()});
+            const PlanBox& largest = *std::ranges::max_element(each.boxes, {}, AreaOf);
+            names.push_back({.text = name,
+                             .style = "value",
+                             .color = quarter,
+                             .at = largest.Middle(),
+                             .reach = largest.high - largest.Middle()});
         }
         const StreetNet& net = plan->Layout().net;
         std::vector<const CityStreet*> streets;
@@ -150,22 +157,50 @@ class MapNames final : public Component, public IMapDetail {
     void Adapt(float scale) override {
         if (std::fabs(scale - shownScale) <= shownScale * 0.001f) return;
         shownScale = scale;
+        Arrange();
+    }
+    void MakeRoomFor(const std::vector<Bounds>& value) override {
+        std::vector<Patch> now;
+        for (const Bounds& each : value) now.push_back({FromAbove(each.center), {1, 0}, FromAbove(each.half)});
+        const auto isSame = [](const Patch& a, const Patch& b) { return a.at == b.at && a.half == b.half; };
+        if (std::ranges::equal(now, icons, isSame)) return;
+        icons = std::move(now);
+        Arrange();
+    }
+
+    void Arrange() {
         mesh = {};
-        std::vector<const Name*> shown;
+        std::vector<Patch> taken = icons;
         for (const Name& name : names) {
-            const bool fits = name.size.x > 0 && (name.room == 0 || name.size.x * scale < name.room);
-            const auto collides = [&](const Name* other) { return Collide(name, *other, scale); };
-            if (scale == 0 || !fits || std::ranges::any_of(shown, collides)) continue;
-            shown.push_back(&name);
-            Write(name, scale);
+            const bool fits = name.size.x > 0 && (name.room == 0 || name.size.x * shownScale < name.room);
+            if (shownScale == 0 || !fits) continue;
+            const std::optional<Patch> patch = FindRoom(name, taken);
+            if (!patch) continue;
+            taken.push_back(*patch);
+            Write(name, *patch);
         }
         view->SetMesh(&mesh);
     }
-    void Write(const Name& name, float scale) {
+    /// In the middle of what it names, or beside that where it is taken.
+    std::optional<Patch> FindRoom(const Name& name, const std::vector<Patch>& taken) const {
+        constexpr float gap = 6;  // canvas units
+        Patch patch{name.at, name.along, name.size * (shownScale / 2)};
+        const float leastUp = name.reach.y > 0 ? patch.half.y * 1.5f : 0;
+        const Vec2 free(Max(name.reach.x - patch.half.x, 0), Max(name.reach.y - patch.half.y, leastUp));
+        for (const float aside : {0.0f, 0.5f, -0.5f, 1.0f, -1.0f}) {
+            for (const float up : {0.0f, 0.3f, -0.3f, 0.6f, -0.6f, 0.9f, -0.9f}) {
+                patch.at = name.at + patch.along * (free.x * aside) + patch.Up() * (free.y * up);
+                const auto isInTheWay = [&](const Patch& other) { return patch.Overlaps(other, gap * shownScale); };
+                if (std::ranges::none_of(taken, isInTheWay)) return patch;
+            }
+        }
+        return {};
+    }
+    void Write(const Name& name, const Patch& patch) {
         const int first = static_cast<int>(mesh.vertices.size());
-        const Vec2 right = name.along * (name.size.x / 2 * scale), up = name.Up() * (name.size.y / 2 * scale);
+        const Vec2 right = patch.along * patch.half.x, up = patch.Up() * patch.half.y;
         for (const Vec2 corner :
-             {name.at - right - up, name.at + right - up, name.at - right + up, name.at + right + up}) {
+             {patch.at - right - up, patch.at + right - up, patch.at - right + up, patch.at + right + up}) {
             mesh.vertices.push_back(OnGround(corner));
             mesh.colors.push_back(name.color);
         }

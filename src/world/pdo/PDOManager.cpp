@@ -114,20 +114,16 @@ class PDOManager final : public Component,
 
     // --- Where they stand
 
-    static PDOHelper* FindHelper(const SceneEventParametrs& parameters) {
-        if (!parameters.scene) return nullptr;
-        for (Object* root : parameters.scene->Roots()) {
-            if (auto* const helper = FindComponent<PDOHelper>(*root)) return helper;
-        }
-        return nullptr;
-    }
     static bool IsOfType(const SceneEventParametrs& parameters, SceneType type) {
         return parameters.sceneContainer && parameters.sceneContainer->sceneType == type;
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const bool hasThem = IsOfType(parameters, SceneType::Location) || IsOfType(parameters, SceneType::SubLocation);
-        PDOHelper* const helper = hasThem ? FindHelper(parameters) : nullptr;
-        if (helper) AddPDOs(helper->GetAllObjects());
+        if (!hasThem || !parameters.scene) return;
+        const std::vector<Object*> roots = parameters.scene->Roots();  // props become roots too
+        for (Object* root : roots) {
+            if (auto* const helper = FindComponent<PDOHelper>(*root)) AddPDOs(helper->GetAllObjects());
+        }
     }
     void OnSceneUnload(const SceneEventParametrs& parameters) {
         if (!IsOfType(parameters, SceneType::SubLocation)) return;

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/math/Arrive.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
 #include "engine/math/Matrix.h"
@@ -96,6 +97,20 @@ TEST_CASE("a damped value arrives without passing its target") {
         CHECK(value <= 10);
     }
     CHECK(value == doctest::Approx(10).epsilon(0.001));
+}
+
+TEST_CASE("who has to arrive in time does so at rest, and is halfway there at the same moment at any frame rate") {
+    for (const int frames : {5, 10, 50}) {  // within half of the time
+        const float delta = 0.5f / static_cast<float>(frames);
+        float value = 0, speed = 4;
+        for (int i = 0; i < frames; ++i) value = Arrive(value, 10.0f, speed, 1 - static_cast<float>(i) * delta, delta);
+        CHECK(value == doctest::Approx(5.5f));
+        CHECK(speed == doctest::Approx(14));
+        for (int i = frames; i < 2 * frames; ++i)
+            value = Arrive(value, 10.0f, speed, 1 - static_cast<float>(i) * delta, delta);
+        CHECK(value == doctest::Approx(10));
+        CHECK(std::fabs(speed) < 0.01f);
+    }
 }
 
 TEST_CASE("vectors turn, grow and come to rest gently") {

@@ -60,7 +60,8 @@ TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own
     scenes.KeepForever(*scenes.Find("Harbour")->Find("Pier"));
 
     // Destroyed listeners hear the end of their scene.
-    scenes.loadedSignal.Listen(station, [](Scene& scene, LoadMode) { Recorder::calls.push_back(scene.Name() + " loaded"); });
+    scenes.loadedSignal.Listen(station,
+                               [](Scene& scene, LoadMode) { Recorder::calls.push_back(scene.Name() + " loaded"); });
     scenes.unloadedSignal.Listen(station, [](Scene& scene) { Recorder::calls.push_back(scene.Name() + " unloaded"); });
     const auto load = scenes.Load("City", LoadMode::Single);
     Run(1);
@@ -70,8 +71,8 @@ TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own
     CHECK(Recorder::TakeCalls() ==
           "Harbour unloaded, station disabled, station destroyed, lamp disabled, lamp destroyed, bulb disabled, "
           "bulb destroyed, City unloaded, station created, station enabled, lamp created, lamp enabled, bulb created, "
-          "bulb enabled, City loaded, station started, lamp started, bulb started, pier frame, station frame, lamp frame, "
-          "bulb frame");
+          "bulb enabled, City loaded, station started, lamp started, bulb started, pier frame, station frame, "
+          "lamp frame, bulb frame");
     CHECK(scenes.All().size() == 1);
     CHECK(scenes.Active().Name() == "City");
     CHECK(world.GetTime().SinceSceneLoad() == 0);
@@ -96,7 +97,8 @@ TEST_CASE_FIXTURE(Fixture, "a held load waits for its release and holds up nothi
     CHECK(scenes.Find("City")->Find("Street/Crossing/Left"));
 }
 
-TEST_CASE_FIXTURE(Fixture, "a scene in pieces comes to life over several frames, and is announced when it is all there") {
+TEST_CASE_FIXTURE(Fixture,
+                  "a scene in pieces comes to life over several frames, and is announced when it is all there") {
     int announced = 0;
     scenes.loadedSignal.Listen(scenes.Permanent().Create("listener"), [&](Scene&, LoadMode) { ++announced; });
     const auto load = scenes.Load("Crowd", LoadMode::Additive, Pace::InPieces);
@@ -110,6 +112,24 @@ TEST_CASE_FIXTURE(Fixture, "a scene in pieces comes to life over several frames,
     CHECK(crowd.Find("Last")->IsActiveInHierarchy());
     CHECK(load->IsDone());
     CHECK(announced == 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "a scene in pieces goes over several frames, and comes back only after that") {
+    Scene& crowd = scenes.LoadNow("Crowd", LoadMode::Additive);
+    for (int i = 0; i < 100; ++i) crowd.Create("guest", crowd.Roots().front());
+    const int all = crowd.Roots().front()->CountTree();
+    const auto unload = scenes.Unload(crowd, Pace::InPieces);
+    CHECK_FALSE(scenes.Find("Crowd"));
+    const auto load = scenes.Load("Crowd", LoadMode::Additive, Pace::InPieces);
+    Run(1);
+    CHECK(crowd.Roots().front()->CountTree() < all);
+    CHECK_FALSE(unload->IsDone());
+    Run(1);
+    CHECK_FALSE(scenes.Find("Crowd")->IsLoaded());
+    Run(5);
+    CHECK(unload->IsDone());
+    CHECK(load->IsDone());
+    CHECK(scenes.Find("Crowd")->Roots().front()->CountTree() == all - 100);
 }
 
 TEST_CASE_FIXTURE(Fixture, "a scene ends once, whoever asks for it, and takes along what is made in it later") {
@@ -141,14 +161,15 @@ TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, a
     Scene& scene = scenes.LoadNow("Faulty", LoadMode::Single);
     Paradox::fails = false;
     const std::string file = "scenes/Faulty.json5";
-    CHECK(log.Take() == std::vector<std::string>{
-        "error: " + file + ":2: Bank.colour: objects have no such field, or one of another kind",
-        "error: " + file + ":2: Bank.layer: expected a layer from 0 to 31 or its name, found a whole number",
-        "error: " + file + ":2: Bank.active: expected true or false, found a text",
-        "error: " + file + ":3: Bank.components: no component \"Recorde\", did you mean \"Recorder\"?",
-        "error: " + file + ":4: Bank.components.Recorder: no field \"lable\", did you mean \"label\"?",
-        "error: " + file + ":5: Bank.components.Paradox: it can't be made: it was never built",
-        "error: " + file + ":4: Bank.Recorder.partner: no object \"Nowhere\""});
+    CHECK(log.Take() ==
+          std::vector<std::string>{
+              "error: " + file + ":2: Bank.colour: objects have no such field, or one of another kind",
+              "error: " + file + ":2: Bank.layer: expected a layer from 0 to 31 or its name, found a whole number",
+              "error: " + file + ":2: Bank.active: expected true or false, found a text",
+              "error: " + file + ":3: Bank.components: no component \"Recorde\", did you mean \"Recorder\"?",
+              "error: " + file + ":4: Bank.components.Recorder: no field \"lable\", did you mean \"label\"?",
+              "error: " + file + ":5: Bank.components.Paradox: it can't be made: it was never built",
+              "error: " + file + ":4: Bank.Recorder.partner: no object \"Nowhere\""});
     CHECK(scene.Find("Bank")->IsActiveInHierarchy());
     const std::vector<Component*>& components = scene.Find("Bank")->Components();
     CHECK(components == std::vector<Component*>{nullptr, FindComponent<Recorder>(*scene.Find("Bank")), nullptr});
@@ -160,8 +181,8 @@ TEST_CASE_FIXTURE(Fixture, "mistakes in a scene are reported with their place, a
     CHECK(truncated->HasFailed());
     CHECK(scenes.Find("Faulty"));
     CHECK(log.Take() == std::vector<std::string>{
-        "error: there is no scene \"Atlantis\"",
-        "error: " + std::string(TEST_DATA) + "/scenes/Truncated.json5:2: the file ends too early"});
+                            "error: there is no scene \"Atlantis\"",
+                            "error: " + std::string(TEST_DATA) + "/scenes/Truncated.json5:2: the file ends too early"});
 }
 
 #ifdef __SANITIZE_ADDRESS__

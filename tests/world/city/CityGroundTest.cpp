@@ -28,7 +28,7 @@ struct SolidCity {
     engine::World world{files};
     const Asset<CityPlan> plan = world.GetAssets().Get<CityPlan>("Plan");
     Physics& physics;
-    const LayerMask ground{0, 1}, obstacles{0, 3};  // World, Ground; World, Prop
+    const LayerMask ground{0, 1}, obstacles{0, 1, 3};  // World, Ground; and Prop
 
     SolidCity() : physics(AddSystems()) {
         world.GetScenes().LoadNow("MainLocation", LoadMode::Single);
@@ -61,11 +61,21 @@ TEST_CASE("nobody falls through the city, and cars have room on their ways and w
     CHECK(holes == 0);
 
     int blocked = 0;
-    for (const RoadPoint& point : CarRoads(*city.plan)) {
-        const Box car{point.Point + Vec3(0, 1.1f, 0), {0.85f, 0.5f, 1.9f}, point.Rotation};
+    const std::vector<RoadPoint> roads = CarRoads(*city.plan);
+    const auto check = [&](Vec3 place, Quat rotation) {
+        const Box car{place + Vec3(0, 1.1f, 0), {0.85f, 0.5f, 1.9f}, rotation};
         for (const Collider* each : city.physics.Overlap(car, {city.obstacles, Triggers::Ignored}, 1)) {
-            if (++blocked < 40)
-                MESSAGE(each->Owner().Path(), " ", each->WorldBounds().center.x, " ", each->WorldBounds().center.z, " ", each->WorldBounds().half.x, " ", each->WorldBounds().half.z, " stands at ", point.Point.x, " ", point.Point.z);
+            if (++blocked < 40) MESSAGE(each->Owner().Path(), " stands at ", place.x, " ", place.z);
+        }
+    };
+    for (const RoadPoint& point : roads) {
+        check(point.Point, point.Rotation);
+        for (const int next : point.LinkedPointIndexes) {
+            const Vec3 way = roads[next].Point - point.Point;
+            const bool isLane = !point.Parking && !roads[next].Parking &&
+                                Dot(point.Rotation * Vec3::Forward(), way.Normalized()) > 0.97f;
+            for (float at = 3; isLane && at < way.Length(); at += 3)
+                check(point.Point + way.Normalized() * at, point.Rotation);
         }
     }
     CHECK(blocked == 0);

@@ -1,5 +1,7 @@
 #include "combat/camera/behaviour/FreeFallCameraBehaviour.h"
 
+#include "engine/math/Arrive.h"
+
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
 namespace {
@@ -19,8 +21,8 @@ void FreeFallCameraBehaviour::OnActivate(Object* target) {
 
 void FreeFallCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
     const std::string last = std::exchange(CurrentConfig, FindConfig(Configs, configName)).ConfigType;
-    if (CurrentConfig.ConfigType != last) blendTime = 0;
-    if (onActivate) additionalDistance = CurrentConfig.AdditionalDistance;
+    if (CurrentConfig.ConfigType != last) blendTimeLeft = SmoothChangeDistancePeriod;
+    if (onActivate) blendTimeLeft = 0;
 }
 
 void FreeFallCameraBehaviour::TurnWithinLimits(const Object& target, const CameraLook& look, float deltaTime) {
@@ -36,8 +38,8 @@ void FreeFallCameraBehaviour::TurnWithinLimits(const Object& target, const Camer
 CameraPosture FreeFallCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture&,
                                                             const CameraLook& look, float deltaTime) {
     additionalDistance =
-        Lerp(additionalDistance, CurrentConfig.AdditionalDistance, Clamp01(blendTime / SmoothChangeDistancePeriod));
-    blendTime += deltaTime;
+        Arrive(additionalDistance, CurrentConfig.AdditionalDistance, distanceSpeed, blendTimeLeft, deltaTime);
+    blendTimeLeft -= deltaTime;
     const Vec3 place = PlaceOf(target);
     const bool hasMoved = place != prevTargetPosition;
     prevTargetPosition = place;
@@ -49,7 +51,7 @@ CameraPosture FreeFallCameraBehaviour::ProceedCameraPosture(Object& target, cons
         TurnTo(target.Pose().Forward() + CurrentConfig.CameraOffset,
                RotationSpeed + CurrentConfig.RotationSpeedDifference, deltaTime);
     } else {
-        RestFromTurning();
+        RestFromTurning(look, deltaTime);
     }
     if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec2 offset = GetOffset(deltaTime);

@@ -53,8 +53,9 @@ private:
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
     Vec3 prevTargetPosition;
-    float rotationTimeOutTimer = 0;               // s that he has moved since the last look
-    float additionalDistance = 0, blendTime = 0;  // m and s, on their way to the configuration
+    float rotationTimeOutTimer = 0;                   // s that he has moved since the last look
+    float additionalDistance = 0, distanceSpeed = 0;  // m and m/s, on their way to the configuration
+    float blendTimeLeft = 0;                          // s
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "combat/camera/CameraArm.h"
+#include "combat/camera/SimpleCameraInterpolation.h"
 #include "combat/camera/behaviour/CameraBehaviour.h"
 #include "engine/math/Curve.h"
 
@@ -54,15 +55,19 @@ protected:
         pitch = DeltaAngle(0, angles.x);
         yaw = angles.y;
     }
-    /// Turns by itself, the slower the less is left. It gains speed gently, or the view would be whipped round.
+    /// Turns by itself, the slower the less is left. Its speed changes gently, or the view would be whipped round.
     void TurnTo(Vec3 direction, float rate, float deltaTime) {
         const float rest = Angle(Rotation() * Vec3::Forward(), direction);
-        autoRotationSpeed =
-            Min(autoRotationSpeed + AutoRotationGain * deltaTime, Min(rest * rate, FastestAutoRotation));
-        if (rest > 0)
-            LookAlong(Slerp(Rotation(), Quat::Look(direction), Clamp01(autoRotationSpeed * deltaTime / rest)));
+        const float wanted = Min(rest * rate, FastestAutoRotation);
+        const float change = wanted > autoRotationSpeed ? AutoRotationGain : AutoRotationLoss;
+        autoRotationSpeed = MoveTowards(autoRotationSpeed, wanted, change * deltaTime);
+        TurnOn(direction, deltaTime);
     }
-    void RestFromTurning() { autoRotationSpeed = 0; }
+    /// It runs out as gently, unless the player takes over.
+    void RestFromTurning(const CameraLook& look, float deltaTime) {
+        autoRotationSpeed = HasInput(look) ? 0 : Max(0, autoRotationSpeed - AutoRotationGain * deltaTime);
+        if (autoRotationSpeed > 0) TurnOn(autoRotationGoal, deltaTime);
+    }
 
     /// Stands there and looks as it has turned.
     CameraPosture HoldBehind(Vec3 body, Vec3 pivot, float distance, float right, float deltaTime) {
@@ -72,14 +77,30 @@ protected:
         return posture;
     }
 
+    /// What it shows on its way there from another target.
+    CameraPosture ComeFrom(const CameraPosture& currentPosture, const CameraPosture& wanted, float deltaTime) {
+        CameraPosture posture = interpolationer.Interpolate(currentPosture, wanted, deltaTime);
+        if (!interpolationer.IsInterpolationFinish()) posture.position = arm.NearestTo(posture.position, *dummy);
+        return posture;
+    }
+    SimpleCameraInterpolation interpolationer;
+
     float pitch = 0, yaw = 0;  // degrees
 
 private:
-    static constexpr float FastestAutoRotation = 150;  // degrees/s
-    static constexpr float AutoRotationGain = 300;     // degrees/s²
+    static constexpr float FastestAutoRotation = 150;                       // degrees/s
+    static constexpr float AutoRotationGain = 300, AutoRotationLoss = 800;  // degrees/s²
+
+    void TurnOn(Vec3 direction, float deltaTime) {
+        autoRotationGoal = direction;
+        const float rest = Angle(Rotation() * Vec3::Forward(), direction);
+        if (rest > 0)
+            LookAlong(Slerp(Rotation(), Quat::Look(direction), Clamp01(autoRotationSpeed * deltaTime / rest)));
+    }
 
     CameraArm arm;
     float autoRotationSpeed = 0;  // degrees/s
+    Vec3 autoRotationGoal;        // a direction
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -1,5 +1,8 @@
+#include <cmath>
+
 #include "combat/camera/CameraFovController.h"
 #include "combat/camera/behaviour/VehicleCamera.h"
+#include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
@@ -35,15 +38,19 @@ class SkateboardCameraBehaviour final : public VehicleCamera, public IFOVControl
         lastTargetPos = PlaceOf(target);
         sinceActivation += deltaTime;
         sinceInput += deltaTime;
+        constexpr float Slowest = 0.5f;  // m/s; who hops on the spot doesn't look at the sky, nor at his feet
+        const bool rolls = way.Flat().Length() > Max(std::abs(way.y), Slowest * deltaTime);
         const Vec3 aside = currentConfig.AdditionalDefaultRotation;
         if (sinceActivation < OnActivateRotatePeriod) {
             TurnTo(target.Pose().Forward() + aside, SwingInRate, deltaTime);
         } else if (HasInput(look)) {
             TurnByInput(look, deltaTime);
             sinceInput = 0;
-            RestFromTurning();
-        } else if (sinceInput > TimeBeforeAutoRotation && way != Vec3()) {
+            RestFromTurning(look, deltaTime);
+        } else if (sinceInput > TimeBeforeAutoRotation && rolls) {
             TurnTo(way.Normalized() + aside, AutoRotationCoef, deltaTime);
+        } else {
+            RestFromTurning(look, deltaTime);
         }
         return HoldBehind(target, deltaTime);
     }

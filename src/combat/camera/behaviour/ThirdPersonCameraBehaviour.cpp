@@ -1,26 +1,33 @@
 #include "combat/camera/behaviour/ThirdPersonCameraBehaviour.h"
 
+#include "engine/math/Arrive.h"
+#include "engine/objects/Time.h"
+
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
 void ThirdPersonCameraBehaviour::OnActivate(Object* target) {
     InputCamera::OnActivate(target);
-    if (target) prevTargetPosition = PlaceOf(*target);
+    SetNewTarget(target);
     rotationTimeOutTimer = 0;
+}
+
+void ThirdPersonCameraBehaviour::SetNewTarget(Object* target) {
+    if (!target) return;
+    prevTargetPosition = PlaceOf(*target);
+    softTarget.Reset(prevTargetPosition);
 }
 
 void ThirdPersonCameraBehaviour::SetConfig(const std::string& configName, bool onActivate) {
     const std::string last = std::exchange(currentConfig, FindConfig(configs, configName)).ConfigType;
-    if (currentConfig.ConfigType != last) blendTime = 0;
-    if (!onActivate) return;
-    additionalDistance = currentConfig.AdditionalDistance;
-    additionalOffset = currentConfig.AdditionalOffset;
+    if (currentConfig.ConfigType != last) blendTimeLeft = SmoothChangeDistancePeriod;
+    if (onActivate) blendTimeLeft = 0;
 }
 
 void ThirdPersonCameraBehaviour::BlendConfig(float deltaTime) {
-    const float share = Clamp01(blendTime / SmoothChangeDistancePeriod);
-    blendTime += deltaTime;
-    additionalDistance = Lerp(additionalDistance, currentConfig.AdditionalDistance, share);
-    additionalOffset = Vontra::Lerp(additionalOffset, currentConfig.AdditionalOffset, share);
+    additionalDistance =
+        Arrive(additionalDistance, currentConfig.AdditionalDistance, distanceSpeed, blendTimeLeft, deltaTime);
+    additionalOffset = Arrive(additionalOffset, currentConfig.AdditionalOffset, offsetSpeed, blendTimeLeft, deltaTime);
+    blendTimeLeft -= deltaTime;
 }
 
 CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
@@ -37,14 +44,15 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
         const Vec3 direction = defaultLookDir == Vec3() ? Vec3::Forward() : defaultLookDir;
         TurnTo(target.Pose().DirectionToWorld(direction), rotationSpeed, deltaTime);
     } else {
-        RestFromTurning();
+        RestFromTurning(look, deltaTime);
     }
     if (hasMoved) rotationTimeOutTimer += deltaTime;
     const Vec3 offset = headOffset + additionalOffset;
+    const Vec3 seen = softTarget.Follow(place, GetTime().Delta());
     const CameraPosture wanted =
-        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), place + HeadOffset(Rotation(), offset),
+        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), seen + HeadOffset(Rotation(), offset),
                    distance + additionalDistance, -rightOffset, deltaTime);
-    return interpolationer.Interpolate(currentPosture, wanted, deltaTime);
+    return ComeFrom(currentPosture, wanted, deltaTime);
 }
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

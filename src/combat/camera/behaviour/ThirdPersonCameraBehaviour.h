@@ -1,7 +1,7 @@
 #pragma once
 
 #include "combat/camera/CameraFovController.h"
-#include "combat/camera/SimpleCameraInterpolation.h"
+#include "combat/camera/SoftTarget.h"
 #include "combat/camera/behaviour/InputCamera.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
@@ -20,6 +20,7 @@ public:
     std::string GetName() const override { return CameraBehaviourNames::ThirdPersonCameraName; }
     std::string GetCurrentConfig() const override { return currentConfig.ConfigType; }
     void OnActivate(Object* target) override;
+    void SetNewTarget(Object* target) override;
     void SetConfig(const std::string& configName, bool onActivate) override;
     void StartInterpolation(float duration) override { interpolationer.ResetInterpolation(duration); }
     CameraPosture ProceedCameraPosture(Object& target, const CameraPosture& currentPosture, const CameraLook& look,
@@ -45,13 +46,13 @@ private:
     std::vector<ThirdPersonCameraConfig> FIELD(configs);
 
     ThirdPersonCameraConfig currentConfig;
-    float additionalDistance = 0;  // m, on their way to those of the configuration
-    Vec3 additionalOffset;
-    float blendTime = 0;  // s, since it was chosen
+    float additionalDistance = 0, distanceSpeed = 0;  // m and m/s, on their way to those of the configuration
+    Vec3 additionalOffset, offsetSpeed;
+    float blendTimeLeft = 0;  // s
 
     Vec3 prevTargetPosition;
+    SoftTarget softTarget;
     float rotationTimeOutTimer = 0;  // s that he has moved since the last look
-    SimpleCameraInterpolation interpolationer;
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -9,6 +9,7 @@ void ThirdPersonCarCameraBehaviour::OnActivate(Object* target) {
 
 void ThirdPersonCarCameraBehaviour::SetNewTarget(Object* target) {
     if (target) lastTargetPos = PlaceOf(*target);
+    course = {};
 }
 
 CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target, const CameraPosture& currentPosture,
@@ -16,17 +17,18 @@ CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target
     const Vec3 place = PlaceOf(target);
     const Vec3 way = place - lastTargetPos;
     lastTargetPos = place;
+    course = Vontra::Lerp(course, way, Clamp01(deltaTime / TimeToTurnCourse));
     sinceInput += deltaTime;
     if (HasInput(look)) {
         TurnByInput(look, deltaTime);
         sinceInput = 0;
     }
     if (sinceInput > TimeBeforeAutoRotation && way.Length() > MoveThreshold) {
-        TurnTo(way.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef, deltaTime);
+        TurnTo(course.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef, deltaTime);
     } else {
-        RestFromTurning();
+        RestFromTurning(look, deltaTime);
     }
-    return interpolationer.Interpolate(currentPosture, HoldBehind(target, deltaTime), deltaTime);
+    return ComeFrom(currentPosture, HoldBehind(target, deltaTime), deltaTime);
 }
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "combat/camera/CameraFovController.h"
-#include "combat/camera/SimpleCameraInterpolation.h"
 #include "combat/camera/behaviour/VehicleCamera.h"
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
@@ -25,12 +24,13 @@ private:
     static constexpr float MoveThreshold = 0.1f;           // m in a step
     static constexpr float TimeBeforeAutoRotation = 0.5f;  // s since the player's last look
     static constexpr float AutoRotationCoef = 4;           // 1/s
+    static constexpr float TimeToTurnCourse = 0.2f;        // s; a kerb is no hill
 
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
     Vec3 lastTargetPos;
+    Vec3 course;           // m in a step
     float sinceInput = 0;  // s
-    SimpleCameraInterpolation interpolationer;
 };
 
 }  // namespace Vontra::Zan::Mission::Camera::Behaviour

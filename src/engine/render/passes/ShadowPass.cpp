@@ -83,18 +83,18 @@ void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& s
                       gl::Instances& parts) {
     glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
     glViewport(0, area.bottom, area.size, area.size);
-    if (which == PartLists::Shadows::Kept) {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(0, area.bottom, area.size, area.size);
-        glClear(GL_DEPTH_BUFFER_BIT);
-        glDisable(GL_SCISSOR_TEST);
-    }
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, area.bottom, area.size, area.size);
+    if (which == PartLists::Shadows::Kept) glClear(GL_DEPTH_BUFFER_BIT);
+    const int inside = area.size - 2 * area.border;
+    glScissor(area.border, area.bottom + area.border, inside, inside);
     float toSun[16];
     FrameBlock::WorldToClip(area.view, toSun);
     glUniformMatrix4fv(program.Find("worldToSun"), 1, GL_FALSE, toSun);
     casters.CollectShadows(stage, area.view, layers, which);
     for (int mesh = 0; mesh < solidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void ShadowPass::Describe(FrameBlock& block) const {

@@ -31,6 +31,7 @@ private:
         float tolerance;   ///< m that the camera may be away from where the area was chosen for it
         View view;         ///< of its picture
         bool isNew = true;
+        int border = 0;  ///< px at its edges that stay lit, as all that lies beyond
     };
 
     struct Axis {
@@ -46,7 +47,8 @@ private:
     /// From places in the coarse picture to those in another one.
     void Lead(const Area& area, float (&scale)[4], float (&offset)[4]) const;
 
-    Area far{0, 1536, 160, 600, 10, {}}, near{1536, 1536, 32, 600, 2.5f, {}}, wide{3072, 1024, 640, 1400, 60, {}};
+    Area far{0, 1536, 160, 600, 10, {}}, near{1536, 1536, 32, 600, 2.5f, {}},
+        wide{3072, 1024, 640, 1400, 60, {}, true, 4};
     gl::Program program;
     gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536 + 1024}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;

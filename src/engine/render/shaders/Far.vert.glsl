@@ -5,6 +5,7 @@ out vec3 seen;
 void main() {
     vec3 point, normal;
     PlacePart(point, normal);
+    point = ThickEnough(point, sideLight.z * distance(point, eye.xyz));
     vec3 way = point - eye.xyz;
     float far2 = dot(way, way);
     vec3 ray = way * inversesqrt(far2);

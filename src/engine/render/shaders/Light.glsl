@@ -6,7 +6,7 @@ layout(std140) uniform Frame {
     vec4 toWideScale, toWideOffset;  // and to the one of the whole neighbourhood
     vec4 eye;            // m; seconds
     vec4 toSun;          // direction; sheen of the road
-    vec4 sideLight;      // how much brighter walls are that look along x and z
+    vec4 sideLight;      // how much brighter walls are that look along x and z; m that a pixel covers 1 m away
     vec4 sunLight;       // colour
     vec4 skyFill;        // colour; share of their own light that lamps show
     vec4 groundFill;     // colour; share of lit windows

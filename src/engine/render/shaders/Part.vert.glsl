@@ -23,4 +23,15 @@ void PlacePart(out vec3 point, out vec3 normal) {
     point = vec3(dot(row0, place), dot(row1, place), dot(row2, place));
     normal = vec3(dot(row0.xyz, look), dot(row1.xyz, look), dot(row2.xyz, look));
 }
+
+/// Wires and bars are drawn a little more than a pixel thick at least, or not at all unless they glow: thinner ones would
+/// break into dots.
+vec3 ThickEnough(vec3 point, float pixel) {
+    float length_ = max(max(form.x, form.y), form.z), thick = min(min(form.x, form.y), form.z);
+    float second = form.x + form.y + form.z - length_ - thick, missing = 0.6 * pixel - second;
+    if (missing <= 0.0 || second * 12.0 > length_) return point;
+    if (second < 0.1 * pixel && extra.x == 0.0) return vec3(row0.w, row1.w, row2.w);
+    vec3 aside = corner.xyz * vec3(lessThan(form.xyz, vec3(length_))) * missing;
+    return point + vec3(dot(row0.xyz, aside), dot(row1.xyz, aside), dot(row2.xyz, aside));
+}
 )glsl"

@@ -144,9 +144,21 @@ bool BlockHouses::HasStreetBefore(const Side& side) const {
     });
 }
 
+/// Where the side bends inwards, a straight front stands back, not on the pavement.
+Vec2 BlockHouses::FrontOf(const Side& side, float from, float to) const {
+    const Vec2 a = side.At(from), b = side.At(to), inwards = FromAbove(RightOf(OnGround((b - a).Normalized()))) * -1;
+    float back = 0;
+    for (float at = from + 1; at < to; at += 1) {
+        const Vec2 bend = side.At(at) - a;
+        back = Max(back, bend.x * inwards.x + bend.y * inwards.y);
+    }
+    return (a + b) / 2 + inwards * back;
+}
+
 Footprint BlockHouses::Place(const Side& side, float from, float to, float houseDepth) const {
     const Vec2 a = side.At(from), b = side.At(to);
-    return Footprint::Behind((a + b) / 2, RightOf(OnGround((b - a).Normalized())), Distance(a, b), houseDepth);
+    return Footprint::Behind(FrontOf(side, from, to), RightOf(OnGround((b - a).Normalized())), Distance(a, b),
+                             houseDepth);
 }
 
 bool BlockHouses::IsFree(const Footprint& place) const {
@@ -200,7 +212,7 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
     if (isGate) placed.house.storeys = fewest;
     placed.looks = RightOf(OnGround((b - a).Normalized()));
     const Vec2 inner = FromAbove(placed.looks) * -1;  // of two terraces it stands on the lower one
-    placed.at = OnGround((a + b) / 2, Min(GroundAt(block, a + inner), GroundAt(block, b + inner)));
+    placed.at = OnGround(FrontOf(side, from, to), Min(GroundAt(block, a + inner), GroundAt(block, b + inner)));
     placed.seed = chance.Range(1, 1 << 20);
     placed.isGate = isGate;
     houses.push_back(std::move(placed));

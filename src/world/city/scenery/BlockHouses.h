@@ -52,6 +52,7 @@ private:
     void AddHouse(const Side& side, float from, float to, bool isGate);
     void AddTowers();
     void AddVillas(const Side& side, float width, float lawn, float garden);
+    Vec2 FrontOf(const Side& side, float from, float to) const;
     Footprint Place(const Side& side, float from, float to, float depth) const;
     bool IsFree(const Footprint& place) const;
     House Design();

@@ -41,6 +41,9 @@ public:
             case BlockKind::sand:
             case BlockKind::wood:
             case BlockKind::rocks:
+            case BlockKind::yard:
+            case BlockKind::houses:
+            case BlockKind::sheds:
                 AddPatches();
                 break;
             default:
@@ -104,7 +107,7 @@ private:
             Stripe(paint, at - reach, at + reach, 2 * radius * side, 0);
         }
     }
-    /// Nothing that grows or is walked on has one colour.
+    /// Nothing that grows, is walked on or driven over has one colour.
     void AddPatches() {
         const unsigned char paints[] = {builder.AddPaint('D', Lerp(ground, Color::Hex(0x6a5030), 0.09f)),
                                         builder.AddPaint('L', Lerp(ground, Color(1, 1, 1), 0.1f))};

@@ -108,7 +108,7 @@ private:
         if (habit.where == Where::Across) {
             if (side > 0) Add(model, at, 0, along, habit.height);
         } else if (IsFree(at, side)) {
-            const float behind = habit.where == Where::Behind ? 1.2f : -0.1f;  // m, of the pavement
+            const float behind = habit.where == Where::Behind ? 2.0f : -0.1f;  // m, of the pavement
             const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
             const float depth = model == "kiosk" ? 0.45f : 0;  // m more than others have: cars park beside it
             const float atKerb = KerbAside(side) - side * (fromKerb - furnitureFromKerb - depth);
@@ -147,7 +147,7 @@ Plants PlantsOf(const CityBlock& block) {
             return {{"boulders", "shrub", "boulders"}, 14, 0.5f};
         case BlockKind::sand:
             if (isDesert) return {{"cactus", "shrub", "shrub", "boulders", "dune"}, 19, 0.5f};
-            return {{"parasol", "lounger", "surfboard", "palm"}, 15, 0.35f};
+            return {{"parasol", "lounger", "surfboard", "parasol", "lounger", "palm"}, 12, 0.45f};
         case BlockKind::square:
             return {{"bench", "flowerTub", "tree", "flowerTub"}, 13, 0.45f};
         case BlockKind::towers:
@@ -266,8 +266,9 @@ private:
     }
     void Strew(const Plants& plants) {
         if (plants.models.empty()) return;
-        constexpr float fromEdge = 3, fromBorder = 7;  // m
-        const Polygons inside = block.area.Wider(BorderOf(block).inset > 1 ? -fromBorder : -fromEdge);
+        constexpr float fromEdge = 3, fromBorder = 7;  // m; containers are long
+        const bool staysInside = BorderOf(block).inset > 1 || block.kind == BlockKind::stacks;
+        const Polygons inside = block.area.Wider(staysInside ? -fromBorder : -fromEdge);
         for (float z = block.bounds.low.y; z < block.bounds.high.y; z += plants.interval) {
             for (float x = block.bounds.low.x; x < block.bounds.high.x; x += plants.interval) {
                 const Vec2 at = Vec2(x, z) + Vec2(chance.Share(), chance.Share()) * (plants.interval * 0.8f);

@@ -14,6 +14,7 @@ constexpr float kerbHeight = 0.15f, kerbWidth = 0.3f, cornerRadius = 4;
 constexpr float margin = 16;           // round a patch, for the corners that lie on its edge
 constexpr float roofThickness = 1.2f;  // of what lies over hollows
 constexpr float headroom = 3;          // between ground and bed, or they are one
+constexpr float tunnelHeight = 6;
 constexpr float solidDepth = 1, seenDepth = 0.4f;
 constexpr float overlap = 0.05f, belowSlope = 0.2f;  // of a street's pieces
 constexpr float seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
@@ -222,14 +223,18 @@ void GroundBuilder::AddRock() {
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
-        const bool isHill = shape.height < 12;
-        const float narrow = shape.height < 20 ? 0.35f : 1;
-        for (int i = isHill ? 2 : 0; i < 3; ++i) {
-            const Polygons step = isHill || i == 0
-                                      ? whole & area
-                                      : (Polygons({shape.shape}) & layout.rock).Wider(-steps[i].inset * narrow) & area;
-            Paint(isHill ? AddColor(Lerp(Color::Hex(0xc47a4e), look.ground, 0.5f)) : paints[i], step,
-                  shape.height * steps[i].share);
+        const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
+        const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
+        const Polygons rock = isHill ? whole + PlateauAt(shape.height) : Polygons({shape.shape}) & layout.rock;
+        for (int i = 0; i < 3; ++i) {
+            const Polygons step = i == 0 ? whole & area : rock.Wider(-steps[i].inset * narrow) & whole & area;
+            const unsigned char paint = isHill && i == 2 ? AddColor(look.ground) : paints[i];
+            const float top = shape.height * steps[i].share;
+            const float band = i == 0 ? top + seenDepth : top - shape.height * steps[i - 1].share;
+            ForEachPiece(step, top, [&](const Trapezoid& piece, float depth) {
+                const float thickness = depth > roofThickness ? band : Min(band, top - tunnelHeight);
+                if (thickness > 0) builder.Ground(paint, piece, top, thickness);
+            });
         }
         ForEachPiece((whole & area).Wider(seam), shape.height, [&](const Trapezoid& piece, float depth) {
             builder.SolidGround(piece, shape.height, depth + seenDepth);
@@ -237,9 +242,25 @@ void GroundBuilder::AddRock() {
     }
 }
 
+/// What of the city lies as high, and so goes on where a hill ends.
+Polygons GroundBuilder::PlateauAt(float height) const {
+    Polygons plateau;
+    for (const CityBlock& block : layout.blocks) {
+        if (block.bounds.Overlaps(around) && std::fabs(block.height - height) < 1)
+            plateau = plateau + (block.area & nearby);
+    }
+    for (const StreetPiece& piece : layout.pieces) {
+        const bool isThere = piece.bounds.Overlaps(around) && std::fabs(piece.street->At(piece.from).y - height) < 1;
+        if (isThere && piece.IsLevel())
+            plateau = plateau + (piece.Strip(piece.street->kind.width + 2 * piece.street->kind.pavement) & nearby);
+    }
+    return plateau.Wider(seam);
+}
+
 /// Remains between the others are paved.
 void GroundBuilder::AddRest() {
-    Polygons rest = patch - taken - slopes - beds - layout.water;
+    constexpr float wedge = 0.7f;  // m, half of what may open between the pieces of a slope in a bend
+    Polygons rest = patch - taken - slopes.Wider(wedge).Wider(-wedge) - beds - layout.water;
     for (const StreetPiece& piece : layout.pieces) {  // below piers the sand goes on
         if (piece.street->record.kind != StreetType::pier || !piece.bounds.Overlaps(box)) continue;
         const Polygons sand = piece.Strip(piece.street->kind.width) & rest;
@@ -311,24 +332,61 @@ unsigned char GroundBuilder::AddColor(Color color) {
 
 unsigned char GroundBuilder::PaintOf(const CityBlock& block) { return AddColor(GroundColor(block, look)); }
 
-Model BuildSlope(const StreetPiece& piece, const engine::Street& look) {
-    ModelBuilder builder("slope", "Ground");
-    const CityStreet& street = *piece.street;
-    const unsigned char road = builder.AddPaint('P', look.road), pavement = builder.AddPaint('Q', look.pavementColor);
-    const unsigned char shoulder = builder.AddPaint('A', Lerp(look.road, look.ground, 0.5f));
-    const Vec3 along = street.Along((piece.from + piece.to) / 2) * overlap,
-               right = RightOf(street.Along((piece.from + piece.to) / 2));
-    const Vec3 from = street.At(piece.from) - along, to = street.At(piece.to) + along;
-    const float bottom = Min(0, Min(from.y, to.y)) - solidDepth, width = street.kind.width,
-                beside = street.kind.pavement;
-    builder.Ramp(road, from, to, width, bottom);
-    if (beside == 0) return builder.Finish();
-    const Vec3 raised(0, HasKerb(street) ? kerbHeight : 0, 0);
-    for (const float side : {-1.0f, 1.0f}) {
-        const Vec3 aside = right * (side * (width + beside) / 2) + raised;
-        builder.Ramp(HasKerb(street) ? pavement : shoulder, from + aside, to + aside, beside, bottom);
+namespace {
+
+/// A street that leads up or down.
+class SlopeBuilder {
+public:
+    SlopeBuilder(const StreetPiece& piece, const engine::Street& look)
+        : piece(piece),
+          street(*piece.street),
+          along(street.Along((piece.from + piece.to) / 2)),
+          bottom(Min(0, Min(piece.start, piece.end)) - solidDepth),
+          road(builder.AddPaint('P', look.road)),
+          pavement(builder.AddPaint('Q', look.pavementColor)),
+          shoulder(builder.AddPaint('A', Lerp(look.road, look.ground, 0.5f))),
+          rock(builder.AddPaint('T', Color::Hex(0xc47a4e))) {}
+
+    Model Build() {
+        const Vec3 joint = along * overlap;
+        Add(street.At(piece.from) - joint, street.At(piece.to) + joint);
+        FillBend(piece.from, -1);
+        FillBend(piece.to, 1);
+        return builder.Finish();
     }
-    return builder.Finish();
-}
+
+private:
+    void Add(Vec3 from, Vec3 to) {
+        const float width = street.kind.width, beside = street.kind.pavement;
+        builder.Ramp(road, from, to, width, bottom);
+        if (beside == 0) return;
+        const Vec3 raised(0, HasKerb(street) ? kerbHeight : 0, 0), layer(0, 0.01f, 0);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vec3 aside = RightOf(along) * (side * (width + beside) / 2) + raised;
+            builder.Ramp(HasKerb(street) ? pavement : rock, from + aside, to + aside, beside, bottom);
+            if (!HasKerb(street)) builder.Stripe(shoulder, from + aside + layer, to + aside + layer, beside);
+        }
+    }
+    /// The next piece begins at an angle: between the two a wedge would stay open.
+    void FillBend(float at, float way) {
+        constexpr float length = 0.6f, below = 0.02f;  // m
+        if (Dot(street.Along(at + way * length), along) > 0.9999f) return;
+        const Vec3 inner = street.At(at) - Vec3(0, below, 0);
+        Vec3 outer = inner + along * (way * length);
+        outer.y = street.At(at + way * length).y - below;
+        way > 0 ? Add(inner, outer) : Add(outer, inner);
+    }
+
+    const StreetPiece& piece;
+    const CityStreet& street;
+    const Vec3 along;
+    const float bottom;  // m
+    ModelBuilder builder{"slope", "Ground"};
+    const unsigned char road, pavement, shoulder, rock;
+};
+
+}  // namespace
+
+Model BuildSlope(const StreetPiece& piece, const engine::Street& look) { return SlopeBuilder(piece, look).Build(); }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -35,6 +35,7 @@ private:
     void AddBlock(const CityBlock& block, const Polygons& area, float height);
     void AddRest();
     void AddRock();
+    Polygons PlateauAt(float height) const;
     void AddBeds();
 
     void Paint(unsigned char paint, const Polygons& area, float top);

@@ -1,0 +1,7 @@
+#include "movement/ability/AbilityInfo.h"
+
+namespace Vontra::Zan::Mission::Ability {
+
+DEFINE_RECORD(AbilityInfo)
+
+}  // namespace Vontra::Zan::Mission::Ability
