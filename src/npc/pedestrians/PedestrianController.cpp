@@ -208,6 +208,11 @@ bool PedestrianController::IsObstacleAhead() const {
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));
 }
 
+bool PedestrianController::IsStuck() const {
+    constexpr double longEnough = 20;  // s
+    return nextRoadPoint && around.time.Now() - lastAdvance > longEnough;
+}
+
 /// Who has stood in a crowd for a while squeezes through.
 LayerMask PedestrianController::ObstacleLayers() const {
     constexpr double patience = 12;  // s

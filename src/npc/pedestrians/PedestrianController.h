@@ -42,6 +42,8 @@ public:
     void SetNextRoadPoint(const RoadSystem::RoadPoint* point);
 
     void UpdateProcess();
+    /// He wants to go on, but hasn't come any further for a while.
+    bool IsStuck() const;
     /// Where he has just put his foot down.
     std::optional<Vec3> UpdateStepTimer(float deltaTime);
 
