@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who st
     police.ResetCriminalPoints();
     police.ChangeCriminalPoints(150);  // no helicopter looks for him
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 400));
-    Run(28);
+    Run(18);
     CHECK(police.CurrentCriminalStars() == 1);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);

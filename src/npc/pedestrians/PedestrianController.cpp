@@ -33,6 +33,7 @@ PedestrianController::PedestrianController(Surroundings surroundings, Object& bo
       animator(animator),
       info(info),
       animations(animator, surroundings.random, std::move(animationSets)),
+      lastAdvance(surroundings.time.Now()),
       transitionTime(surroundings.random.Range(0.1f, 1.0f)) {
     animator.SetFloat(velocity, 0);
 }
@@ -67,8 +68,11 @@ void PedestrianController::HandleState() {
 
 void PedestrianController::WalkToNextPoint() {
     if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
+    const float way = Distance(nextRoadPoint->Point + aside, body.Pose().Position());
     if (IsTimeToLook() && IsObstacleAhead()) {  // it may go by itself, as a red light does
         constexpr int patience = 1;
+        constexpr float nearEnough = 2.5f;  // m: somebody stands where he is going
+        if (way < nearEnough) return SetNewNextPoint();
         if (++detours > patience && lastRoadPoint) {
             detours = 0;
             std::swap(lastRoadPoint, nextRoadPoint);
@@ -80,12 +84,11 @@ void PedestrianController::WalkToNextPoint() {
         const float wait = isRed ? around.random.Range(2.0f, 5.0f) : around.random.Range(0.2f, 0.9f);
         return Stop(wait, State::SearchAvoidPointRight);
     }
-    const Vec3 target = nextRoadPoint->Point + aside;
-    if ((target - body.Pose().Position()).SquaredLength() < nextRoadPoint->ReachRadius * nextRoadPoint->ReachRadius) {
+    if (way < nextRoadPoint->ReachRadius) {
         state = State::SetNewNextPoint;
         return;
     }
-    GoTo(target);
+    GoTo(nextRoadPoint->Point + aside);
 }
 
 void PedestrianController::WalkToAvoidPoint() {
@@ -104,12 +107,11 @@ void PedestrianController::Search(float side) {
     const float delta = around.time.Delta();
     animator.SetFloat(velocity, 0);
     body.Pose().SetRotation(body.Pose().Rotation() * Quat::Euler(0, side * turningSpeed * delta, 0));
-    if (!IsObstacleAhead()) {
-        state = State::SetAvoidPoint;
+    searchTime -= delta;
+    if (searchTime >= 0) {
+        if (!IsObstacleAhead()) state = State::SetAvoidPoint;
         return;
     }
-    searchTime -= delta;
-    if (searchTime >= 0) return;
     searchTime = around.random.Range(0.5f, 2.0f);
     if (side > 0) {
         Stop(around.random.Range(0.1f, 1.0f), State::SearchAvoidPointLeft);
@@ -199,11 +201,23 @@ Box PedestrianController::Ahead() const { return {SensorPosition(), info.sensorH
 
 /// What he stands in already, such as a crossing that has just been closed, he leaves behind.
 bool PedestrianController::IsObstacleAhead() const {
-    const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
+    const Queries::Filter obstacles(ObstacleLayers(), Triggers::Ignored);
     const Box ahead = Ahead();
     if (!around.queries.TouchesAny(ahead, obstacles)) return false;
     const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));
+}
+
+bool PedestrianController::IsStuck() const {
+    constexpr double longEnough = 20;  // s
+    return nextRoadPoint && around.time.Now() - lastAdvance > longEnough;
+}
+
+/// Who has stood in a crowd for a while squeezes through.
+LayerMask PedestrianController::ObstacleLayers() const {
+    constexpr double patience = 12;  // s
+    const bool squeezes = around.time.Now() - lastAdvance > patience;
+    return squeezes ? around.obstacleLayerMask & ~LayerMask{body.Layer()} : around.obstacleLayerMask;
 }
 
 void PedestrianController::GoTo(Vec3 target) {
@@ -215,6 +229,10 @@ void PedestrianController::GoTo(Vec3 target) {
     body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * speed * delta,
                         body.Pose().Rotation() * Quat::Euler(0, std::atan2(way.x, way.z) * turning * delta, 0));
     StayOnGround();
+    if (Distance(body.Pose().Position(), placeBefore) > 1) {
+        placeBefore = body.Pose().Position();
+        lastAdvance = around.time.Now();
+    }
     animator.SetFloat(velocity, speed, 0.1f, delta);
 }
 

@@ -42,6 +42,8 @@ public:
     void SetNextRoadPoint(const RoadSystem::RoadPoint* point);
 
     void UpdateProcess();
+    /// He wants to go on, but hasn't come any further for a while.
+    bool IsStuck() const;
     /// Where he has just put his foot down.
     std::optional<Vec3> UpdateStepTimer(float deltaTime);
 
@@ -73,6 +75,7 @@ private:
     bool IsTimeToLook();
     Box Ahead() const;
     bool IsObstacleAhead() const;
+    LayerMask ObstacleLayers() const;
     void GoTo(Vec3 target);
     void StayOnGround();
     Vec3 SensorPosition() const;
@@ -88,7 +91,8 @@ private:
     const RoadSystem::RoadPoint* lastRoadPoint = nullptr;  // back to which he goes when there is no way on
     int detours = 0;                                       // since then
     Vec3 aside;                                            // of the points, where he keeps
-    Vec3 avoidPosition;
+    Vec3 avoidPosition, placeBefore;
+    double lastAdvance;  // s, when he had last come a metre further
     State state = State::TimedTransition, nextState = State::WalkToNextPoint;
     float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s
     double nextRaycastOnGroundTime = 0, nextLookTime = 0;     // s

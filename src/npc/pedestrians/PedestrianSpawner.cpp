@@ -161,15 +161,20 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         return queries->TouchesAny(Sphere{place, checkSpawnCollisionRadius}, {checkSpawnLayer, Triggers::Ignored});
     }
 
-    /// Also who has walked far away: the streets round the player are to be full.
+    /// Also who has walked far away or into a corner: the streets round the player are to be full.
     void RemoveOneLeftBehind() {
-        const Vec3 player = playerManager->GetPlayerPosition();
         for (const auto& each : holder->All()) {
-            const bool isLost = Distance(each->Position(), player) > spawnNPCRange.maxValue * 1.25f && !each->IsGuard;
+            const bool isLost = !each->IsGuard && IsLost(*each);
             if (!each->RemovableInActiveSector || (!isLost && sectorManager->IsInActiveSector(each->Position())))
                 continue;
             return holder->Remove(each->Status->NPCID);
         }
+    }
+
+    bool IsLost(const PedestrianContainer& walker) const {
+        const Vec3 place = walker.Position();
+        return Distance(place, playerManager->GetPlayerPosition()) > spawnNPCRange.maxValue * 1.25f ||
+               (walker.Controller->IsStuck() && !gameCamera->IsInSight(place, sightRange));
     }
 
     /// One post a frame. One that is too far away, too near or in sight is asked again until its sector sleeps; all

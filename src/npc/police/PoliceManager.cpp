@@ -257,11 +257,12 @@ class PoliceManager final : public Component,
 
     // -- Who comes.
 
-    /// Those on foot whom he has left behind make room for others.
+    /// Of those on foot whom he has left behind, every other one makes room for others; the rest may drive after him.
     PolicemenCount CountPolicemen() {
         constexpr float reachOnFoot = 80;  // m
         const Vec3 player = playerManager->GetPlayerPosition();
         PolicemenCount count;
+        int leftBehind = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
             if (!holder.ArePursuers()) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
@@ -269,10 +270,12 @@ class PoliceManager final : public Component,
                 const PolicemanType type = cop.Entity;
                 const bool isNear = Distance(cop.IdPosition.pos, player) < reachOnFoot;
                 count.Pursuers += (type == PolicemanType::Npc && isNear) || type == PolicemanType::NpcInVehicle;
+                leftBehind += type == PolicemanType::Npc && !isNear;
                 count.Helicopters += type == PolicemanType::Helicopter;
                 count.Tanks += type == PolicemanType::Tank;
             }
         }
+        count.Pursuers += leftBehind / 2;
         return count;
     }
     const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
