@@ -1,6 +1,6 @@
 // What people cost on the main street: ten who fight, twenty who wait for their turn and seventy who walk, and what the
 // sixth to the tenth fighter add. Game only, nothing is drawn: bench/run fighters
-// "bench/run fighters 60" lets them fight for an hour instead, and tells what is left over.
+// "bench/run fighters 60" lets them fight for an hour instead, where nobody else is, and tells what is left over.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -114,11 +114,11 @@ void MeasureOne() {
 }  // namespace
 
 int main(int count, char** arguments) {
-    Street street;
     if (count > 1) {
-        street.Battle(std::atoi(arguments[1]));
+        Street("Playground").Battle(std::atoi(arguments[1]));
         return 0;
     }
+    Street street;
     Print("the street with its own people", street.Measure());
     street.AddFighters(10);
     street.AddFighters(20);

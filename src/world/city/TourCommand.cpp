@@ -132,8 +132,10 @@ class TourCommand final : public Component, public virtual IPostResolved {
         }
         place.y = (wheelHeights[0] + wheelHeights[1]) / 2;
         const Box car{place + Vec3(0, 1, 0), {0.85f, 0.5f, 1.6f}, Quat::Look(heading)};
-        for (const Collider* each : physics.Overlap(car, {obstacles, Triggers::Ignored}, 1))
-            Complain(each->Owner().Path() + " stands in the way");
+        for (const Collider* each : physics.Overlap(car, {obstacles, Triggers::Ignored})) {
+            if (!each->GetBody())
+                Complain(each->Owner().Path() + " stands in the way");  // wrecks are no fault of the city
+        }
     }
 
     void OnSceneLoad(const SceneEventParametrs& parameters) {

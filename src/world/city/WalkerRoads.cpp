@@ -16,10 +16,11 @@ constexpr float pavementShare = 0.62f;  // of its width, from the kerb to where 
 constexpr float kerbHeight = 0.15f;     // m
 constexpr float passesStraight = 165;   // degrees between two arms with nothing between them
 
-/// Ramps, tracks and the bed of a drain are for those in a hurry.
+/// Ramps, tracks, the tunnel and the bed of a drain are for those in a hurry.
 bool IsForWalkers(const CityStreet& street) {
     switch (street.record.kind) {
         case StreetType::line:
+        case StreetType::tunnel:
         case StreetType::drain:
         case StreetType::runway:
         case StreetType::track:

@@ -149,7 +149,7 @@ Plants PlantsOf(const CityBlock& block) {
             if (isDesert) return {{"cactus", "shrub", "shrub", "boulders", "dune"}, 19, 0.5f};
             return {{"parasol", "lounger", "surfboard", "parasol", "lounger", "palm"}, 12, 0.45f};
         case BlockKind::square:
-            return {{"bench", "flowerTub", "tree", "flowerTub"}, 13, 0.45f};
+            return {{"bench", "flowerTub", "tree", "kiosk", "flowerTub", "tree", "bench"}, 11, 0.5f};
         case BlockKind::towers:
             return {{"flowerTub", "tree", "bench"}, 14, 0.4f};
         case BlockKind::yard:
@@ -230,7 +230,7 @@ private:
             return std::ranges::any_of(list, [&](const PlanSpot& each) { return Distance(each.at, at) < distance; });
         };
         for (const auto& [model, list] : layout.plan.things) {
-            if (isNear(list, model == "buildingShell" || model == "hangar" ? 18.0f : 5.0f)) return false;
+            if (isNear(list, model == "buildingShell" || model == "hangar" ? 18.0f : 7.0f)) return false;
         }
         return std::ranges::none_of(taken, isBeside) &&
                std::ranges::none_of(spots, [&](Vec2 spot) { return Distance(spot, at) < fromSpot; }) &&
