@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <map>
 
+#include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -23,6 +26,7 @@
 #include "vehicles/vehicle/VehicleModelHelper.h"
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/balloons/IAerostatMover.h"
 #include "world/city/CityRoads.h"
 
 using namespace Vontra;
@@ -226,67 +230,112 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
 
 namespace {
 
-/// What anybody sees of a car, whoever shows it.
-struct Look {
-    Vec3 place;
-    Quat rotation;
-    float door;
-    Color paint;
+/// One car, whoever shows it, as anybody sees it.
+struct Handover : Streets {
+    struct Look {
+        Vec3 place;
+        Quat rotation;
+        std::vector<float> doors;
+        Color paint;
+        bool hangs;
+    };
 
-    explicit Look(const IVehiclePresenter& car)
-        : place(car.GetPosition()), rotation(car.GetRotation()), door(car.GetSeats()[0].GetCurrentAnimationProgress()) {
-        ForEachComponent<VehicleModelHelper>(car.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
-            for (const Ref<Visual>& part : model.ColorizedParts) paint = part->Properties().GetColor("_ColorVar0");
-        });
+    IVehiclePresenter& Shown() {
+        std::vector<IVehiclePresenter*> all;
+        for (Object* const root : AllRoots(world)) {
+            auto* const each = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+            if (each && each->ID() == car) all.push_back(each);
+        }
+        if (all.size() != 1) throw std::runtime_error(std::to_string(all.size()) + " are seen");
+        return *all[0];
     }
+    Look See() {
+        const IVehiclePresenter& shown = Shown();
+        Look look{shown.GetPosition(), shown.GetRotation(), {}, {}, false};
+        for (const VehicleSit& seat : shown.GetSeats()) look.doors.push_back(seat.GetCurrentAnimationProgress());
+        ForEachComponent<VehicleModelHelper>(shown.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
+            for (const Ref<Visual>& part : model.ColorizedParts) look.paint = part->Properties().GetColor("_ColorVar0");
+        });
+        for (auto* const owner : {dynamic_cast<IAerostatMover*>(&traffic), dynamic_cast<IAerostatMover*>(&smart)}) {
+            look.hangs |= owner->GetAttachPoint(car).attachedTransform != nullptr;
+        }
+        return look;
+    }
+    /// Nothing has jumped since.
+    void Compare(const Look& before, float doorStep = 0) {
+        const Look now = See();
+        CHECK(Distance(now.place, before.place) < 0.02f);
+        CHECK(Angle(now.rotation, before.rotation) < 0.5f);
+        CHECK(now.paint == before.paint);
+        CHECK(now.hangs == before.hangs);
+        REQUIRE(now.doors.size() == before.doors.size());
+        for (size_t i = 0; i < now.doors.size(); ++i) {
+            CHECK(std::fabs(now.doors[i] - before.doors[i]) <= doorStep + 1e-4f);
+        }
+    }
+    void Change(const std::string& how, const std::function<void()>& act) {
+        CAPTURE(how);
+        const Look before = See();
+        act();
+        Compare(before);
+    }
+    /// He gets in or out, as the key tells him.
+    void PressAndWatch(bool shallSit) {
+        constexpr float doorStep = 0.07f;  // of its way in a frame
+        CAPTURE(shallSit);
+        for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+            world.Get<Input>().Push({.kind = kind, .key = Key::E});
+            for (int frame = 0; frame < (kind == InputEvent::Kind::KeyDown ? 5 : 400); ++frame) {
+                const Look before = See();
+                Run(Time::Step);
+                Compare(before, doorStep);
+            }
+        }
+        CHECK(Bean<IPlayerManager>().IsCarIDPlayer(car, false) == shallSit);
+    }
+    void Hit(float damage) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(car).Hit(
+            car, Bean<IPlayerManager>().GetPlayerID(), damage, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body);
+    }
+
+    const int car = Driving();
 };
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Streets, "nobody sees a car change hands: from its driver to the player and to its wreck") {
-    const auto shown = [&](int id) -> IVehiclePresenter& {
-        for (Object* const root : AllRoots(world)) {
-            auto* const car = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
-            if (car && car->ID() == id) return *car;
-        }
-        throw std::runtime_error("nobody shows it");
-    };
-    const int car = Driving(), player = Bean<IPlayerManager>().GetPlayerID();
+TEST_CASE_FIXTURE(Handover, "nobody sees a car change hands: from its driver to the player and to its wreck") {
     REQUIRE(car > 0);
     const std::vector<int> people = traffic.GetNPCInVehicle(car);
     REQUIRE_FALSE(people.empty());
-    const auto hit = [&](float damage) {
-        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(car).Hit(car, player, damage, DamageType::Simple, {},
-                                                                    Vec3::Up(), BodyPartType::Body);
-    };
-    const auto change = [&](const std::string& how, auto act) {
-        CAPTURE(how);
-        const Look before(shown(car));
-        act();
-        const Look after(shown(car));
-        CHECK(Distance(after.place, before.place) < 0.02f);
-        CHECK(Angle(after.rotation, before.rotation) < 0.5f);
-        CHECK(after.door == doctest::Approx(before.door));
-        CHECK(after.paint == before.paint);
-    };
-    shown(car).GetSeats()[0].Open(false);
-    change("he is shot at", [&] { hit(60); });
+    Shown().GetSeats()[0].Open(false);
+    Change("he is shot at", [&] { Hit(60); });
     REQUIRE(smart.IsContainsID(car));
     CHECK(smart.GetNPCInVehicle(car) == people);
-    change("he calms down", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
+    Change("he calms down", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
     CHECK(traffic.GetNPCInVehicle(car) == people);
-    change("the player takes it", [&] { Bean<IDefaultPlayerActor>().ForceSitInCar(car); });
-    Run(0.1f);
-    REQUIRE(Bean<IPlayerManager>().IsCarIDPlayer(car, false));
-    change("he leaves it",
-           [&] { Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true); });
+    Shown().GetSeats()[0].Close(false);
+    Run(0.5f);
+
+    const VehiclePose pose = *traffic.GetVehiclePositionAndRotation(car);
+    Bean<IPlayerManager>().TeleportPlayer(pose.position + pose.rotation * Vec3(-2, 0.2f, 0), pose.rotation, true);
+    Run(0.2f);
+    PressAndWatch(true);
+    const auto& driving = *Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle();
+    CHECK(driving.GetVehicleHP() == driving.GetVehicleMaxHP() - 60);
+    PressAndWatch(false);
     CHECK(traffic.GetNPCInVehicle(car).empty());
+
+    Bean<IUniversalDialer>().Dial<IAerostatAttacherManager>(car).AttachAerostat(car, See().place + Vec3::Up());
+    CHECK(See().hangs);
+    Change("a balloon lifts it", [&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(car)); });
+    Change("and further", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
     std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
     CHECK(status->CurrentHealth == status->Info->defaultHealth - 60);
     traffic.AddVehicleControl(std::move(status));
-    const Vec3 place = traffic.GetVehiclePositionAndRotation(car)->position;
-    hit(1e5f);
-    CHECK(Distance(shown(car).GetPosition(), place) < 0.02f);
+    const Look last = See();
+    Hit(1e5f);
+    CHECK(Distance(Shown().GetPosition(), last.place) < 0.02f);
+    CHECK(Angle(Shown().GetRotation(), last.rotation) < 0.5f);
 }
 
 TEST_CASE_FIXTURE(Streets, "who leaves a car where nobody is finds it again only if it is needed") {

@@ -1,6 +1,8 @@
 #include "engine/physics/bullet/CollisionReports.h"
 
 #include <algorithm>
+#include <typeinfo>
+#include <unordered_map>
 
 #include "engine/objects/Guard.h"
 #include "engine/physics/bullet/BulletWorld.h"
@@ -39,13 +41,22 @@ Vec3 WholeImpulse(const Actor& on, const Actor& from, const std::vector<BulletWo
     return impulse;
 }
 
+/// Remembered for each class: a cast that fails is slow, and whatever touches a trigger asks in each step.
+template <class Receiver>
+bool IsA(const Component& component) {
+    static std::unordered_map<const std::type_info*, bool> known;
+    const auto [found, isNew] = known.try_emplace(&typeid(component));
+    if (isNew) found->second = dynamic_cast<const Receiver*>(&component) != nullptr;
+    return found->second;
+}
+
 /// Calls `call(Receiver&)` for all receivers that an event on this collider concerns.
 template <class Receiver, class Call>
 void ForEachReceiver(const Collider& collider, const Body* body, const char* name, Call call) {
     std::vector<Component*> receivers;  // all of them, before one can change anything
     const auto add = [&](const Object& object) {
         for (Component* each : object.Components()) {
-            if (dynamic_cast<Receiver*>(each)) receivers.push_back(each);
+            if (IsA<Receiver>(*each)) receivers.push_back(each);
         }
     };
     if (body) add(body->Owner());
