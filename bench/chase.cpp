@@ -128,7 +128,7 @@ public:
                 const float distance = Distance(place, player);
                 const auto [track, isNew] = tracks.try_emplace(each.IdPosition.ID, Track{place, now});
                 if (isNew && each.Entity != PolicemanType::NpcInVehicle) Greet(each, distance);
-                if (!holder->ArePursuers()) continue;
+                if (holder->GetPursuit() == PursuitType::None) continue;
                 ++count[each.Entity];
                 if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
                 if (Distance(place, track->second.place) > 2) track->second = {place, now};

@@ -12,6 +12,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
+#include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 
 using namespace Vontra;
 
@@ -98,7 +99,7 @@ TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twic
     }
 }
 
-TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who stays away for long enough") {
+TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who stays away for long enough, whoever flies above him") {
     const int thresholds[] = {100, 300, 700, 1400, 2500};
     for (int stars = 1; stars <= police.MaxCriminalStars(); ++stars) {
         police.ChangeCriminalPoints(thresholds[stars - 1] - 1 - police.CurrentCriminalPoints());
@@ -107,10 +108,13 @@ TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who st
         CHECK(police.CurrentCriminalStars() == stars);
     }
     police.ResetCriminalPoints();
-    police.ChangeCriminalPoints(150);  // no helicopter looks for him
+    police.ChangeCriminalPoints(750);
+    player.FreezeHp(true);
+    Bean<ISmartHelicopterManager>().SpawnSmartHelicopter("Vehicle/Police/Helicopter_1", {"NPC/Police/Normal_1"},
+                                                         here + Vec3(0, 0, 25), {});
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 400));
     Run(18);
-    CHECK(police.CurrentCriminalStars() == 1);
+    CHECK(police.CurrentCriminalStars() == 3);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);
 }

@@ -525,7 +525,7 @@ class NPCManager final : public Component,
     }
     static bool IsPolice(const NPCContainer& npc) { return npc.Status->Info->fraction == FractionType::Police; }
     bool MakePolicemanActive(int) override { return false; }
-    bool ArePursuers() const override { return true; }
+    PursuitType GetPursuit() const override { return PursuitType::OnGround; }
     bool IsIDPoliceman(int ID) const override {
         const auto npc = Find(ID);
         return npc && IsPolice(*npc);

@@ -9,6 +9,7 @@
 namespace Vontra::Zan::Mission::Police {
 
 ENUM(PolicemanType, Car = 0, Npc = 1, NpcInVehicle = 2, Helicopter = 3, Tank = 4, Aircraft = 5)
+ENUM(PursuitType, None, OnGround, FromAbove)
 
 /// Someone of the police, or a vehicle with one in it.
 struct Policeman {
@@ -25,8 +26,9 @@ public:
     virtual bool MakePolicemanActive(int ID) = 0;
     /// Also of a vehicle with one in it, alive or dead.
     virtual bool IsIDPoliceman(int ID) const = 0;
-    /// Whether its policemen are after the player; all others go about their day.
-    virtual bool ArePursuers() const { return false; }
+    /// How its policemen are after the player: who flies doesn't find him, nor take the place of others. All others go
+    /// about their day.
+    virtual PursuitType GetPursuit() const { return PursuitType::None; }
 };
 
 }  // namespace Vontra::Zan::Mission::Police

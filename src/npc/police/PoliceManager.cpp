@@ -227,7 +227,7 @@ class PoliceManager final : public Component,
         mapMarks->SetMapIconCircle(playerManager->GetPlayerID(), searchCriminalPosition, searchPlayerRadius,
                                    searchPlayerColor);
         for (const IPolicemanHolder& holder : policemansHolders) {
-            if (!holder.ArePursuers()) continue;
+            if (holder.GetPursuit() == PursuitType::None) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
             for (const Policeman& cop : copsTemp) {
                 if (cop.Entity == PolicemanType::NpcInVehicle || cop.Entity == PolicemanType::Aircraft) continue;
@@ -239,7 +239,7 @@ class PoliceManager final : public Component,
     void LookAround() {
         const Vec3 position = playerManager->GetPlayerPosition();
         for (const IPolicemanHolder& holder : policemansHolders) {
-            if (!holder.ArePursuers() || !IsCopNear(holder, position)) continue;
+            if (holder.GetPursuit() != PursuitType::OnGround || !IsCopNear(holder, position)) continue;
             SearchAt(position);
             return;
         }
@@ -264,12 +264,14 @@ class PoliceManager final : public Component,
         PolicemenCount count;
         int leftBehind = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
-            if (!holder.ArePursuers()) continue;
+            const PursuitType pursuit = holder.GetPursuit();
+            if (pursuit == PursuitType::None) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
             for (const Policeman& cop : copsTemp) {
                 const PolicemanType type = cop.Entity;
                 const bool isNear = Distance(cop.IdPosition.pos, player) < reachOnFoot;
-                count.Pursuers += (type == PolicemanType::Npc && isNear) || type == PolicemanType::NpcInVehicle;
+                const bool isDriving = type == PolicemanType::NpcInVehicle && pursuit == PursuitType::OnGround;
+                count.Pursuers += (type == PolicemanType::Npc && isNear) || isDriving;
                 leftBehind += type == PolicemanType::Npc && !isNear;
                 count.Helicopters += type == PolicemanType::Helicopter;
                 count.Tanks += type == PolicemanType::Tank;

@@ -171,7 +171,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         return CarOwner::IsPlayerCanGetInVehicle(id) && !IsTank(*car) &&  // he can only take one that stands about
                (car->EjectProgress < 0 || car->EjectProgress >= areOut);
     }
-    bool ArePursuers() const override { return true; }
+    PursuitType GetPursuit() const override { return PursuitType::OnGround; }
 
     void Hit(int ownerID, int otherID, float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir,
              BodyPartType bodyPartType) override {

@@ -180,7 +180,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         }
     }
     bool MakePolicemanActive(int) override { return false; }
-    bool ArePursuers() const override { return true; }
+    PursuitType GetPursuit() const override { return PursuitType::FromAbove; }
     bool IsIDPoliceman(int ID) const override {
         const auto helicopter = Find(ID);
         return helicopter && Vehicle::Occupants::HasPoliceman(*helicopter->Status);
