@@ -2,6 +2,7 @@
 // stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
 // ...]], "cost" being one of them.
 #include <algorithm>
+#include <array>
 #include <cstdio>
 #include <ctime>
 #include <map>
@@ -178,8 +179,17 @@ void MeasureCost(CitySession& city) {
         LetWalk(city, count);
         return Measure(city);
     };
-    const double none = take(0), hundred = take(100), more = take(200);
-    std::printf("100 walkers take %.2f ms a frame, one more %.1f us\n", hundred - none, (more - hundred) * 10);
+    const auto takeMore = [&](size_t from, size_t to) {  // the middle of some rounds, since the machine may be busy
+        std::array<double, 5> rounds;
+        for (double& round : rounds) {
+            const double before = take(from);
+            round = take(to) - before;
+        }
+        std::ranges::sort(rounds);
+        return rounds[2];
+    };
+    const double hundred = takeMore(0, 100);
+    std::printf("100 walkers take %.2f ms a frame, one more %.1f us\n", hundred, takeMore(100, 200) * 10);
     for (const char* const part : {"beach", "casino", "desert", "docks", "elite", "ghetto"}) {
         std::string scene = std::string(part) + "SubScene";
         scene[0] -= 'a' - 'A';
@@ -187,8 +197,8 @@ void MeasureCost(CitySession& city) {
         city.world.Get<Bundles>().OpenForGood(std::string(GAME_DATA "/packs/") + part + "subscene");
         city.world.GetScenes().LoadNow(scene, LoadMode::Additive);
     }
-    const double noneNow = take(0), hundredNow = take(100);
-    std::printf("with the whole city loaded 100 take %.2f ms\n", hundredNow - noneNow);
+    const double now = takeMore(0, 100);
+    std::printf("with the whole city loaded 100 take %.2f ms, %+.0f %%\n", now, (now / hundred - 1) * 100);
 }
 
 }  // namespace

@@ -123,6 +123,8 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
     const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
+    const float wholeShare = sightLine.ShareOf(model.Center(), model.Radius());
+    if (wholeShare == 0) return;
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
         const Vec3 center = CenterOf(data[i]);
@@ -131,7 +133,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
             const bool meets = mayCover && sightLine.MayMeet(center, radius);
-            const float share = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
+            const float share = wholeShare * (meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1);
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);

@@ -29,9 +29,8 @@ Vec3 ClosestPoint(const PartData& part, Vec3 to) {
 
 }  // namespace
 
-SightLine::SightLine(Vec3 eye, std::optional<Vec3> subject) : from(eye) {
-    if (!subject) return;
-    const Vec3 whole = *subject - eye;
+SightLine::SightLine(Vec3 eye, std::optional<Vec3> place) : from(eye), subject(place.value_or(eye)) {
+    const Vec3 whole = subject - eye;
     way = whole.Normalized() * Max(whole.Length() - subjectSize, 0);
     isClear = way == Vec3();
 }
@@ -57,6 +56,14 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
     }
     const float distance = distanceAt((low + high) / 2) * scale;
     return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
+}
+
+float SightLine::ShareOf(Vec3 center, float radius) const {
+    constexpr float largest = 1.3f;                 // m
+    constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
+    const bool isSubject = Distance(center, subject) < subjectSize;
+    if (isClear || radius > largest || isSubject || Distance(center, from) > radius + whole) return 1;
+    return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
 }
 
 }  // namespace engine

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// What a camera looks at must not be covered: parts that come between fade, and so does what the camera stands in.
+/// What a camera looks at must not be covered: parts that come between fade, and so do what the camera stands in and
+/// whoever walks past right before it.
 class SightLine {
 public:
     SightLine() = default;
@@ -17,9 +18,11 @@ public:
     bool MayMeet(Vec3 center, float radius) const;
     /// How much of the part shows, from 0 to 1. `scale` is that of its model.
     float ShareOf(const PartData& part, float scale) const;
+    /// How much a whole model shows: people and other things of their size don't fill the picture.
+    float ShareOf(Vec3 center, float radius) const;
 
 private:
-    Vec3 from, way;  // m
+    Vec3 from, way, subject;  // m
     bool isClear = true;
 };
 

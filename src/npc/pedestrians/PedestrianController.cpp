@@ -203,9 +203,16 @@ Box PedestrianController::Ahead() const { return {SensorPosition(), info.sensorH
 bool PedestrianController::IsObstacleAhead() const {
     const Queries::Filter obstacles(ObstacleLayers(), Triggers::Ignored);
     const Box ahead = Ahead();
-    if (!around.queries.TouchesAny(ahead, obstacles)) return false;
+    if (!around.queries.TouchesAny(ahead, obstacles)) return IsPostBeforeHim();
     const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
     return around.queries.TouchesAny(ahead, obstacles.Except(around.queries.Overlap(inside, obstacles)));
+}
+
+/// What is too near to be seen ahead, as after a way round something.
+bool PedestrianController::IsPostBeforeHim() const {
+    const Transform& pose = body.Pose();
+    const Sphere before{pose.Position() + Vec3::Up() + pose.Forward() * 0.3f, 0.15f};
+    return around.queries.TouchesAny(before, {around.laneLayerMask, Triggers::Ignored});
 }
 
 bool PedestrianController::IsStuck() const {

@@ -75,6 +75,7 @@ private:
     bool IsTimeToLook();
     Box Ahead() const;
     bool IsObstacleAhead() const;
+    bool IsPostBeforeHim() const;
     LayerMask ObstacleLayers() const;
     void GoTo(Vec3 target);
     void StayOnGround();

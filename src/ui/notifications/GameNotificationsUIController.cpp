@@ -53,6 +53,9 @@ class GameNotificationsUIController final : public Component,
         for (int i = 0; i < Count(); ++i) view->AddViewItem(i, GetLocallizedViewParametrs(i));
         ShowInStrip(0);
         view->SetEnable(IsMechanicActive());
+        // What only passes by may have come while nobody looked: it would stay for ever.
+        const auto passing = std::ranges::find(showedParametrs, true, &GameNotificationParametrs::RemoveAfterLostFocus);
+        if (passing != showedParametrs.end()) StartFocusOnNewNotification(passing->ID);
     }
     void OnFocusLost() override {
         gameNotificationsManager->RemoveListener<GameNotificationsChangedEvent>(

@@ -127,12 +127,19 @@ private:
 
     void AddPavement(const CityStreet& street, float side, int from, int to) {
         const float start = street.DistanceOf(points[from].Point), end = street.DistanceOf(points[to].Point);
-        const int pieces = std::max(1, RoundToInt(std::fabs(end - start) / step));
-        for (int i = 1; i < pieces; ++i) {
-            const float at = Lerp(start, end, static_cast<float>(i) / static_cast<float>(pieces));
+        std::vector<float> corners = street.Corners(Min(start, end), Max(start, end));
+        if (start > end) std::ranges::reverse(corners);
+        const auto add = [&](float at) {
             const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, kerbHeight, 0), true);
             Link(from, next);
             from = next;
+        };
+        for (size_t corner = 0; corner + 1 < corners.size(); ++corner) {
+            if (corner > 0) add(corners[corner]);
+            const float way = corners[corner + 1] - corners[corner];
+            const int pieces = std::max(1, RoundToInt(std::fabs(way) / step));
+            for (int i = 1; i < pieces; ++i)
+                add(corners[corner] + way * static_cast<float>(i) / static_cast<float>(pieces));
         }
         Link(from, to);
     }

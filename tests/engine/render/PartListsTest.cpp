@@ -22,3 +22,20 @@ TEST_CASE("a wall with windows fades where it covers what the camera looks at, a
     CHECK(isWhole({-5.5f, 0, 0}));
     CHECK(!isWhole({0, 0, 0}));
 }
+
+TEST_CASE("whoever walks past right before the camera fades, but not whom it looks at") {
+    ModelBuilder builder("person");
+    builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {0.5f, 1.8f, 0.3f}, {});
+    const Model person = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, person);
+    PartLists lists;
+    const auto isWhole = [&](Vec3 place) {
+        shown.SetPlace(Matrix::From(place, {}));
+        lists.Collect(stage, {.position = {0, 1.9f, -4}}, ~0u, Vec3(0, 1.5f, 0));
+        return lists.Solid(PartMesh::BoxRound).size() + lists.Solid(PartMesh::BoxEdged).size() == 1;
+    };
+    CHECK(!isWhole({0.7f, 0, -3.5f}));
+    CHECK(isWhole({1, 0, -1.5f}));
+    CHECK(isWhole({0, 0, 0}));
+}

@@ -48,7 +48,7 @@ struct SolidCity {
 
 }  // namespace
 
-TEST_CASE("nobody falls through the city, and cars have room on their ways and where they park") {
+TEST_CASE("nobody falls through the city, and cars and walkers have room on their ways") {
     SolidCity city;
     int holes = 0;
     constexpr float step = 1.3f;  // m
@@ -79,4 +79,21 @@ TEST_CASE("nobody falls through the city, and cars have room on their ways and w
         }
     }
     CHECK(blocked == 0);
+
+    int narrow = 0;
+    const std::vector<RoadPoint> pavements = WalkerRoads(*city.plan);
+    for (const RoadPoint& from : pavements) {
+        for (const int next : from.LinkedPointIndexes) {
+            constexpr float radius = 0.35f, low = 0.8f, high = 1.4f;  // m; he steps over what is lower
+            const Vec3 way = pavements[next].Point - from.Point;
+            const Capsule person{from.Point + Vec3::Up() * low, from.Point + Vec3::Up() * high, radius};
+            const auto hit =
+                city.physics.Cast(person, way.Normalized(), way.Length(), {city.obstacles, Triggers::Ignored});
+            if (hit && ++narrow < 40) {
+                MESSAGE(hit->collider->Owner().Path(), " stands in the way of walkers at ", hit->point.x, " ",
+                        hit->point.z);
+            }
+        }
+    }
+    CHECK(narrow == 0);
 }

@@ -108,6 +108,8 @@ private:
         if (habit.where == Where::Across) {
             if (side > 0) Add(model, at, 0, along, habit.height);
         } else if (IsFree(at, side)) {
+            constexpr float longest = 14;  // m: in a bend it would lie across the pavement
+            if (habit.where == Where::Behind && !street.IsStraight(at - longest / 2, at + longest / 2)) return;
             const float behind = habit.where == Where::Behind ? 2.0f : -0.1f;  // m, of the pavement
             const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
             const float depth = model == "kiosk" ? 0.45f : 0;  // m more than others have: cars park beside it

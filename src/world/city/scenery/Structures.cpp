@@ -7,6 +7,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/render/Models.h"
 #include "engine/render/scenery/ModelBuilder.h"
+#include "world/city/CityRoads.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -75,10 +76,11 @@ private:
             builder.Ramp(paint, a, b, width, Max(Min(a.y, b.y) - thickness, thickness > 10 ? -0.5f : -100));
         }
     }
-    /// Two pillars with a beam between them, wide enough for a street below. None stands in one that crosses.
+    /// Two pillars with a beam between them, wide enough for a street below. None stands in one that crosses, or before
+    /// a zebra.
     void AddPortal(unsigned char paint, float at) {
         const Vec3 left = street.At(at, -portalHalfWidth), right = street.At(at, portalHalfWidth);
-        if (IsOnRoad(left) || IsOnRoad(right)) return;
+        if (IsOnRoad(left) || IsOnRoad(right) || IsAtZebra(left) || IsAtZebra(right)) return;
         const float top = left.y - deckThickness;
         for (const Vec3 foot : {left, right}) {
             const float ground = layout.water.Contains(FromAbove(foot)) || IsInDrain(foot) ? seaBed : 0;
@@ -100,8 +102,23 @@ private:
         });
     }
 
+    bool IsAtZebra(Vec3 at) const {
+        constexpr float beside = 1;  // m
+        for (const Crossing& crossing : crossings) {
+            for (const Approach& approach : crossing.approaches) {
+                const Vec3 across = approach.walkTo - approach.walkFrom, from = at - approach.walkFrom;
+                const float aside = Dot(from.Flat(), approach.forward);
+                if (std::fabs(aside) < approach.walkDepth / 2 + beside &&
+                    Distance(at.Flat(), (approach.walkFrom + across / 2).Flat()) < across.Length() / 2 + 2 * beside)
+                    return true;
+            }
+        }
+        return false;
+    }
+
     const CityStreet& street;
     const CityLayout& layout;
+    const std::vector<Crossing> crossings = CrossingsOf(layout.plan);
     ModelBuilder builder{"structure", "Ground"};
 };
 
