@@ -363,14 +363,25 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             .UpdateProcessFake(speed, 0, InfoOf(*car.Status).Compression, Time::Step);
     }
 
-    /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on.
+    /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on. So
+    /// does who has only come close to one that parks beside his way.
     void LetPass(TrafficCar& car) {
         for (const int id : car.WaitsFor) {
-            std::vector<const TrafficCar*> round{&car};
-            if (!LeadsBack(id, car, round) || FirstOf(round) != &car) continue;
+            if (!ParksBeside(id, car) && !IsFirstOfRound(id, car)) continue;
             car.Passes.emplace_back(&Find(id)->Presenter->GetRootGameObject());
             car.StopWaitingTime = TrafficCar::LongAgo;
         }
+    }
+    bool ParksBeside(int id, const TrafficCar& car) const {
+        const auto other = Find(id);
+        if (!other || !As(*other).Parking) return false;
+        const Vec3 fromLane = other->Presenter->GetPosition() - car.NextNode->Point;
+        const float width = (InfoOf(*car.Status).vehicleDimensions.x + InfoOf(*other->Status).vehicleDimensions.x) / 2;
+        return std::fabs(Dot(fromLane, car.NextNode->Rotation * Vec3::Right())) > width;
+    }
+    bool IsFirstOfRound(int id, const TrafficCar& car) const {
+        std::vector<const TrafficCar*> round{&car};
+        return LeadsBack(id, car, round) && FirstOf(round) == &car;
     }
     bool LeadsBack(int id, const TrafficCar& start, std::vector<const TrafficCar*>& round) const {
         const auto found = Find(id);

@@ -35,7 +35,8 @@ Vec3 WholeImpulse(const Actor& on, const Actor& from, const std::vector<BulletWo
         if (!swapped && (first != &on || second != &from)) continue;
         for (int i = 0; i < touch.manifold->getNumContacts(); ++i) {
             const btManifoldPoint& point = touch.manifold->getContactPoint(i);
-            impulse += FromBullet(point.m_normalWorldOnB) * (swapped ? -point.m_appliedImpulse : point.m_appliedImpulse);
+            impulse +=
+                FromBullet(point.m_normalWorldOnB) * (swapped ? -point.m_appliedImpulse : point.m_appliedImpulse);
         }
     }
     return impulse;
