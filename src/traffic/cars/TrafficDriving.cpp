@@ -25,7 +25,7 @@ constexpr float MaxSteeringReduction = 0.25f;
 constexpr float SteeringSpeedReductionDivisor = 660;  // degrees
 constexpr float pickUpRate = 6;                       // m/s², from a stand to the least speed
 constexpr float creeping = 1.5f;                      // m/s, through a crowd
-constexpr float patience = 4;                         // s
+constexpr float patience = 2;                         // s
 constexpr float stopWay = 1.2f;                       // m, of the 2.2 m that they see right before them
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
