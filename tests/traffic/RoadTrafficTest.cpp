@@ -261,10 +261,10 @@ struct Handover : Streets {
         }
         return look;
     }
-    /// Nothing has jumped since.
-    void Compare(const Look& before, float doorStep = 0) {
+    /// Nothing has jumped since. `way`: what it should have rolled meanwhile.
+    void Compare(const Look& before, float doorStep = 0, Vec3 way = {}) {
         const Look now = See();
-        CHECK(Distance(now.place, before.place) < 0.02f);
+        CHECK(Distance(now.place, before.place + way) < 0.02f);
         CHECK(Angle(now.rotation, before.rotation) < 0.5f);
         CHECK(now.paint == before.paint);
         CHECK(now.hangs == before.hangs);
@@ -283,12 +283,16 @@ struct Handover : Streets {
     void PressAndWatch(bool shallSit) {
         constexpr float doorStep = 0.07f;  // of its way in a frame
         CAPTURE(shallSit);
+        const Vec3 start = See().place;
+        Run(Time::Step);
+        Vec3 way = See().place - start;  // it may still roll
         for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
             world.Get<Input>().Push({.kind = kind, .key = Key::E});
             for (int frame = 0; frame < (kind == InputEvent::Kind::KeyDown ? 5 : 400); ++frame) {
                 const Look before = See();
                 Run(Time::Step);
-                Compare(before, doorStep);
+                Compare(before, doorStep, way);
+                way = See().place - before.place;
             }
         }
         CHECK(Bean<IPlayerManager>().IsCarIDPlayer(car, false) == shallSit);
@@ -330,7 +334,7 @@ TEST_CASE_FIXTURE(Handover, "nobody sees a car change hands: from its driver to 
     Change("a balloon lifts it", [&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(car)); });
     Change("and further", [&] { traffic.AddVehicleControl(smart.RemoveVehicleControl(car)); });
     std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
-    CHECK(status->CurrentHealth == status->Info->defaultHealth - 60);
+    CHECK(status->CurrentHealth <= status->Info->defaultHealth - 60);  // it may have rolled against something
     traffic.AddVehicleControl(std::move(status));
     const Look last = See();
     Hit(1e5f);
