@@ -99,7 +99,8 @@ TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twic
     }
 }
 
-TEST_CASE_FIXTURE(Wanted, "each star begins at its points, and he escapes who stays away for long enough, whoever flies above him") {
+TEST_CASE_FIXTURE(
+    Wanted, "each star begins at its points, and he escapes who stays away for long enough, whoever flies above him") {
     const int thresholds[] = {100, 300, 700, 1400, 2500};
     for (int stars = 1; stars <= police.MaxCriminalStars(); ++stars) {
         police.ChangeCriminalPoints(thresholds[stars - 1] - 1 - police.CurrentCriminalPoints());
