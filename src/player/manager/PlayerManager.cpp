@@ -89,6 +89,8 @@ class PlayerManager final : public Component,
                                                                 EventContextType::Scene);
         inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this),
                                                         EventContextType::Scene);
+        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this),
+                                                            EventContextType::Scene);
         skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this), EventContextType::Scene);
         statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this),
                                                          EventContextType::Scene);
