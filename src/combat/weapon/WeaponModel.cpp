@@ -12,10 +12,10 @@ namespace {
 
 /// What makes a weapon of a model: its member "game" in data/models.
 struct WeaponRecipe {
-    Vec3 FIELD(muzzle, {}, "cm");               ///< seen from the hand, like all places
-    Vec3 FIELD(shells, {}, "cm");               ///< where they come out; at the muzzle: nowhere else
-    std::string FIELD(round);                   ///< a model of what sticks out of it while it is loaded
-    std::string FIELD(item, "", "Weapon");      ///< whose skins it wears
+    Vec3 FIELD(muzzle, {}, "cm");           ///< seen from the hand, like all places
+    Vec3 FIELD(shells, {}, "cm");           ///< where they come out; at the muzzle: nowhere else
+    std::string FIELD(round);               ///< a model of what sticks out of it while it is loaded
+    std::string FIELD(item, "", "Weapon");  ///< whose skins it wears
 };
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include <stdexcept>
 
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
-#include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
