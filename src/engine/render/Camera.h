@@ -23,7 +23,7 @@ class Camera final : public StagePart {
     float FIELD(farPlane, 1000, "m");
     ClearFlags FIELD(clear);
     Color FIELD(background, Color::Hex(0x0f131c));
-    float FIELD(order);              ///< later ones draw over earlier ones
+    float FIELD(order);                         ///< later ones draw over earlier ones
     LayerMask FIELD(layers, LayerMask::All());  ///< that it sees; others throw no shadows for it either
     bool FIELD(plain);  ///< no shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
@@ -33,6 +33,8 @@ public:
 
     /// As the camera is now; it answers all questions about points and rays.
     View GetView() const;
+    /// As the next picture shows it: a camera that moves in steps is on its way between two of them.
+    View GetSeenView() const;
 
     float FieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
