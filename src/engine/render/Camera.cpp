@@ -39,6 +39,8 @@ void Camera::Refresh() {
     filming->color = background;
     filming->target = target;
     filming->subject = subject;
+    filming->subjectShare = subjectShare;
+    filming->hollowLayers = hollowLayers.Bits();
     filming->order = order;
     filming->layers = layers.Bits();
     filming->plain = plain;

@@ -75,9 +75,9 @@ void PartLists::Forget() {
     for (auto& list : glass) list.clear();
 }
 
-void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject) {
+void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, const SightLine& toSubject) {
     Forget();
-    sightLine = SightLine(view.position, subject);
+    sightLine = toSubject;
     const Frustum frustum(view);
     for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
@@ -124,7 +124,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
     const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
-    const float wholeShare = sightLine.ShareOf(model.Center(), model.Radius());
+    const float wholeShare = sightLine.ShareOf(model);
     if (wholeShare == 0) return;
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {

@@ -34,7 +34,9 @@ PartPass::Programs::Programs(std::string_view time)
 
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     now = stage.GetSky().night ? &night : &day;
-    lists.Collect(stage, camera.view, camera.layers, camera.subject);
+    SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
+    toSubject.LookOutOf(camera.hollowLayers);
+    lists.Collect(stage, camera.view, camera.layers, toSubject);
     // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
     // prepared.
     now->wall.Use();
