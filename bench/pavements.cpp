@@ -2,17 +2,13 @@
 // stands in a wall, on a car or in somebody else, how many kinds there are, and what they cost:
 // bench/run pavements [MINUTES [SEED [QUARTER ...]]], "cost" being one of the quarters.
 #include <algorithm>
-#include <array>
 #include <cstdio>
-#include <ctime>
 #include <map>
 #include <set>
 
 #include "bench/CitySession.h"
-#include "engine/objects/Bundles.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCInfo.h"
-#include "npc/pedestrians/IPedestrianHolder.h"
 #include "traffic/roads/IRoadManager.h"
 #include "world/city/CityPlan.h"
 
@@ -153,23 +149,6 @@ private:
     std::set<std::string> kinds;
 };
 
-/// ms of processor time a frame, the median of many.
-double Measure(CitySession& city) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    std::vector<double> times;
-    for (int i = 0; i < 1000; ++i) {
-        const double start = now();
-        city.world.RunFrame(Time::Step);
-        times.push_back(now() - start);
-    }
-    std::ranges::nth_element(times, times.begin() + 500);
-    return times[500];
-}
-
 /// So many walk the pavements round the player, and nobody else comes.
 void LetWalk(CitySession& city, size_t count) {
     auto& people = city.Bean<IPedestrianHolder>();
@@ -191,35 +170,26 @@ void LetWalk(CitySession& city, size_t count) {
 
 /// What walkers cost with all that is made for drawing them, and whether it matters how large the city is.
 void MeasureCost(CitySession& city) {
-    city.Stand({30, 0.2f, -150});
-    city.Run(3);
-    for (Component* const each : dynamic_cast<Component&>(city.Bean<IPedestrianHolder>()).Owner().Components()) {
-        if (each->GetClass().Name() == "PedestrianSpawner") each->SetEnabled(false);
+    CitySession whole;
+    whole.LoadAllParts();
+    for (CitySession* const each : {&city, &whole}) {
+        each->Stand({30, 0.2f, -150});
+        each->Run(3);
+        each->StopWalkers();
     }
-    const auto take = [&](size_t count) {
-        LetWalk(city, count);
-        return Measure(city);
+    const auto timeWith = [](CitySession& where, size_t count) {
+        LetWalk(where, count);
+        return where.FrameTime();
     };
-    const auto takeMore = [&](size_t from, size_t to) {  // the middle of some rounds, since the machine may be busy
-        std::array<double, 5> rounds;
-        for (double& round : rounds) {
-            const double before = take(from);
-            round = take(to) - before;
-        }
-        std::ranges::sort(rounds);
-        return rounds[2];
-    };
-    const double hundred = takeMore(0, 100);
-    std::printf("100 walkers take %.2f ms a frame, one more %.1f us\n", hundred, takeMore(100, 200) * 10);
-    for (const char* const part : {"beach", "casino", "desert", "docks", "elite", "ghetto"}) {
-        std::string scene = std::string(part) + "SubScene";
-        scene[0] -= 'a' - 'A';
-        if (city.world.GetScenes().Find(scene)) continue;
-        city.world.Get<Bundles>().OpenForGood(std::string(GAME_DATA "/packs/") + part + "subscene");
-        city.world.GetScenes().LoadNow(scene, LoadMode::Additive);
+    std::vector<double> hundred, more, inWhole;
+    for (int round = 0; round < 5; ++round) {  // in turn, since the machine may be busy
+        const double nobody = timeWith(city, 0), nobodyInWhole = timeWith(whole, 0), some = timeWith(city, 100);
+        inWhole.push_back(timeWith(whole, 100) - nobodyInWhole);
+        hundred.push_back(some - nobody);
+        more.push_back(timeWith(city, 200) - some);
     }
-    const double now = takeMore(0, 100);
-    std::printf("with the whole city loaded 100 take %.2f ms, %+.0f %%\n", now, (now / hundred - 1) * 100);
+    std::printf("100 walkers take %.0f us a frame, one more %.1f; with the whole city loaded %.0f, %+.0f %%\n",
+                Middle(hundred), Middle(more) / 100, Middle(inWhole), (Middle(inWhole) / Middle(hundred) - 1) * 100);
 }
 
 }  // namespace
