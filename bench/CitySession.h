@@ -23,8 +23,8 @@
 /// "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
-    explicit CitySession(const std::string& pictures = "", const std::string& script = "")
-        : app(OptionsFor(pictures, script)), world(app.GetWorld()) {
+    explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)
+        : app(OptionsFor(pictures, script, seed)), world(app.GetWorld()) {
         world.GetScenes().Load("Menu", engine::LoadMode::Single);
         Run(1);
         Vontra::GlobalContext::Instance(world).GetBean<Vontra::IGameModeManager>().RunGameMode("GlobalGame");
@@ -75,8 +75,8 @@ public:
     }
 
 private:
-    engine::Options OptionsFor(const std::string& pictures, const std::string& script) {
-        engine::Options options{.headless = true, .seed = 1, .saves = saves.path, .data = GAME_DATA};
+    engine::Options OptionsFor(const std::string& pictures, const std::string& script, uint64_t seed) {
+        engine::Options options{.headless = true, .seed = seed, .saves = saves.path, .data = GAME_DATA};
         if (pictures.empty()) return options;
         std::ofstream(saves.path + "/session.play") << script << "\n";
         options.script = saves.path + "/session.play";

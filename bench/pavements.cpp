@@ -1,6 +1,6 @@
 // Watches the people on the pavements of each quarter, as a player does who only stands there: who gets stuck, who
-// stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
-// ...]], "cost" being one of them.
+// stands in a wall, on a car or in somebody else, how many kinds there are, and what they cost:
+// bench/run pavements [MINUTES [SEED [QUARTER ...]]], "cost" being one of the quarters.
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -37,7 +37,8 @@ public:
         city.Run(20);
         tracks.clear();
         name = quarter;
-        stuck = inWall = onCar = samples = 0;
+        stuck = inWall = onCar = samples = goesNowhere = 0;
+        overlaps = 0;
         sum = most = seen = 0;
         kinds.clear();
     }
@@ -46,6 +47,7 @@ public:
             city.Run(1);
             ++samples;
             for (const auto& each : people.All()) Look(*each);
+            for (const auto& each : people.All()) overlaps += IsInsideAnother(*each);
             Count();
         }
     }
@@ -60,25 +62,39 @@ public:
         std::printf(
             "%-12s %4.0f people on average, %3.0f seen within 60 m, %2d kinds in all, %4.1f among the nearest 25; "
             "stuck "
-            "%d, in walls %d, on cars %d\n",
+            "%d, going nowhere %d, in walls %d, on cars %d, %.1f inside another\n",
             name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(seen) / samples,
-            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, inWall, onCar);
+            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, goesNowhere, inWall, onCar,
+            static_cast<double>(overlaps) / samples);
     }
 
 private:
     struct Track {
         Vec3 place;
         double since;
-        bool isStuck = false, isInWall = false, isOnCar = false;
+        Vec3 region;
+        double inRegionSince;
+        bool isStuck = false, goesNowhere = false, isInWall = false, isOnCar = false;
     };
 
     void Look(const PedestrianContainer& person) {
         const Vec3 place = person.Position();
         const double now = city.world.GetTime().Now();
-        Track& track = tracks.try_emplace(person.Status->NPCID, Track{place, now}).first->second;
-        if (Distance(place, track.place) > 1) track = {place, now, false, track.isInWall, track.isOnCar};
+        Track& track = tracks.try_emplace(person.Status->NPCID, Track{place, now, place, now}).first->second;
+        if (Distance(place, track.place) > 1) {
+            track.place = place;
+            track.since = now;
+            track.isStuck = false;
+        }
+        if (Distance(place, track.region) > 4) {
+            track.region = place;
+            track.inRegionSince = now;
+            track.goesNowhere = false;
+        }
         const auto& physics = city.world.Get<Physics>();
         if (!person.IsGuard && now - track.since > 30 && !track.isStuck) Tell(track.isStuck, stuck, "stuck", person);
+        if (!person.IsGuard && now - track.inRegionSince > 90 && !track.goesNowhere)
+            Tell(track.goesNowhere, goesNowhere, "going nowhere", person);
         const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
         const auto walls = physics.Overlap(chest, {solid, Triggers::Ignored}, 1);
         if (!track.isInWall && !walls.empty()) {
@@ -87,6 +103,11 @@ private:
         const bool isOnCar =
             physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
         if (!track.isOnCar && isOnCar) Tell(track.isOnCar, onCar, "on a car", person);
+    }
+    bool IsInsideAnother(const PedestrianContainer& person) const {
+        return std::ranges::any_of(people.All(), [&](const auto& each) {
+            return each.get() != &person && Distance(each->Position(), person.Position()) < 0.35f;
+        });
     }
     void Tell(bool& flag, int& count, const char* what, const PedestrianContainer& person) {
         flag = true;
@@ -124,7 +145,7 @@ private:
     IPedestrianHolder& people;
     std::map<int, Track> tracks;
     std::string name;
-    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, seen = 0;
+    int stuck = 0, goesNowhere = 0, inWall = 0, onCar = 0, overlaps = 0, samples = 0, sum = 0, most = 0, seen = 0;
     std::set<std::string> kinds;
 };
 
@@ -175,8 +196,9 @@ void MeasureCost(CitySession& city) {
 
 int main(int count, char** arguments) {
     const float minutes = count > 1 ? std::stof(arguments[1]) : 2;
-    const std::set<std::string> wanted(arguments + std::min(count, 2), arguments + count);
-    CitySession city;
+    const uint64_t seed = count > 2 ? std::stoul(arguments[2]) : 1;
+    const std::set<std::string> wanted(arguments + std::min(count, 3), arguments + count);
+    CitySession city("", "", seed);
     Watch watch(city);
     const auto plan = city.world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
     for (const auto& [name, quarter] : plan->quarters) {
