@@ -34,6 +34,8 @@ public:
 
     /// As the camera is now; it answers all questions about points and rays.
     View GetView() const;
+    /// As the next picture shows it: a camera that moves in steps is on its way between two of them.
+    View GetSeenView() const;
 
     float FieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }

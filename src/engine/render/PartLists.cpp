@@ -18,6 +18,7 @@ constexpr float smallestShadow = 5;                                             
 constexpr float smallestOccluder = 5;                                               // of half its width and height
 
 constexpr int mostOccluders = 100;
+constexpr float clearestWater = 0.5f;  // over what the camera looks at
 
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
@@ -133,7 +134,9 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
             const bool meets = mayCover && sightLine.MayMeet(center, radius);
-            const float share = wholeShare * (meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1);
+            const float clear = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
+            const float share =
+                wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, clearestWater) : clear);
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);

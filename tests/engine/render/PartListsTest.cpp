@@ -62,3 +62,15 @@ TEST_CASE("what a camera stands in isn't shown if it can be looked out of") {
     CHECK(solidFrom({1.8f, 1.5f, -5}, 1 << 8) == 1);
     CHECK(solidFrom({1.8f, 1.5f, -5}, 0) == 1);
 }
+
+TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanish") {
+    ModelBuilder builder("sea");
+    builder.Box(builder.AddPaint('P', {0.1f, 0.5f, 0.7f}), {100, 0, 100}, {}).shape = Part::Shape::Water;
+    const Model sea = builder.Finish();
+    Stage stage;
+    const ModelInstance shown(stage, sea);
+    PartLists lists;
+    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, Vec3(0, -1.5f, 0));
+    CHECK(lists.Solid(PartMesh::Water).empty());
+    CHECK(lists.Glass(PartMesh::Water).size() == 1);
+}

@@ -52,9 +52,13 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     }
     DrawPaint(camera.view);
     DrawPatterned();
-    if (lists.Solid(PartMesh::Water).empty()) return;
+    DrawWater(lists.Solid(PartMesh::Water));
+}
+
+void PartPass::DrawWater(const std::vector<PartData>& water) {
+    if (water.empty()) return;
     now->water.Use();
-    parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
+    parts.Draw(PartMesh::Water, water);
 }
 
 /// It lies on other surfaces.
@@ -82,10 +86,11 @@ void PartPass::DrawPatterned() {
 }
 
 void PartPass::DrawGlass() {
-    now->solid.Use();
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
+    DrawWater(lists.Glass(PartMesh::Water));
+    now->solid.Use();
     for (int mesh = 0; mesh <= solidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);
