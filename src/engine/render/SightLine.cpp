@@ -60,24 +60,35 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
     return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
 }
 
+void SightLine::Enter(const ModelInstance& model) {
+    constexpr float gone = 0.1f, whole = 0.4f;  // m from its outline
+    constexpr float widest = 3.8f;              // m: what is wider has wings or a rotor, and room between them
+    const Bounds& bounds = model.GetModel().bounds;
+    if (!(hollowLayers >> model.layer & 1) || bounds.half.x * model.Scale() > widest / 2 ||
+        Distance(model.Center(), from) > model.Radius() + whole)
+        return;
+    const Matrix toLocal = model.Place().Inverse();
+    const Vec3 eye = toLocal.Point(from);
+    const float distance = Distance(eye, bounds.ClosestPoint(eye)) * model.Scale();
+    if (distance < whole) entered.push_back({toLocal, bounds, Clamp01((distance - gone) / (whole - gone))});
+}
+
 float SightLine::ShareOf(const ModelInstance& model) const {
-    constexpr float largest = 1.3f;                 // m, of people and what they hold
-    constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
     const Vec3 center = model.Center();
-    const float radius = model.Radius();
-    if (hollowLayers >> model.layer & 1) return ShareFromInside(model);
+    float share = ShareOfPerson(center, model.Radius());
+    for (const Entered& each : entered) {
+        if (each.bounds.Contains(each.toLocal.Point(center))) share = Min(share, each.share);
+    }
+    return share;
+}
+
+float SightLine::ShareOfPerson(Vec3 center, float radius) const {
+    constexpr float largest = 1.3f;                 // m, with what he holds
+    constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
     if (!hasSubject || radius > largest) return 1;
     if (Distance(center, subject) < subjectSize) return subjectShare;
     if (isClear || Distance(center, from) > radius + whole) return 1;
     return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
-}
-
-float SightLine::ShareFromInside(const ModelInstance& model) const {
-    constexpr float gone = 0.1f, whole = 0.4f;  // m from its outline
-    if (Distance(model.Center(), from) > model.Radius() + whole) return 1;
-    const Vec3 eye = model.Place().Inverse().Point(from);
-    const float distance = Distance(eye, model.GetModel().bounds.ClosestPoint(eye)) * model.Scale();
-    return Clamp01((distance - gone) / (whole - gone));
 }
 
 }  // namespace engine

@@ -70,7 +70,7 @@ TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanis
     Stage stage;
     const ModelInstance shown(stage, sea);
     PartLists lists;
-    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, Vec3(0, -1.5f, 0));
+    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, SightLine({0, 2, -6}, Vec3(0, -1.5f, 0)));
     CHECK(lists.Solid(PartMesh::Water).empty());
     CHECK(lists.Glass(PartMesh::Water).size() == 1);
 }
