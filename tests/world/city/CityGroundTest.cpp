@@ -104,7 +104,7 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
     CHECK(narrow == 0);
 }
 
-TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked to from his home") {
+TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked to, and no metro ends below ground") {
     SolidCity city;
     for (int i = 0; i < 3000; ++i) city.world.RunFrame(Time::Step);  // until the ways of all scenes are there
     const NavMesh& ways = *city.world.Get<Navigation>().Mesh();
@@ -126,4 +126,8 @@ TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked 
     for (const auto& [name, camp] : city.plan->camps) check(name, camp.at, 5);
     for (const auto& [name, arena] : city.plan->arenas) check(name, arena.at, 5);
     for (const auto& [name, place] : city.plan->places) check(name, place.at, 2);
+    for (const auto& [name, station] : city.plan->metro) {
+        CAPTURE(name);
+        CHECK(std::fabs(onGround(station.at + FromAbove(DirectionOf(station.heading)) * 6).y - station.height) < 0.3f);
+    }
 }
