@@ -17,7 +17,8 @@ public:
     SightLine() = default;
     /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
     SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
-    /// What lies on these layers fades as a whole when the eye comes into it, with all who sit in it ...
+    /// What lies on these layers fades as a whole when the eye comes into it or it comes between, with all who sit in
+    /// it ...
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
     /// ... if it is told of it before it is asked.
     void Enter(const ModelInstance& model);
@@ -29,6 +30,7 @@ public:
     float ShareOf(const ModelInstance& model) const;
 
 private:
+    bool ComesNear(Vec3 center, float radius) const;
     float ShareOfPerson(Vec3 center, float radius) const;
 
     struct Entered {
