@@ -1,7 +1,6 @@
 #include <algorithm>
 
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
+#include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
@@ -20,7 +19,7 @@ namespace Vontra::Zan::Mission::City {
 /// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts
 /// of the way at 60 m/s. The last part fails if the ground had a gap or a kerb anywhere, if something stood in a lane,
 /// if the game stopped to load, or if a part of the city came when he was already near.
-class TourCommand final : public Component, public virtual IPostResolved {
+class TourCommand final : public ScriptCommands {
     COMPONENT()
 
     static constexpr float appearsFrom = 150;  // m
@@ -47,14 +46,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
     std::vector<Complaint> complaints;
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player || !player->Uses("tour")) return;
-        Plan();
-        player->Add("tour", [self = Ref<TourCommand>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no city");
-            return self->Drive(words);
-        });
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this), EventContextType::Scene);
+        Add("tour", [this](ScriptWords& words) { return Drive(words); });
     }
 
     void Plan() {
@@ -65,9 +57,11 @@ class TourCommand final : public Component, public virtual IPostResolved {
         float length = 0;
         for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
         LogInfo("a tour of the city is " + std::to_string(RoundToInt(length)) + " m long");
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this), EventContextType::Scene);
     }
 
-    CommandState Drive(ScriptWords words) {
+    CommandState Drive(ScriptWords& words) {
+        if (way.empty()) Plan();
         if (!carrier) {
             speed = words.Number();
             const float part = words.Number(), parts = words.Number();
