@@ -110,6 +110,7 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
         if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = terracesOnSlope;
         block.area = std::move(piece);
         block.bounds = BoundsOf(block.area);
+        block.seed = static_cast<int>(blocks.size()) + 1;
         blocks.push_back(std::move(block));
     }
     return blocks;

@@ -7,6 +7,7 @@
 #include "engine/data/ByName.h"
 #include "engine/data/Enum.h"
 #include "engine/math/Vec3.h"
+#include "engine/render/scenery/StreetLook.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -75,12 +76,11 @@ struct Quarter {
     std::vector<int> FIELD(storeys);           ///< the fewest and the most
     float FIELD(depth, 16, "m, of its houses");
     float FIELD(ground, 0, "m");  ///< height of what is open
-    std::string FIELD(style);     ///< of its houses: data/streets
+    Asset<StreetLook> FIELD(look);
     std::string FIELD(sound, "", "SoundTypes");
     std::string FIELD(tree, "tree");
     PlanSpot FIELD(view);                               ///< where it looks best
     std::vector<std::string> FIELD(guards, {}, "NPC");  ///< of the gang that has taken all posts
-    std::string FIELD(sky);
 };
 
 /// What stands in a block that isn't like its quarter.

@@ -54,7 +54,7 @@ public:
         for (size_t i = 0; i < net.streets.size(); ++i) {
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
-        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
+        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout()), run.quarter);
         for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
         for (const auto& [who, spots] : plan.people) {
             for (const PlanSpot& spot : spots)

@@ -61,8 +61,12 @@ Vec2 BlockHouses::Side::At(float distance) const {
     return line.front();
 }
 
-BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block, const engine::Street& look, int seed)
-    : layout(layout), block(block), look(look), chance(static_cast<uint64_t>(seed)), depth(block.quarter->depth) {
+BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block)
+    : layout(layout),
+      block(block),
+      look(*block.quarter->look),
+      chance(static_cast<uint64_t>(block.seed)),
+      depth(block.quarter->depth) {
     const std::vector<int>& own =
         block.record && !block.record->storeys.empty() ? block.record->storeys : block.quarter->storeys;
     if (own.size() == 2) fewest = own[0], most = own[1];
@@ -253,7 +257,7 @@ void BlockHouses::AddTowers() {
         longest = way.Length();
         along = way.Normalized();
     }
-    const Vec2 across(-along.y, along.x), middle = (block.bounds.low + block.bounds.high) / 2;
+    const Vec2 across(-along.y, along.x), middle = block.bounds.Middle();
     const float interval = towerWidth + betweenTowers;
     for (int row = -4; row <= 4; ++row) {
         for (int column = -4; column <= 4; ++column) {

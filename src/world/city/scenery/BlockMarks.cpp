@@ -19,14 +19,14 @@ constexpr float layer = 0.012f;  // between what lies on each other
 
 class BlockMarksBuilder {
 public:
-    BlockMarksBuilder(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed)
+    BlockMarksBuilder(const CityBlock& block, const CityLayout& layout)
         : block(block),
           layout(layout),
-          look(look),
+          look(*block.quarter->look),
           ground(GroundColor(block, look)),
           inside(block.area.Wider(-0.6f)),
-          height(GroundAt(block, (block.bounds.low + block.bounds.high) / 2)),
-          chance(static_cast<uint64_t>(seed)) {}
+          height(GroundAt(block, block.bounds.Middle())),
+          chance(static_cast<uint64_t>(block.seed)) {}
 
     Model Build() {
         switch (block.kind) {
@@ -143,7 +143,7 @@ private:
 
     const CityBlock& block;
     const CityLayout& layout;
-    const engine::Street& look;
+    const StreetLook& look;
     const Color ground;
     const Polygons inside;
     const float height;
@@ -164,7 +164,7 @@ std::vector<ParkPath> PathsIn(const CityBlock& block) {
     constexpr float smallest = 1400;  // m²
     if (block.kind != BlockKind::park || block.area.Area() < smallest) return {};
     const Polygons ring = block.area.Wider(-pathInset);
-    const Vec2 middle = (block.bounds.low + block.bounds.high) / 2;
+    const Vec2 middle = block.bounds.Middle();
     if (ring.IsEmpty() || !ring.Contains(middle)) return {};
     const Outline& outline = ring.Outlines().front();
     std::vector<ParkPath> paths;
@@ -182,8 +182,8 @@ std::vector<ParkPath> PathsIn(const CityBlock& block) {
     return paths;
 }
 
-Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed) {
-    return BlockMarksBuilder(block, layout, look, seed).Build();
+Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout) {
+    return BlockMarksBuilder(block, layout).Build();
 }
 
 }  // namespace Vontra::Zan::Mission::City

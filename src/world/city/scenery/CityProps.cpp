@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockMarks.h"
@@ -37,12 +38,8 @@ Habit HabitOf(const std::string& model) {
 
 class StreetFurniture {
 public:
-    StreetFurniture(const StreetRun& run, const CityLayout& layout, const engine::Street& look)
-        : run(run),
-          street(*run.street),
-          layout(layout),
-          look(look),
-          chance(static_cast<uint64_t>(run.from * 7 + run.to)) {}
+    StreetFurniture(const StreetRun& run, const CityLayout& layout)
+        : run(run), street(*run.street), layout(layout), chance(static_cast<uint64_t>(run.from * 7 + run.to)) {}
 
     std::vector<CityProp> Build() {
         const bool hasKerb = street.kind.pavement > 2.5f;
@@ -87,7 +84,7 @@ private:
     void AddLamp(float at, float side) {
         if (!IsFree(at, side)) return;
         const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
-        Add(look.lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
+        Add(run.quarter->look->lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
         if (street.kind.pavement > 2.5f && chance.Share() < 0.4f) {
             Add("bin", at + binBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
         }
@@ -127,7 +124,6 @@ private:
     const StreetRun& run;
     const CityStreet& street;
     const CityLayout& layout;
-    const engine::Street& look;
     Random chance;
     std::vector<CityProp> props;
 };
@@ -194,13 +190,13 @@ Border BorderOf(const CityBlock& block) {
 /// Finds room for things in a block.
 class BlockProps {
 public:
-    BlockProps(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken, int seed)
+    BlockProps(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken)
         : block(block),
           layout(layout),
           taken(taken),
           paths(PathsIn(block)),
           stalls(StallsIn(block, layout)),
-          chance(static_cast<uint64_t>(seed)) {
+          chance(static_cast<uint64_t>(block.seed)) {
         for (const auto& [name, list] : layout.plan.quests) spots.insert(spots.end(), list.begin(), list.end());
         for (const auto& [name, spot] : layout.plan.places) spots.push_back(spot.at);
         for (const auto& [name, list] : layout.plan.vehicles) {
@@ -294,8 +290,8 @@ private:
 
 }  // namespace
 
-std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout, const engine::Street& look) {
-    return StreetFurniture(run, layout, look).Build();
+std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout) {
+    return StreetFurniture(run, layout).Build();
 }
 
 std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout) {
@@ -325,9 +321,8 @@ std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout)
     return stalls;
 }
 
-std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken,
-                              int seed) {
-    return BlockProps(block, layout, taken, seed).Build();
+std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken) {
+    return BlockProps(block, layout, taken).Build();
 }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -2,9 +2,6 @@
 
 #include <string>
 
-#include "engine/math/Random.h"
-#include "engine/render/scenery/Scenery.h"
-#include "engine/render/scenery/Street.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/Footprint.h"
 
@@ -18,11 +15,10 @@ struct CityProp {
 };
 
 /// Lamps, trees, benches and what else stands along a street between two junctions.
-std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout, const engine::Street& look);
+std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout);
 /// The stalls and tables of a market, row by row.
 std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout);
 /// What else grows, lies or stands in a block besides its houses.
-std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken,
-                              int seed);
+std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken);
 
 }  // namespace Vontra::Zan::Mission::City

@@ -39,7 +39,7 @@ Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
 
 }  // namespace
 
-Color GroundColor(const CityBlock& block, const engine::Street& look) {
+Color GroundColor(const CityBlock& block, const StreetLook& look) {
     switch (block.kind) {
         case BlockKind::park:
         case BlockKind::villas:
@@ -60,13 +60,12 @@ Color GroundColor(const CityBlock& block, const engine::Street& look) {
 
 float GroundAt(const CityBlock& block, Vec2 at) { return block.HeightAt(at) + (IsFlush(block) ? 0 : kerbHeight); }
 
-GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter,
-                             const engine::Street& look)
+GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter)
     : layout(layout),
       box(box),
       around(box.Wider(margin)),
       quarter(quarter),
-      look(look),
+      look(*quarter.look),
       patch(ToPolygons(box)),
       nearby(ToPolygons(around)) {
     for (const Hollow& hollow : layout.hollows) {
@@ -337,7 +336,7 @@ namespace {
 /// A street that leads up or down.
 class SlopeBuilder {
 public:
-    SlopeBuilder(const StreetPiece& piece, const engine::Street& look)
+    SlopeBuilder(const StreetPiece& piece, const StreetLook& look)
         : piece(piece),
           street(*piece.street),
           along(street.Along((piece.from + piece.to) / 2)),
@@ -387,6 +386,6 @@ private:
 
 }  // namespace
 
-Model BuildSlope(const StreetPiece& piece, const engine::Street& look) { return SlopeBuilder(piece, look).Build(); }
+Model BuildSlope(const StreetPiece& piece, const StreetLook& look) { return SlopeBuilder(piece, look).Build(); }
 
 }  // namespace Vontra::Zan::Mission::City

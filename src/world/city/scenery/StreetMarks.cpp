@@ -13,7 +13,8 @@ constexpr float stripe = 0.6f, stripeInterval = 1.2f, stopLine = 0.4f, halfLane 
 
 class MarksBuilder {
 public:
-    MarksBuilder(const StreetRun& run, const engine::Street& look) : run(run), street(*run.street) {
+    explicit MarksBuilder(const StreetRun& run) : run(run), street(*run.street) {
+        const StreetLook& look = *run.quarter->look;
         white = builder.AddPaint('W', look.marks);
         yellow = builder.AddPaint('Y', look.middleMarks);
     }
@@ -97,7 +98,7 @@ private:
 
 }  // namespace
 
-Model BuildTrack(const StreetPiece& piece, const engine::Street& look) {
+Model BuildTrack(const StreetPiece& piece, const StreetLook& look) {
     ModelBuilder builder("track");
     const CityStreet& street = *piece.street;
     const bool isRunway = street.record.kind == StreetType::runway;
@@ -116,6 +117,6 @@ Model BuildTrack(const StreetPiece& piece, const engine::Street& look) {
     return builder.Finish();
 }
 
-Model BuildMarks(const StreetRun& run, const engine::Street& look) { return MarksBuilder(run, look).Build(); }
+Model BuildMarks(const StreetRun& run) { return MarksBuilder(run).Build(); }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -217,7 +217,8 @@ Scenery BuildStructures(const CityLayout& layout, Models& models) {
     return scenery;
 }
 
-Model BuildDeck(const CityBlock& block, const CityLayout& layout, const engine::Street& look) {
+Model BuildDeck(const CityBlock& block, const CityLayout& layout) {
+    const StreetLook& look = *block.quarter->look;
     ModelBuilder builder("deck", "Ground");
     const unsigned char floor = builder.AddPaint('P', look.road), pillar = builder.AddPaint('Q', look.pavementColor);
     const unsigned char edge = builder.AddPaint('A', Color::Hex(0xf0b94a));
@@ -244,7 +245,7 @@ Model BuildDeck(const CityBlock& block, const CityLayout& layout, const engine::
     return builder.Finish();
 }
 
-Scenery BuildShops(const CityLayout& layout, const Quarter& quarter, const engine::Street& look, Models& models) {
+Scenery BuildShops(const CityLayout& layout, const Quarter& quarter, Models& models) {
     Scenery scenery;
     Random chance(9);
     for (const auto& [name, place] : layout.plan.buildings) {
@@ -257,7 +258,7 @@ Scenery BuildShops(const CityLayout& layout, const Quarter& quarter, const engin
             if (*known->model) scenery.Add(models.Get(known->model), at, place.heading + 180);
             continue;
         }
-        House house = look.Design(chance, 1, 2);
+        House house = quarter.look->Design(chance, 1, 2);
         house.width = place.width;
         house.depth = place.depth;
         house.neon = isKnown ? known->sign : "";
