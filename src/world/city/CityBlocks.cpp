@@ -49,8 +49,7 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
     std::vector<Outline> strips;
     for (const CityStreet& street : net.streets) {
         if (!DividesBlocks(street)) continue;
-        const float width = street.kind.width + 2 * street.kind.pavement;
-        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), width);
+        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), street.WholeWidth());
         strips.insert(strips.end(), strip.Outlines().begin(), strip.Outlines().end());
     }
     for (const Junction& junction : net.junctions) {
@@ -87,6 +86,13 @@ float CityBlock::HeightAt(Vec2 at) const {
     const auto count = static_cast<float>(terraces);
     const float share = Clamp((at.x - bounds.low.x) / (bounds.high.x - bounds.low.x), 0.0f, 0.999f);
     return height * (std::floor(share * count) + 0.5f) / count;
+}
+
+float CityBlock::SurfaceAt(Vec2 at) const { return HeightAt(at) + (IsFlush() ? 0 : CityStreet::kerbHeight); }
+
+bool CityBlock::IsFlush() const {
+    return quarter->kind == BlockKind::sand || kind == BlockKind::sand || kind == BlockKind::rocks ||
+           kind == BlockKind::wood;
 }
 
 std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {

@@ -20,6 +20,10 @@ struct CityBlock {
     int seed = 1;  ///< of what chance decides in it
 
     float HeightAt(Vec2 at) const;
+    /// m, where stands what is on it: people, plants, houses.
+    float SurfaceAt(Vec2 at) const;
+    /// Without a kerb towards the street.
+    bool IsFlush() const;
     const Outline& Edge() const { return area.Outlines().front(); }
 };
 

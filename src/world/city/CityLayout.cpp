@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float seaBed = -6.5f, tunnelBed = 0;  // m
+constexpr float tunnelBed = 0;  // m
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void CityLayout::Divide(const CityStreet& street) {
         at = end;
     }
     for (StreetPiece& piece : pieces) {
-        if (piece.street == &street) piece.bounds = BoundsOf(piece.Strip(street.kind.width + 2 * street.kind.pavement));
+        if (piece.street == &street) piece.bounds = BoundsOf(piece.Strip(street.WholeWidth()));
     }
 }
 
@@ -51,8 +51,7 @@ void CityLayout::AddHollows() {
         const CityStreet& street = *piece.street;
         const float lowest = Min(piece.start, piece.end);
         if (lowest < -1) add(piece.Strip(street.kind.width), lowest);
-        if (street.record.kind == StreetType::tunnel)
-            add(piece.Strip(street.kind.width + 2 * street.kind.pavement), tunnelBed);
+        if (street.record.kind == StreetType::tunnel) add(piece.Strip(street.WholeWidth()), tunnelBed);
     }
     add(water, seaBed);
 }

@@ -15,11 +15,14 @@
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockMarks.h"
+#include "world/city/scenery/BlockProps.h"
 #include "world/city/scenery/CityPiece.h"
-#include "world/city/scenery/CityProps.h"
 #include "world/city/scenery/GroundBuilder.h"
+#include "world/city/scenery/RaisedStreets.h"
+#include "world/city/scenery/Shops.h"
+#include "world/city/scenery/Slope.h"
+#include "world/city/scenery/StreetFurniture.h"
 #include "world/city/scenery/StreetMarks.h"
-#include "world/city/scenery/Structures.h"
 #include "world/staticbatching/SemiStaticBatchingHelper.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -90,7 +93,7 @@ class CityScene final : public Component, public PieceLoader {
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
             pieces.push_back({[=, this, &quarter] { Show(BuildTrack(piece, *quarter.look)); }});
         }
-        pieces.push_back({[this, &layout, &quarter] { ShowLarge(BuildShops(layout, quarter, GetModels())); }});
+        pieces.push_back({[this, &quarter] { ShowLarge(BuildShops(*plan, quarter, GetModels())); }});
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
             pieces.push_back({[this, &layout, &run] {

@@ -3,7 +3,8 @@
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/GroundBuilder.h"
-#include "world/city/scenery/Structures.h"
+#include "world/city/scenery/RaisedStreets.h"
+#include "world/city/scenery/Slope.h"
 
 namespace Vontra::Zan::Mission::City {
 

@@ -11,7 +11,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/roads/IRoadManager.h"
-#include "world/city/CityPlan.h"
+#include "world/city/CityStreet.h"
 #include "world/city/Tour.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -115,7 +115,7 @@ class TourCommand final : public ScriptCommands {
     void CheckLane(float moved) {
         constexpr float halfTrack = 0.8f, step = 0.1f, steepest = 0.3f;  // m, m, m for each m
         const Queries& physics = GetWorld().Get<Physics>();
-        const Vec3 right(heading.z, 0, -heading.x);
+        const Vec3 right = RightOf(heading);
         for (const int side : {0, 1}) {
             const Vec3 above = place + right * (side == 0 ? -halfTrack : halfTrack) + Vec3::Up() * 1.5f;
             const auto hit = physics.Raycast({above, -Vec3::Up()}, 4, ground);

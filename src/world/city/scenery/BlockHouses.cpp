@@ -143,8 +143,7 @@ bool BlockHouses::HasStreetBefore(const Side& side) const {
             street.record.kind != StreetType::steps)
             return false;
         if (street.record.kind == StreetType::tunnel) return false;
-        const float away = Distance(street.At(street.DistanceOf(outside)).Flat(), outside);
-        return away < street.HalfWidth() + street.kind.pavement;
+        return street.AwayFrom(outside) < street.HalfWidth() + street.kind.pavement;
     });
 }
 
@@ -216,7 +215,7 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
     if (isGate) placed.house.storeys = fewest;
     placed.looks = RightOf(OnGround((b - a).Normalized()));
     const Vec2 inner = FromAbove(placed.looks) * -1;  // of two terraces it stands on the lower one
-    placed.at = OnGround(FrontOf(side, from, to), Min(GroundAt(block, a + inner), GroundAt(block, b + inner)));
+    placed.at = OnGround(FrontOf(side, from, to), Min(block.SurfaceAt(a + inner), block.SurfaceAt(b + inner)));
     placed.seed = chance.Range(1, 1 << 20);
     placed.isGate = isGate;
     houses.push_back(std::move(placed));
@@ -236,7 +235,7 @@ void BlockHouses::AddVillas(const Side& side, float lawnWidth, float lawnDepth, 
         placed.house.storeys = 1;
         placed.house.wall = placed.house.base = Color::Hex(0xf7f4ec);
         placed.looks = RightOf(OnGround((b - a).Normalized()));
-        placed.at = OnGround((a + b) / 2, GroundAt(block, (a + b) / 2)) - placed.looks * garden;
+        placed.at = OnGround((a + b) / 2, block.SurfaceAt((a + b) / 2)) - placed.looks * garden;
         placed.isVilla = true;
         placed.garden = garden;
         houses.push_back(std::move(placed));
@@ -272,7 +271,7 @@ void BlockHouses::AddTowers() {
             placed.house = Design();
             placed.house.width = placed.house.depth = width;
             placed.looks = OnGround(chance.Share() < 0.5f ? across : -across);
-            placed.at = OnGround(at, GroundAt(block, at)) + placed.looks * (width / 2);
+            placed.at = OnGround(at, block.SurfaceAt(at)) + placed.looks * (width / 2);
             placed.seed = chance.Range(1, 1 << 20);
             houses.push_back(std::move(placed));
         }

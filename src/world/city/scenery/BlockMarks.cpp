@@ -13,7 +13,7 @@ namespace {
 
 // All in metres.
 constexpr float slab = 6, joint = 0.2f, border = 0.9f, mown = 4;
-constexpr float bay = 3, bayLength = 5.2f, bayLine = 0.14f;
+constexpr float bay = CityPlan::bayWidth, bayLength = CityPlan::bayLength, bayLine = 0.14f;
 constexpr float pathInset = 8, longEnoughForExit = 24;
 constexpr float layer = 0.012f;  // between what lies on each other
 
@@ -25,7 +25,7 @@ public:
           look(*block.quarter->look),
           ground(GroundColor(block, look)),
           inside(block.area.Wider(-0.6f)),
-          height(GroundAt(block, block.bounds.Middle())),
+          height(block.SurfaceAt(block.bounds.Middle())),
           chance(static_cast<uint64_t>(block.seed)) {}
 
     Model Build() {

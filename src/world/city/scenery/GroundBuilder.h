@@ -27,9 +27,13 @@ private:
     };
 
     void CollectStreets();
+    void CollectLevel(const StreetPiece& piece);
+    void CollectSlope(const StreetPiece& piece);
+    Polygons StripOf(StreetPiece piece, float more, float width) const;
     void AddJunctions();
     Level& LevelAt(float height);
     void AddStreets(Level& level);
+    Model AddLand();
     void AddBlocks();
     void AddBlock(const CityBlock& block, const Polygons& area, float height);
     void AddRest();
@@ -64,11 +68,7 @@ private:
     std::vector<std::pair<Color, unsigned char>> colors;
 };
 
-/// m, of what people, plants and houses of a block stand on.
-float GroundAt(const CityBlock& block, Vec2 at);
 /// Of what isn't covered by anything.
 Color GroundColor(const CityBlock& block, const StreetLook& look);
-/// One slope of a street, with its pavements.
-Model BuildSlope(const StreetPiece& piece, const StreetLook& look);
 
 }  // namespace Vontra::Zan::Mission::City

@@ -1,132 +1,15 @@
-#include "world/city/scenery/CityProps.h"
+#include "world/city/scenery/BlockProps.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockMarks.h"
-#include "world/city/scenery/GroundBuilder.h"
 
 namespace Vontra::Zan::Mission::City {
 
 namespace {
-
-// All in metres.
-constexpr float furnitureFromKerb = 0.65f;  // the rest of the pavement is for people
-constexpr float kerbHeight = 0.15f, fromKerb = 0.9f, lampInterval = 24, treeInterval = 8, binBesideLamp = 1.6f;
-constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
-constexpr float mouth = 3;        // that stays free beside an alley
-
-/// Where along and above a street a thing belongs. Those that aren't named stand at the kerb.
-enum class Where { Kerb, Across, HouseLine, Behind };
-struct Habit {
-    const char* model;
-    Where where;
-    float height;  // m
-};
-constexpr Habit habits[] = {
-    {"lanterns", Where::Across, 0},   {"neonArch", Where::Across, 0},  {"clothesline", Where::Across, 8.6f},
-    {"tunnelLamp", Where::Across, 0}, {"awning", Where::HouseLine, 0}, {"flowerBox", Where::HouseLine, 0},
-    {"hedge", Where::Behind, 0},      {"fence", Where::Behind, 0},
-};
-Habit HabitOf(const std::string& model) {
-    const auto found = std::ranges::find_if(habits, [&](const Habit& each) { return model == each.model; });
-    return found == std::end(habits) ? Habit{nullptr, Where::Kerb, 0} : *found;
-}
-
-class StreetFurniture {
-public:
-    StreetFurniture(const StreetRun& run, const CityLayout& layout)
-        : run(run), street(*run.street), layout(layout), chance(static_cast<uint64_t>(run.from * 7 + run.to)) {}
-
-    std::vector<CityProp> Build() {
-        const bool hasKerb = street.kind.pavement > 2.5f;
-        const float length = run.to - run.from - 8;
-        if (length < 6) return {};
-        const int lamps = static_cast<int>(length / lampInterval) + 1;
-        const float first = (run.from + run.to - static_cast<float>(lamps - 1) * lampInterval) / 2;
-        for (int i = 0; i < lamps; ++i) {
-            const float at = first + static_cast<float>(i) * lampInterval;
-            for (const float side : {-1.0f, 1.0f}) {
-                const bool staggered = street.kind.lanes < 2 && (i % 2 == 0) == (side > 0);  // narrow streets: in turn
-                if (!staggered && street.record.kind != StreetType::tunnel) AddLamp(at, side);
-                if (i + 1 < lamps) AddBetween(at, side, hasKerb, i);
-            }
-        }
-        if (street.record.kind == StreetType::avenue) AddMedian();
-        return std::move(props);
-    }
-
-private:
-    bool IsFree(float at, float side) const {
-        const Vec3 place = street.At(at, side * (street.HalfWidth() + fromKerb));
-        for (const Junction& junction : layout.net.junctions) {
-            for (const Arm& arm : junction.arms) {
-                if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
-            }
-        }
-        const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
-        for (const auto& [name, spot] : layout.plan.metro) {
-            if (isNear(spot.at, 7)) return false;
-        }
-        return std::ranges::none_of(layout.plan.cashMachines, [&](const PlanSpot& spot) { return isNear(spot.at, 3); });
-    }
-    void Add(const std::string& model, float at, float aside, Vec3 looks, float height) {
-        if (!model.empty()) props.push_back({model, street.At(at, aside) + Vec3(0, height, 0), HeadingOf(looks)});
-    }
-    float KerbAside(float side) const {
-        return side * (street.HalfWidth() + (street.kind.pavement > 2.5f ? fromKerb : street.kind.pavement + fromRoad));
-    }
-    float GroundHeight() const { return street.kind.pavement > 2.5f ? kerbHeight : 0; }
-
-    void AddLamp(float at, float side) {
-        if (!IsFree(at, side)) return;
-        const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
-        Add(run.quarter->look->lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
-        if (street.kind.pavement > 2.5f && chance.Share() < 0.4f) {
-            Add("bin", at + binBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
-        }
-    }
-
-    void AddBetween(float lamp, float side, bool hasKerb, int number) {
-        const std::string& tree = street.record.tree;
-        for (float step = treeInterval; hasKerb && step < lampInterval - 1; step += treeInterval) {
-            if (IsFree(lamp + step, side))
-                Add(tree, lamp + step, KerbAside(side), DirectionOf(chance.Range(0.0f, 360.0f)), kerbHeight);
-        }
-        const std::vector<std::string>& furniture = street.record.furniture;
-        if (furniture.empty()) return;
-        const std::string& model = furniture[(static_cast<size_t>(number) + (side > 0 ? 1 : 0)) % furniture.size()];
-        const Habit habit = HabitOf(model);
-        const float at = lamp + lampInterval / 2;
-        const Vec3 along = street.Along(at), away = RightOf(along) * side;
-        if (habit.where == Where::Across) {
-            if (side > 0) Add(model, at, 0, along, habit.height);
-        } else if (IsFree(at, side)) {
-            constexpr float longest = 14;  // m: in a bend it would lie across the pavement
-            if (habit.where == Where::Behind && !street.IsStraight(at - longest / 2, at + longest / 2)) return;
-            const float behind = habit.where == Where::Behind ? 2.0f : -0.1f;  // m, of the pavement
-            const float line = side * (street.HalfWidth() + street.kind.pavement + behind);
-            const float depth = model == "kiosk" ? 0.45f : 0;  // m more than others have: cars park beside it
-            const float atKerb = KerbAside(side) - side * (fromKerb - furnitureFromKerb - depth);
-            const bool isBarrier = model == "liftGate";  // across the street
-            Add(model, at, habit.where != Where::Kerb ? line : atKerb, isBarrier ? along * side : away, GroundHeight());
-        }
-    }
-
-    void AddMedian() {
-        for (float at = run.fromLine + 5; at < run.toLine - 4; at += 9)
-            Add(street.record.tree, at, 0, DirectionOf(at * 40), 0.25f);
-    }
-
-    const StreetRun& run;
-    const CityStreet& street;
-    const CityLayout& layout;
-    Random chance;
-    std::vector<CityProp> props;
-};
 
 /// What is strewn over a block, and how thickly.
 struct Plants {
@@ -188,9 +71,9 @@ Border BorderOf(const CityBlock& block) {
 }
 
 /// Finds room for things in a block.
-class BlockProps {
+class PropsBuilder {
 public:
-    BlockProps(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken)
+    PropsBuilder(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken)
         : block(block),
           layout(layout),
           taken(taken),
@@ -199,8 +82,10 @@ public:
           chance(static_cast<uint64_t>(block.seed)) {
         for (const auto& [name, list] : layout.plan.quests) spots.insert(spots.end(), list.begin(), list.end());
         for (const auto& [name, spot] : layout.plan.places) spots.push_back(spot.at);
-        for (const auto& [name, list] : layout.plan.vehicles) {
-            for (const PlanSpot& spot : list) spots.push_back(spot.at);
+        for (const auto* vehicles : {&layout.plan.vehicles, &layout.plan.specialVehicles}) {
+            for (const auto& [name, list] : *vehicles) {
+                for (const PlanSpot& spot : list) spots.push_back(spot.at);
+            }
         }
     }
 
@@ -214,7 +99,7 @@ public:
 
 private:
     void Add(const std::string& model, Vec2 at, float heading) {
-        props.push_back({model == "tree" ? block.quarter->tree : model, OnGround(at, GroundAt(block, at)), heading});
+        props.push_back({model == "tree" ? block.quarter->tree : model, OnGround(at, block.SurfaceAt(at)), heading});
     }
     bool IsFree(Vec2 at) const {
         constexpr float fromHouse = 2.5f, fromSpot = 4, fromPath = 2, fromFountain = 7, fromStall = 4;  // m
@@ -228,7 +113,7 @@ private:
             return std::ranges::any_of(list, [&](const PlanSpot& each) { return Distance(each.at, at) < distance; });
         };
         for (const auto& [model, list] : layout.plan.things) {
-            if (isNear(list, model == "buildingShell" || model == "hangar" ? 18.0f : 7.0f)) return false;
+            if (isNear(list, layout.plan.HabitOf(model).room)) return false;
         }
         return std::ranges::none_of(taken, isBeside) &&
                std::ranges::none_of(spots, [&](Vec2 spot) { return Distance(spot, at) < fromSpot; }) &&
@@ -290,10 +175,6 @@ private:
 
 }  // namespace
 
-std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout) {
-    return StreetFurniture(run, layout).Build();
-}
-
 std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout) {
     std::vector<CityProp> stalls;
     if (!block.record || block.record->stalls.empty()) return stalls;
@@ -315,14 +196,14 @@ std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout)
                 continue;
             const std::vector<std::string>& models = block.record->stalls;
             stalls.push_back({models[static_cast<size_t>(row * 3 + column + 9) % models.size()],
-                              OnGround(at, GroundAt(block, at)), row % 2 == 0 ? 0.0f : 180.0f});
+                              OnGround(at, block.SurfaceAt(at)), row % 2 == 0 ? 0.0f : 180.0f});
         }
     }
     return stalls;
 }
 
 std::vector<CityProp> PropsIn(const CityBlock& block, const CityLayout& layout, const std::vector<Footprint>& taken) {
-    return BlockProps(block, layout, taken).Build();
+    return PropsBuilder(block, layout, taken).Build();
 }
 
 }  // namespace Vontra::Zan::Mission::City

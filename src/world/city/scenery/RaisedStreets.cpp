@@ -1,11 +1,8 @@
-#include "world/city/scenery/Structures.h"
+#include "world/city/scenery/RaisedStreets.h"
 
 #include <algorithm>
-#include <string_view>
 
-#include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
-#include "engine/render/Models.h"
 #include "engine/render/scenery/ModelBuilder.h"
 #include "world/city/CityRoads.h"
 
@@ -14,7 +11,7 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float kerbHeight = 0.15f, seaBed = -7;
+constexpr float footing = CityLayout::seaBed - 0.5f;
 constexpr float pileInterval = 8, portalInterval = 18, portalHalfWidth = 7.6f, deckThickness = 0.8f;
 
 /// Builds one street that stands on pillars.
@@ -26,12 +23,12 @@ public:
         const unsigned char wood = builder.AddPaint('O', Color::Hex(0xb98558)),
                             dark = builder.AddPaint('U', Color::Hex(0x7a5a40));
         const unsigned char white = builder.AddPaint('W', Color::Hex(0xf2eee4));
-        Lay(wood, from, street.Length(), street.kind.width, kerbHeight + 0.02f, 0.35f);
+        Lay(wood, from, street.Length(), street.kind.width, CityStreet::kerbHeight + 0.02f, 0.35f);
         for (float at = from; at < street.Length() - 1; at += pileInterval) {
             if (!IsOverWater(at)) continue;
             for (const float side : {-1.0f, 1.0f}) {
                 const float aside = side * (street.HalfWidth() - 0.3f);
-                builder.Cylinder(dark, {0.5f, -seaBed, 0.5f}, street.At(at, aside) + Vec3(0, seaBed, 0));
+                builder.Cylinder(dark, {0.5f, -footing, 0.5f}, street.At(at, aside) + Vec3(0, footing, 0));
                 const float end = Min(at + pileInterval, street.Length());
                 const Vec3 rail(0, 1.15f, 0), lower(0, 0.7f, 0);
                 builder.Ramp(white, street.At(at, aside) + rail, street.At(end, aside) + rail, 0.08f, 1.05f);
@@ -83,7 +80,7 @@ private:
         if (IsOnRoad(left) || IsOnRoad(right) || IsAtZebra(left) || IsAtZebra(right)) return;
         const float top = left.y - deckThickness;
         for (const Vec3 foot : {left, right}) {
-            const float ground = layout.water.Contains(FromAbove(foot)) || IsInDrain(foot) ? seaBed : 0;
+            const float ground = layout.water.Contains(FromAbove(foot)) || IsInDrain(foot) ? footing : 0;
             const Vec3 size(0.8f, top - ground, 0.8f);
             builder.Box(paint, size, {foot.x, ground, foot.z});
             builder.Solid(size, {foot.x, ground, foot.z});
@@ -96,12 +93,11 @@ private:
             layout.hollows, [&](const Hollow& each) { return each.bed < -1 && each.area.Contains(FromAbove(at)); });
     }
     bool IsOnRoad(Vec3 at) const {
+        constexpr float beside = 0.5f;  // m
         return std::ranges::any_of(layout.net.streets, [&](const CityStreet& other) {
-            if (!other.kind.HasTraffic()) return false;
-            return Distance(other.At(other.DistanceOf(at)).Flat(), at.Flat()) < other.HalfWidth() + 0.5f;
+            return other.kind.HasTraffic() && other.AwayFrom(at) < other.HalfWidth() + beside;
         });
     }
-
     bool IsAtZebra(Vec3 at) const {
         constexpr float beside = 1;  // m
         for (const Crossing& crossing : crossings) {
@@ -122,98 +118,26 @@ private:
     ModelBuilder builder{"structure", "Ground"};
 };
 
-/// Where the land ends in sand, that goes on below the water, with foam where it comes out.
-class Beach {
-public:
-    explicit Beach(const CityLayout& layout) : layout(layout) {}
-
-    void Build(Models& models, Scenery& scenery) {
-        for (const Outline& shore : layout.water.Outlines()) {
-            for (size_t i = 0; i < shore.size(); ++i) {
-                const Vec2 from = shore[i], to = shore[(i + 1) % shore.size()];
-                const Vec3 along = OnGround((to - from).Normalized()), sea = -RightOf(along);  // water lies on its left
-                const std::vector<Stretch> sandy = SandyStretches(from, to, -sea);
-                if (sandy.empty()) continue;
-                AddSlope(from, to, sea);
-                for (const auto [start, end] : sandy) {
-                    const Vec3 foam = OnGround(from, seaLevel + 0.03f) + along * ((start + end) / 2) +
-                                      sea * (-seaLevel / steepness - 0.25f);
-                    scenery.Add(models.Get("surf"), foam, 0).place =
-                        Matrix::From(foam, Quat::Look(-along), {1, 1, (end - start) / 100});
-                }
-            }
-        }
-        scenery.Add(builder.Finish(), {}, 0);
+/// Beyond the pavement of the street where it begins.
+float StartOf(const CityStreet& pier, const CityLayout& layout) {
+    float start = 0;
+    for (const CityStreet& other : layout.net.streets) {
+        if (other.kind.HasTraffic() && other.AwayFrom(pier.At(0)) < 2)
+            start = Max(start, other.HalfWidth() + other.kind.pavement);
     }
-
-private:
-    static constexpr float seaLevel = -0.5f, steepness = 0.3f;
-
-    struct Stretch {
-        float start, end;  ///< m, from the first corner
-    };
-    /// Piers, quays and rocks interrupt the sand.
-    std::vector<Stretch> SandyStretches(Vec2 from, Vec2 to, Vec3 land) const {
-        constexpr float step = 2;  // m
-        const Vec2 way = (to - from).Normalized();
-        const float length = Distance(from, to);
-        std::vector<Stretch> found;
-        for (float at = 0; at < length; at += step) {
-            const Vec2 inland = from + way * (at + step / 2) + FromAbove(land) * 3;
-            const bool isSand = std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
-                return block.kind == BlockKind::sand && block.area.Contains(inland);
-            });
-            if (!isSand) continue;
-            if (found.empty() || found.back().end < at) found.push_back({at, at});
-            found.back().end = Min(at + step, length);
-        }
-        return found;
-    }
-    void AddSlope(Vec2 from, Vec2 to, Vec3 sea) {
-        constexpr float overlap = 2.5f;  // where the shore bends
-        const Vec3 edge = OnGround((from + to) / 2);
-        const Vec3 foot = edge + sea * (-seaBed / steepness) + Vec3(0, seaBed, 0);
-        builder.Ramp(sand, edge, foot, Distance(from, to) + overlap, seaBed - 1);
-    }
-
-    const CityLayout& layout;
-    ModelBuilder builder{"beach", "Shallows"};
-    const unsigned char sand = builder.AddPaint('P', Color::Hex(0xe3c88f));
-};
-
-/// What stands on the sign of somebody's business.
-struct Business {
-    std::string_view part;  ///< of its name
-    const char* sign;
-    const char* model;  ///< null: a house of its own
-};
-constexpr Business businesses[] = {
-    {"VanBurger", "", "burgerVan"},       {"VanFruits", "", "burgerVan"},  {"VanIceCream", "", "burgerVan"},
-    {"GasStation", "", "fuelStation"},    {"SecretWeaponShop", "", ""},    {"Garage", "GARAGE", nullptr},
-    {"ClothesStore", "FASHION", nullptr}, {"ShopDress", "DRESS", nullptr}, {"Gym", "GYM", nullptr},
-    {"EliteHome", "", "villa"},           {"BeachBar", "BAR", nullptr},    {"ClockStore", "CLOCKS", nullptr},
-    {"JewelryStore", "JEWELS", nullptr},  {"DesertLab", "LAB", nullptr},   {"TrainingStation", "RANGE", nullptr},
-    {"MilitaryBase", "BASE", nullptr},    {"Motel", "MOTEL", nullptr},
-};
+    return start;
+}
 
 }  // namespace
 
-Scenery BuildStructures(const CityLayout& layout, Models& models) {
+Scenery BuildRaisedStreets(const CityLayout& layout) {
     Scenery scenery;
     for (const CityStreet& street : layout.net.streets) {
         const StreetType type = street.record.kind;
         if (type == StreetType::line) scenery.Add(RaisedStreet(street, layout).BuildLine(), {}, 0);
-        if (type != StreetType::pier) continue;
-        float from = 0;  // beyond the pavement of the street where it begins
-        for (const CityStreet& other : layout.net.streets) {
-            const Vec3 start = street.At(0);
-            const bool beginsThere =
-                other.kind.HasTraffic() && Distance(other.At(other.DistanceOf(start)).Flat(), start.Flat()) < 2;
-            if (beginsThere) from = Max(from, other.HalfWidth() + other.kind.pavement);
-        }
-        scenery.Add(RaisedStreet(street, layout).BuildPier(from), {}, 0);
+        if (type == StreetType::pier)
+            scenery.Add(RaisedStreet(street, layout).BuildPier(StartOf(street, layout)), {}, 0);
     }
-    Beach(layout).Build(models, scenery);
     return scenery;
 }
 
@@ -243,28 +167,6 @@ Model BuildDeck(const CityBlock& block, const CityLayout& layout) {
         }
     }
     return builder.Finish();
-}
-
-Scenery BuildShops(const CityLayout& layout, const Quarter& quarter, Models& models) {
-    Scenery scenery;
-    Random chance(9);
-    for (const auto& [name, place] : layout.plan.buildings) {
-        if (layout.plan.QuarterAt(place.at) != &quarter) continue;
-        const auto known = std::ranges::find_if(
-            businesses, [&](const Business& each) { return name.find(each.part) != std::string::npos; });
-        const bool isKnown = known != std::end(businesses);
-        const Vec3 at = OnGround(place.at, quarter.ground + kerbHeight);
-        if (isKnown && known->model) {
-            if (*known->model) scenery.Add(models.Get(known->model), at, place.heading + 180);
-            continue;
-        }
-        House house = quarter.look->Design(chance, 1, 2);
-        house.width = place.width;
-        house.depth = place.depth;
-        house.neon = isKnown ? known->sign : "";
-        scenery.Add(house.Build(chance), at, place.heading + 180);
-    }
-    return scenery;
 }
 
 }  // namespace Vontra::Zan::Mission::City
