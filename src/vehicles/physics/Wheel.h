@@ -6,12 +6,13 @@
 #include "engine/data/Enum.h"
 #include "engine/math/Curve.h"
 #include "engine/objects/Component.h"
+#include "engine/physics/Queries.h"
 #include "vehicles/physics/DriveForce.h"
 
 namespace engine {
 class Body;
 class Collider;
-}
+}  // namespace engine
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -39,7 +40,7 @@ struct WheelPreset {
     Curve FIELD(normalFrictionCurve, Curve::Linear({{0, 1}, {1, 1}}));
     float FIELD(compressionFrictionFactor, 0.5f, nullptr, {0, 1});
     float FIELD(tireRadius, 0, "m");  ///< 0: as the model has it
-    float FIELD(tireWidth, 0, "m");  ///< half of it; 0: as the model has it
+    float FIELD(tireWidth, 0, "m");   ///< half of it; 0: as the model has it
     bool FIELD(applyForceAtGroundContact);
 };
 
@@ -72,7 +73,11 @@ public:
     Vec3 contactVelocity;  ///< m/s, of ground that moves
 
     void ResetParameters();
-    void FixedUpdateProcess();
+    /// Where it looks for the ground, and how far, in m.
+    Ray WayToGround() const;
+    float Reach() const;
+    /// `ground`: what is there.
+    void FixedUpdateProcess(const std::optional<Queries::Hit>& ground);
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
     /// Forward slip that is seen and heard. A tyre that pulls always slips a little, but only a start makes it smoke.
@@ -81,7 +86,7 @@ public:
     float Spin() const { return spin; }
 
 private:
-    void GetWheelContact();
+    void GetWheelContact(const std::optional<Queries::Hit>& ground);
     void GetRawRPM();
     void ApplyDrive();
     float EvaluateTorque(float t) const;
@@ -94,7 +99,7 @@ private:
 
     float actualRadius = 0, circumference = 1;
     float actualEbrake = 0, actualTargetRPM = 0, actualTorque = 0;
-    Quat steered;  // seen from the strut
+    Quat steered;         // seen from the strut
     float wheelTurn = 0;  // degrees of that, about the strut's up axis
     float spin = 0;
     Vec3 localVel, forceApplicationPoint, frictionForce;

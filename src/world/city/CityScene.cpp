@@ -6,6 +6,7 @@
 
 #include "core/Manager.h"
 #include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Search.h"
@@ -91,7 +92,11 @@ class CityScene final : public Component, public PieceLoader {
             pieces.push_back({[=, this, &quarter] { Show(BuildSlope(piece, *quarter.look)); }});
         }
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
-            pieces.push_back({[=, this, &quarter] { Show(BuildTrack(piece, *quarter.look)); }});
+            const float from = Max(piece.from, layout.StartOf(*piece.street));
+            pieces.push_back({[=, this, &quarter] { Show(BuildTrack(piece, from, *quarter.look)); }});
+        }
+        for (const StreetPiece& piece : layout.FootwaysIn(quarter)) {
+            pieces.push_back({[=, this, &layout, &quarter] { Show(BuildPaving(piece, layout, *quarter.look)); }});
         }
         pieces.push_back({[this, &quarter] { ShowLarge(BuildShops(*plan, quarter, GetModels())); }});
         for (const StreetRun& run : layout.runs) {

@@ -46,6 +46,12 @@ public:
     bool HasKerb() const {
         return kind.pavement > 0 && record.kind != StreetType::road && record.kind != StreetType::tunnel;
     }
+    /// An alley, a walk, stairs.
+    bool IsOnFoot() const {
+        return record.kind == StreetType::alley || record.kind == StreetType::walk || record.kind == StreetType::steps;
+    }
+    /// Nothing but paint on a block.
+    bool IsTrack() const { return record.kind == StreetType::track || record.kind == StreetType::runway; }
     /// Whether cars park there: 1 is the right side, -1 the left one.
     bool HasParking(int side) const { return kind.parking == 2 || (kind.parking == 1 && side == 1); }
 

@@ -19,10 +19,6 @@ constexpr float solidDepth = 1, seenDepth = 0.4f;
 constexpr float overlap = 0.05f, belowSlope = 0.2f;  // of a street's pieces
 constexpr float seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
 
-bool IsOnFoot(const CityStreet& street) {
-    const StreetType type = street.record.kind;
-    return type == StreetType::alley || type == StreetType::walk || type == StreetType::steps;
-}
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
 
 Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
@@ -47,6 +43,9 @@ Color GroundColor(const CityBlock& block, const StreetLook& look) {
             return Darker(look.pavementColor, 0.14f);
     }
 }
+
+Color FootwayColor(const StreetLook& look) { return Lerp(look.road, look.pavementColor, 0.7f); }
+Color ShoulderColor(const StreetLook& look) { return Lerp(look.road, look.pavementColor, 0.5f); }
 
 GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter)
     : layout(layout),
@@ -124,7 +123,7 @@ void GroundBuilder::CollectLevel(const StreetPiece& piece) {
         level.road = level.road + StripOf(piece, more, street.kind.width);
         Polygons& sides = street.HasKerb() ? level.kerbed : level.flush;
         sides = sides + whole;
-    } else if (IsOnFoot(street)) {
+    } else if (street.IsOnFoot()) {
         Level& level = LevelAt(piece.start);
         level.onFoot = level.onFoot + whole;
     }
@@ -170,8 +169,8 @@ void GroundBuilder::AddStreets(Level& level) {
     Paint(AddColor(look.road), middle, level.height);
     Paint(AddColor(Lerp(look.pavementColor, Color(), 0.35f)), kerb, level.height + kerbHeight);
     Paint(AddColor(look.pavementColor), pavement, level.height + kerbHeight);
-    Paint(AddColor(Lerp(look.road, look.ground, 0.5f)), shoulder, level.height);
-    Paint(AddColor(Lerp(look.road, look.pavementColor, 0.4f)), onFoot, level.height + kerbHeight);
+    Paint(AddColor(ShoulderColor(look)), shoulder, level.height);
+    Paint(AddColor(FootwayColor(look)), onFoot, level.height + kerbHeight);
     Lay(middle + shoulder, level.height, false);
     Lay(kerb + pavement + onFoot, level.height, true);
     level.covered = (middle + kerb) + (pavement + shoulder) + onFoot;
@@ -214,22 +213,25 @@ void GroundBuilder::AddRock() {
     const Polygons area = layout.rock & patch;
     if (area.IsEmpty()) return;
     taken = taken + area;
-    constexpr struct {
-        float inset, share;  // m; of the height
-    } steps[] = {{0, 0.4f}, {5, 0.72f}, {11, 1}};
-    const unsigned char paints[] = {AddColor(Color::Hex(0xd29f63)), AddColor(Color::Hex(0xc47a4e)),
-                                    AddColor(Color::Hex(0xb0603e))};
+    struct Layer {
+        float inset, share;  // m; of the height, up to its top
+        unsigned color;
+    };
+    constexpr Layer layers[] = {{0, 0.13f, 0xc8925a},    {0.7f, 0.25f, 0xd8a869}, {0.2f, 0.29f, 0xbf8450},
+                                {0.9f, 0.4f, 0xd29f63},  {5, 0.56f, 0xc47a4e},    {4.5f, 0.6f, 0xa9603c},
+                                {5.4f, 0.72f, 0xc47a4e}, {11, 1, 0xb0603e}};
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
         const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
         const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
         const Polygons rock = isHill ? whole + PlateauAt(shape.height) : Polygons({shape.shape}) & layout.rock;
-        for (int i = 0; i < 3; ++i) {
-            const Polygons step = i == 0 ? whole & area : rock.Wider(-steps[i].inset * narrow) & whole & area;
-            const unsigned char paint = isHill && i == 2 ? AddColor(look.ground) : paints[i];
-            const float top = shape.height * steps[i].share;
-            const float band = i == 0 ? top + seenDepth : top - shape.height * steps[i - 1].share;
+        float below = -seenDepth;
+        for (const Layer& layer : layers) {
+            const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;
+            const unsigned char paint = AddColor(isHill && layer.share == 1 ? look.ground : Color::Hex(layer.color));
+            const float top = shape.height * layer.share;
+            const float band = top - std::exchange(below, top);
             ForEachPiece(step, top, [&](const Trapezoid& piece, float depth) {
                 const float thickness = depth > roofThickness ? band : Min(band, top - tunnelHeight);
                 if (thickness > 0) builder.Ground(paint, piece, top, thickness);

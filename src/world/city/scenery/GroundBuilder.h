@@ -70,5 +70,9 @@ private:
 
 /// Of what isn't covered by anything.
 Color GroundColor(const CityBlock& block, const StreetLook& look);
+/// Of alleys and other ways without cars.
+Color FootwayColor(const StreetLook& look);
+/// The gravel beside a road without a kerb.
+Color ShoulderColor(const StreetLook& look);
 
 }  // namespace Vontra::Zan::Mission::City

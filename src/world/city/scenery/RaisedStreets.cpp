@@ -13,6 +13,7 @@ namespace {
 // All in metres.
 constexpr float footing = CityLayout::seaBed - 0.5f;
 constexpr float pileInterval = 8, portalInterval = 18, portalHalfWidth = 7.6f, deckThickness = 0.8f;
+constexpr float plank = 1.2f;
 
 /// Builds one street that stands on pillars.
 class RaisedStreet {
@@ -23,7 +24,13 @@ public:
         const unsigned char wood = builder.AddPaint('O', Color::Hex(0xb98558)),
                             dark = builder.AddPaint('U', Color::Hex(0x7a5a40));
         const unsigned char white = builder.AddPaint('W', Color::Hex(0xf2eee4));
-        Lay(wood, from, street.Length(), street.kind.width, CityStreet::kerbHeight + 0.02f, 0.35f);
+        const Vec3 floor(0, CityStreet::kerbHeight + 0.02f, 0);
+        Lay(wood, from, street.Length(), street.kind.width, floor.y, 0.35f);
+        const unsigned char joint = builder.AddPaint('J', Color::Hex(0x9a6c46));
+        for (float at = from + plank; at < street.Length(); at += plank) {
+            builder.Stripe(joint, street.At(at, -street.HalfWidth()) + floor, street.At(at, street.HalfWidth()) + floor,
+                           0.07f);
+        }
         for (float at = from; at < street.Length() - 1; at += pileInterval) {
             if (!IsOverWater(at)) continue;
             for (const float side : {-1.0f, 1.0f}) {
@@ -48,7 +55,7 @@ public:
             if (piece.street != &street) continue;
             Lay(steel, piece.from, piece.to, street.kind.width, 0, piece.IsLevel() ? deckThickness : 100);
             for (const float side : {-1.0f, 1.0f}) {
-                const float aside = side * (street.HalfWidth() - 0.15f);
+                const float aside = side * (street.HalfWidth() - 0.12f);  // the deck ends inside it
                 const Vec3 up(0, 0.35f, 0), from = street.At(piece.from, aside) + up,
                                             to = street.At(piece.to, aside) + up;
                 if (piece.IsLevel()) builder.Ramp(edge, from, to, 0.3f, from.y - 1.3f);
@@ -69,7 +76,10 @@ private:
     void Lay(unsigned char paint, float from, float to, float width, float raised, float thickness) {
         const std::vector<float> corners = street.Corners(from, to);
         for (size_t i = 0; i + 1 < corners.size(); ++i) {
-            const Vec3 up(0, raised, 0), a = street.At(corners[i]) + up, b = street.At(corners[i + 1]) + up;
+            constexpr float overlap = 0.8f;  // or a wedge stays open in a bend
+            const Vec3 up(0, raised, 0), a = street.At(corners[i]) + up;
+            Vec3 b = street.At(corners[i + 1]) + up;
+            if (a.y == b.y && i + 2 < corners.size()) b += (b - a).Normalized() * overlap;
             builder.Ramp(paint, a, b, width, Max(Min(a.y, b.y) - thickness, thickness > 10 ? -0.5f : -100));
         }
     }
@@ -92,12 +102,7 @@ private:
         return std::ranges::any_of(
             layout.hollows, [&](const Hollow& each) { return each.bed < -1 && each.area.Contains(FromAbove(at)); });
     }
-    bool IsOnRoad(Vec3 at) const {
-        constexpr float beside = 0.5f;  // m
-        return std::ranges::any_of(layout.net.streets, [&](const CityStreet& other) {
-            return other.kind.HasTraffic() && other.AwayFrom(at) < other.HalfWidth() + beside;
-        });
-    }
+    bool IsOnRoad(Vec3 at) const { return layout.DistanceToRoad(at) < 0.5f; }
     bool IsAtZebra(Vec3 at) const {
         constexpr float beside = 1;  // m
         for (const Crossing& crossing : crossings) {
@@ -118,16 +123,6 @@ private:
     ModelBuilder builder{"structure", "Ground"};
 };
 
-/// Beyond the pavement of the street where it begins.
-float StartOf(const CityStreet& pier, const CityLayout& layout) {
-    float start = 0;
-    for (const CityStreet& other : layout.net.streets) {
-        if (other.kind.HasTraffic() && other.AwayFrom(pier.At(0)) < 2)
-            start = Max(start, other.HalfWidth() + other.kind.pavement);
-    }
-    return start;
-}
-
 }  // namespace
 
 Scenery BuildRaisedStreets(const CityLayout& layout) {
@@ -136,7 +131,7 @@ Scenery BuildRaisedStreets(const CityLayout& layout) {
         const StreetType type = street.record.kind;
         if (type == StreetType::line) scenery.Add(RaisedStreet(street, layout).BuildLine(), {}, 0);
         if (type == StreetType::pier)
-            scenery.Add(RaisedStreet(street, layout).BuildPier(StartOf(street, layout)), {}, 0);
+            scenery.Add(RaisedStreet(street, layout).BuildPier(layout.StartOf(street)), {}, 0);
     }
     return scenery;
 }
@@ -152,10 +147,8 @@ Model BuildDeck(const CityBlock& block, const CityLayout& layout) {
         if (!piece.IsLevel() && Max(piece.start, piece.end) == top)
             roof = roof - piece.Strip(piece.street->kind.width + 0.2f);
     }
-    for (const Trapezoid& piece : roof.Divide()) {
-        builder.Ground(floor, piece, top, 0.8f);
-        builder.SolidGround(piece, top, 0.8f);
-    }
+    for (const Trapezoid& piece : roof.Wider(-0.05f).Divide()) builder.Ground(floor, piece, top, 0.8f);
+    for (const Trapezoid& piece : roof.Divide()) builder.SolidGround(piece, top, 0.8f);
     for (const Trapezoid& piece : (roof - roof.Wider(-0.4f)).Divide()) builder.Ground(edge, piece, top + 0.03f, 0.9f);
     constexpr float interval = 13;
     const Polygons inner = roof.Wider(-2);

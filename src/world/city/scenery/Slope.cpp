@@ -2,6 +2,7 @@
 
 #include "engine/math/Scalar.h"
 #include "engine/render/scenery/ModelBuilder.h"
+#include "world/city/scenery/GroundBuilder.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -15,9 +16,9 @@ public:
           street(*piece.street),
           along(street.Along((piece.from + piece.to) / 2)),
           bottom(Min(0, Min(piece.start, piece.end)) - foundation),
-          road(builder.AddPaint('P', look.road)),
+          road(builder.AddPaint('P', street.IsOnFoot() ? FootwayColor(look) : look.road)),
           pavement(builder.AddPaint('Q', look.pavementColor)),
-          shoulder(builder.AddPaint('A', Lerp(look.road, look.ground, 0.5f))),
+          shoulder(builder.AddPaint('A', ShoulderColor(look))),
           rock(builder.AddPaint('T', Color::Hex(0xc47a4e))) {}
 
     Model Build() {
@@ -25,6 +26,7 @@ public:
         Add(street.At(piece.from) - joint, street.At(piece.to) + joint);
         FillBend(piece.from, -1);
         FillBend(piece.to, 1);
+        if (street.record.kind == StreetType::steps) AddEdges();
         return builder.Finish();
     }
 
@@ -41,6 +43,14 @@ private:
             builder.Ramp(street.HasKerb() ? pavement : rock, from + aside, to + aside, beside, bottom);
             if (!street.HasKerb()) builder.Stripe(shoulder, from + aside + layer, to + aside + layer, beside);
         }
+    }
+    /// Of its steps, which are too low to be felt.
+    void AddEdges() {
+        constexpr float interval = 0.9f, edge = 0.12f;  // m
+        const unsigned char light = builder.AddPaint('L', Color::Hex(0xf3ecdc));
+        const Vec3 aside = RightOf(along) * (street.kind.width / 2), layer(0, 0.01f, 0);
+        for (float at = piece.from; at < piece.to; at += interval)
+            builder.Stripe(light, street.At(at) - aside + layer, street.At(at) + aside + layer, edge);
     }
     /// The next piece begins at an angle: between the two a wedge would stay open.
     void FillBend(float at, float way) {
