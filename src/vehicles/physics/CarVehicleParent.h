@@ -5,6 +5,7 @@
 
 #include "engine/physics/Queries.h"
 #include "vehicles/physics/VehicleParent.h"
+#include "vehicles/physics/WheelPose.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -48,8 +49,8 @@ public:
     float carPlayerActor_yAxis = 0;  ///< how he pedals
 
     // How it moves, refreshed each step:
-    Vec3 localVelocity;              ///< m/s over the ground, seen from the vehicle
-    Vec3 localAngularVel;            ///< radians/s
+    Vec3 localVelocity;    ///< m/s over the ground, seen from the vehicle
+    Vec3 localAngularVel;  ///< radians/s
     Vec3 forwardDir, rightDir, upDir;
     float forwardDot = 0, rightDot = 0, upDot = 0;  ///< how far these axes point up
     float velMag = 0, sqrVelMag = 0;                ///< m/s
@@ -71,8 +72,12 @@ public:
     /// `velMag` in m/s, `steering` from -1 to 1, `compression` of the springs from 0 to 1.
     void UpdateProcessFake(float velMag, float steering, float compression, float delta);
 
-    /// Below 0 it brakes, and then drives backwards. Near 0 a slow vehicle holds itself with the hand brake, as one does
-    /// that parks.
+    std::vector<WheelPose> GetWheelPoses() const;
+    /// At once. When they are fewer than its wheels, the others stand as the last of them.
+    void SetWheelPoses(const std::vector<WheelPose>& poses);
+
+    /// Below 0 it brakes, and then drives backwards. Near 0 a slow vehicle holds itself with the hand brake, as one
+    /// does that parks.
     void SetAccel(float f, bool parking);
     void SetBrake(float f);
     void SetSteer(float f);

@@ -7,11 +7,12 @@
 #include "engine/math/Curve.h"
 #include "engine/objects/Component.h"
 #include "vehicles/physics/DriveForce.h"
+#include "vehicles/physics/WheelPose.h"
 
 namespace engine {
 class Body;
 class Collider;
-}
+}  // namespace engine
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -39,7 +40,7 @@ struct WheelPreset {
     Curve FIELD(normalFrictionCurve, Curve::Linear({{0, 1}, {1, 1}}));
     float FIELD(compressionFrictionFactor, 0.5f, nullptr, {0, 1});
     float FIELD(tireRadius, 0, "m");  ///< 0: as the model has it
-    float FIELD(tireWidth, 0, "m");  ///< half of it; 0: as the model has it
+    float FIELD(tireWidth, 0, "m");   ///< half of it; 0: as the model has it
     bool FIELD(applyForceAtGroundContact);
 };
 
@@ -75,6 +76,8 @@ public:
     void FixedUpdateProcess();
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
+    WheelPose GetPose() const;
+    void SetPose(const WheelPose& pose);
     /// Forward slip that is seen and heard. A tyre that pulls always slips a little, but only a start makes it smoke.
     float Skid() const;
     /// Degrees about its axle, from -180 to 180.
@@ -94,7 +97,7 @@ private:
 
     float actualRadius = 0, circumference = 1;
     float actualEbrake = 0, actualTargetRPM = 0, actualTorque = 0;
-    Quat steered;  // seen from the strut
+    Quat steered;         // seen from the strut
     float wheelTurn = 0;  // degrees of that, about the strut's up axis
     float spin = 0;
     Vec3 localVel, forceApplicationPoint, frictionForce;
