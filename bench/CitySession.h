@@ -1,12 +1,19 @@
 #pragma once
 
+#include <algorithm>
+#include <cctype>
 #include <fstream>
+#include <numeric>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
+#include "bench/ProcessorTime.h"
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
+#include "engine/objects/Bundles.h"
+#include "npc/pedestrians/IPedestrianHolder.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -16,8 +23,8 @@
 /// "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
-    explicit CitySession(const std::string& pictures = "", const std::string& script = "")
-        : app(OptionsFor(pictures, script)), world(app.GetWorld()) {
+    explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)
+        : app(OptionsFor(pictures, script, seed)), world(app.GetWorld()) {
         world.GetScenes().Load("Menu", engine::LoadMode::Single);
         Run(1);
         Vontra::GlobalContext::Instance(world).GetBean<Vontra::IGameModeManager>().RunGameMode("GlobalGame");
@@ -35,10 +42,41 @@ public:
     void Stand(engine::Vec3 place, float heading = 0) {
         Bean<Vontra::IPlayerManager>().TeleportPlayer(place, engine::Quat::Euler(0, heading, 0), true);
     }
+    /// The pavements are empty from now on.
+    void StopWalkers() {
+        auto& people = Bean<Vontra::Zan::Mission::Pedestrian::IPedestrianHolder>();
+        for (engine::Component* const each : dynamic_cast<engine::Component&>(people).Owner().Components()) {
+            if (each->GetClass().Name() == "PedestrianSpawner") each->SetEnabled(false);
+        }
+        while (!people.All().empty()) people.Remove(people.All().back()->Status->NPCID);
+    }
+    /// The other parts of the city, as if he had been everywhere: it is more than twice as large then.
+    void LoadAllParts() {
+        for (const std::string part : {"Beach", "Casino", "Desert", "Docks", "Elite", "Ghetto"}) {
+            const std::string scene = part + "SubScene";
+            if (world.GetScenes().Find(scene)) continue;
+            std::string pack = scene;
+            std::ranges::transform(pack, pack.begin(), [](unsigned char letter) { return std::tolower(letter); });
+            world.Get<engine::Bundles>().OpenForGood(GAME_DATA "/packs/" + pack);
+            world.GetScenes().LoadNow(scene, engine::LoadMode::Additive);
+        }
+    }
+    /// Microseconds a frame with one physics step. The slowest few don't count, since the machine may be busy.
+    double FrameTime(int frames = 1000) {
+        std::vector<double> times;
+        for (int i = 0; i < frames; ++i) {
+            const double start = ProcessorTime();
+            world.RunFrame(engine::Time::Step);
+            times.push_back(ProcessorTime() - start);
+        }
+        std::ranges::sort(times);
+        times.resize(times.size() * 19 / 20);
+        return std::accumulate(times.begin(), times.end(), 0.0) / static_cast<double>(times.size());
+    }
 
 private:
-    engine::Options OptionsFor(const std::string& pictures, const std::string& script) {
-        engine::Options options{.headless = true, .seed = 1, .saves = saves.path, .data = GAME_DATA};
+    engine::Options OptionsFor(const std::string& pictures, const std::string& script, uint64_t seed) {
+        engine::Options options{.headless = true, .seed = seed, .saves = saves.path, .data = GAME_DATA};
         if (pictures.empty()) return options;
         std::ofstream(saves.path + "/session.play") << script << "\n";
         options.script = saves.path + "/session.play";
@@ -54,3 +92,9 @@ private:
 public:
     engine::World& world;
 };
+
+/// Of an odd number of measures.
+inline double Middle(std::vector<double> measures) {
+    std::ranges::sort(measures);
+    return measures[measures.size() / 2];
+}

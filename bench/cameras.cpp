@@ -1,5 +1,6 @@
-// How steady the cameras are, and whether something hides the player from them: bench/run cameras [FILM.png] [CASE ...]
-// With a file it films them too, a row for each case. "places" and "step" are cases, too.
+// How steady the cameras are, how far their way at 30 frames a second is from that at 60, and whether something hides
+// the player from them: bench/run cameras [FILM.png] [CASE ...] With a file it films them too, a row for each case.
+// "places" and "step" are cases, too.
 #include <cstdio>
 #include <fstream>
 
@@ -31,10 +32,19 @@ public:
         run.emplace(app.GetWorld());
     }
 
-    void Measure(const CameraCase& each, float rate) {
-        run->Play(each, rate);
-        std::printf("%-36s %3.0f fps  jolt %5.1f cm (frame %3d) %5.2f degrees  hidden %.2f s\n", each.name, rate,
-                    run->largestJolt * 100, run->joltFrame, run->largestTurnJolt, run->longestHidden);
+    void Measure(const CameraCase& each) {
+        std::vector<Vec3> slow, fast;
+        for (const float rate : {30.0f, 60.0f, 144.0f}) {
+            run->Play(each, rate);
+            std::printf("%-36s %3.0f fps  jolt %5.1f cm (frame %3d) %5.2f degrees  hidden %.2f s\n", each.name, rate,
+                        run->largestJolt * 100, run->joltFrame, run->largestTurnJolt, run->longestHidden);
+            if (rate == 30) slow = run->path;
+            if (rate == 60) fast = run->path;
+        }
+        float apart = 0;
+        for (size_t i = 4; i < slow.size() && 2 * i + 1 < fast.size(); ++i)
+            apart = std::max(apart, Distance(slow[i], fast[2 * i + 1]));
+        std::printf("%-36s at 30 and 60 fps %.1f cm apart\n", each.name, apart * 100);
     }
 
     std::vector<Picture> Shoot(const CameraCase& each) {
@@ -115,7 +125,7 @@ int main(int count, char** arguments) {
     sheet.width = width * pictures;
     for (const CameraCase& each : CameraCases::All()) {
         if (!isWanted(each.name)) continue;
-        for (const float rate : {30.0f, 60.0f, 144.0f}) studio.Measure(each, rate);
+        studio.Measure(each);
         if (film.empty()) continue;
         const std::vector<Picture> row = studio.Shoot(each);
         for (int y = 0; y < height; ++y) {

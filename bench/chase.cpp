@@ -1,6 +1,7 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
 // the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
-// With -3 stars it begins with three and commits no more crimes: how long until they lose it?
+// With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
+// they lose him?
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -25,10 +26,21 @@ using namespace Vontra;
 
 namespace {
 
+std::vector<const IPolicemanHolder*> Pursuers(CitySession& city) {
+    auto all = SceneContext::Instance(city.world).GetBeans<IPolicemanHolder>();
+    std::vector<const IPolicemanHolder*> pursuers;
+    for (const IPolicemanHolder* holder : all) {
+        if (holder->GetPursuit() == PursuitType::OnGround) pursuers.push_back(holder);
+    }
+    return pursuers;
+}
+
 /// Drives the player's car along the roads, as his hands would.
 class Driver {
 public:
-    Driver(CitySession& city, uint64_t seed) : city(city), chance(seed), roads(city.Bean<IRoadManager>()) {}
+    /// `flees`: from where they look for him, and round those who might see him; else it goes anywhere.
+    Driver(CitySession& city, uint64_t seed, bool flees)
+        : city(city), chance(seed), flees(flees), roads(city.Bean<IRoadManager>()) {}
 
     /// A car stands beside him, and he gets in.
     void TakeCar() {
@@ -91,7 +103,36 @@ private:
             next = nullptr;
             return;
         }
-        next = &roads.GetRoadPoint(links[chance.Range(0, static_cast<int>(links.size()))], RoadMapType::CAR);
+        next = flees && links.size() > 1
+                   ? WayOut(links)
+                   : &roads.GetRoadPoint(links[chance.Range(0, static_cast<int>(links.size()))], RoadMapType::CAR);
+    }
+    const RoadPoint* WayOut(const std::vector<int>& links) {
+        constexpr int farAhead = 14;  // points of the road
+        std::vector<Policeman> some;
+        watchers.clear();
+        for (const IPolicemanHolder* holder : Pursuers(city)) {
+            holder->GetAlivePolicemansPositions(some);
+            for (const Policeman& each : some) watchers.push_back(each.IdPosition.pos);
+        }
+        const RoadPoint* best = nullptr;
+        float longest = -1;
+        for (const int link : links) {
+            const RoadPoint& point = roads.GetRoadPoint(link, RoadMapType::CAR);
+            const float outlook = Outlook(point, farAhead);
+            if (outlook > longest) best = &point, longest = outlook;
+        }
+        return best;
+    }
+    /// m from where they look for him, that he can reach from there.
+    float Outlook(const RoadPoint& from, int steps) const {
+        constexpr float sees = 40;  // m
+        if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
+        float best = Distance(from.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+        for (const int link : from.LinkedPointIndexes) {
+            if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, RoadMapType::CAR), steps - 1));
+        }
+        return best;
     }
     const RoadPoint& Nearest(Vec3 position) const {
         const RoadPoint* nearest = nullptr;
@@ -105,7 +146,9 @@ private:
 
     CitySession& city;
     Random chance;
+    const bool flees;
     const IRoadManager& roads;
+    std::vector<Vec3> watchers;
     const RoadPoint *target = nullptr, *next = nullptr;
     float slow = 0, back = 0;  // s
 };
@@ -114,6 +157,9 @@ private:
 class Observer {
 public:
     explicit Observer(CitySession& city) : city(city) {}
+
+    /// He has come from elsewhere, and the streets are full at once.
+    void Arrive() { arrival = city.world.GetTime().Now(); }
 
     void Look() {
         const double now = city.world.GetTime().Now();
@@ -127,7 +173,7 @@ public:
                 const Vec3 place = each.IdPosition.pos;
                 const float distance = Distance(place, player);
                 const auto [track, isNew] = tracks.try_emplace(each.IdPosition.ID, Track{place, now});
-                if (isNew && each.Entity != PolicemanType::NpcInVehicle) Greet(each, distance);
+                if (isNew && each.Entity != PolicemanType::NpcInVehicle && now > arrival + 1) Greet(each, distance);
                 if (holder->GetPursuit() == PursuitType::None) continue;
                 ++count[each.Entity];
                 if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
@@ -168,6 +214,7 @@ private:
 
     CitySession& city;
     std::map<int, Track> tracks;
+    double arrival = 0;  // s
 };
 
 }  // namespace
@@ -182,7 +229,7 @@ int main(int count, char** arguments) {
     CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
-    Driver driver(city, seed);
+    Driver driver(city, seed, stars < 0);
     Observer observer(city);
     city.Stand({20, 0.2f, -90});
     city.Run(3);
@@ -193,7 +240,7 @@ int main(int count, char** arguments) {
 
     const double start = city.world.GetTime().Now();
     double lastReport = start, outside = 0;
-    int cars = 1;
+    int cars = 1, kits = 0, deaths = 0;
     float way = 0;
     while (city.world.GetTime().Now() - start < seconds) {
         const Vec3 before = player.GetPlayerPosition();
@@ -203,18 +250,30 @@ int main(int count, char** arguments) {
         const double now = city.world.GetTime().Now();
         if (!player.IsAlive()) {
             std::printf("  %5.0f s: he is dead\n", now - start);
+            ++deaths;
+            if (stars < 0) break;
             while (!player.IsAlive()) city.Run(1);
             city.Run(4);
             continue;
         }
+        if (stars > 0 && player.GetPlayerHP() < 30) {
+            player.HealPlayer(50);
+            ++kits;
+        }
         if (!player.IsPlayerCarDrive()) {
             std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
                         player.GetPlayerHP());
-            player.HealPlayer(10000);
+            if (stars > 0) player.HealPlayer(10000);
             driver.TakeCar();
+            observer.Arrive();
             ++cars;
         }
-        outside = police.PlayerInSearchRadius() ? 0 : outside + Time::Step;
+        const bool isFound = police.PlayerInSearchRadius();
+        if (stars < 0 && isFound && outside > 3) {
+            std::printf("  %5.0f s: found again after %.0f s, by somebody %.0f m away\n", now - start, outside,
+                        observer.nearest);
+        }
+        outside = isFound ? 0 : outside + Time::Step;
         if (stars > 0 && outside > 20) {  // they are about to lose him
             police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
             outside = 0;
@@ -238,6 +297,6 @@ int main(int count, char** arguments) {
         std::fflush(stdout);
     }
     city.Run(folder.empty() ? 0 : 12);
-    std::printf("%.1f km with %d cars; %d of the police came, %d before his eyes, %d got stuck\n", way / 1000, cars,
-                observer.came, observer.seen, observer.stuck);
+    std::printf("%.1f km with %d cars, %d medkits and %d deaths; %d of the police came, %d before his eyes, %d stuck\n",
+                way / 1000, cars, kits, deaths, observer.came, observer.seen, observer.stuck);
 }

@@ -63,7 +63,7 @@ private:
             const ModelInstance& holder = *figures.back();
             const Matrix& hand = holder.JointPlace(holder.GetModel().FindJoint("RightHand"));
             weapons.push_back(std::make_unique<ModelInstance>(stage, models.Get(weapon)));
-            weapons.back()->SetPlace(hand * Matrix::From({}, Quat::Euler(90, 0, 0)));
+            weapons.back()->SetPlace(hand * Matrix::From({0, -0.07f, 0.02f}, Quat::Euler(90, 0, 0)));
         }
         renderer.Draw(stage, window);
         return window.TakePicture();

@@ -1,18 +1,14 @@
 // Watches the people on the pavements of each quarter, as a player does who only stands there: who gets stuck, who
-// stands in a wall or on a car, how many kinds there are, and what they cost: bench/run pavements [MINUTES [QUARTER
-// ...]], "cost" being one of them.
+// stands in a wall, on a car or in somebody else, how many kinds there are, and what they cost:
+// bench/run pavements [MINUTES [SEED [QUARTER ...]]], "cost" being one of the quarters.
 #include <algorithm>
-#include <array>
 #include <cstdio>
-#include <ctime>
 #include <map>
 #include <set>
 
 #include "bench/CitySession.h"
-#include "engine/objects/Bundles.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCInfo.h"
-#include "npc/pedestrians/IPedestrianHolder.h"
 #include "traffic/roads/IRoadManager.h"
 #include "world/city/CityPlan.h"
 
@@ -41,7 +37,8 @@ public:
         city.Run(20);
         tracks.clear();
         name = quarter;
-        stuck = inWall = onCar = samples = 0;
+        stuck = inWall = onCar = samples = goesNowhere = 0;
+        overlaps = 0;
         sum = most = seen = 0;
         kinds.clear();
     }
@@ -50,6 +47,7 @@ public:
             city.Run(1);
             ++samples;
             for (const auto& each : people.All()) Look(*each);
+            for (const auto& each : people.All()) overlaps += IsInsideAnother(*each);
             Count();
         }
     }
@@ -64,25 +62,39 @@ public:
         std::printf(
             "%-12s %4.0f people on average, %3.0f seen within 60 m, %2d kinds in all, %4.1f among the nearest 25; "
             "stuck "
-            "%d, in walls %d, on cars %d\n",
+            "%d, going nowhere %d, in walls %d, on cars %d, %.1f inside another\n",
             name.c_str(), static_cast<double>(sum) / samples, static_cast<double>(seen) / samples,
-            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, inWall, onCar);
+            static_cast<int>(kinds.size()), static_cast<double>(most) / samples, stuck, goesNowhere, inWall, onCar,
+            static_cast<double>(overlaps) / samples);
     }
 
 private:
     struct Track {
         Vec3 place;
         double since;
-        bool isStuck = false, isInWall = false, isOnCar = false;
+        Vec3 region;
+        double inRegionSince;
+        bool isStuck = false, goesNowhere = false, isInWall = false, isOnCar = false;
     };
 
     void Look(const PedestrianContainer& person) {
         const Vec3 place = person.Position();
         const double now = city.world.GetTime().Now();
-        Track& track = tracks.try_emplace(person.Status->NPCID, Track{place, now}).first->second;
-        if (Distance(place, track.place) > 1) track = {place, now, false, track.isInWall, track.isOnCar};
+        Track& track = tracks.try_emplace(person.Status->NPCID, Track{place, now, place, now}).first->second;
+        if (Distance(place, track.place) > 1) {
+            track.place = place;
+            track.since = now;
+            track.isStuck = false;
+        }
+        if (Distance(place, track.region) > 4) {
+            track.region = place;
+            track.inRegionSince = now;
+            track.goesNowhere = false;
+        }
         const auto& physics = city.world.Get<Physics>();
         if (!person.IsGuard && now - track.since > 30 && !track.isStuck) Tell(track.isStuck, stuck, "stuck", person);
+        if (!person.IsGuard && now - track.inRegionSince > 90 && !track.goesNowhere)
+            Tell(track.goesNowhere, goesNowhere, "going nowhere", person);
         const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
         const auto walls = physics.Overlap(chest, {solid, Triggers::Ignored}, 1);
         if (!track.isInWall && !walls.empty()) {
@@ -91,6 +103,11 @@ private:
         const bool isOnCar =
             physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
         if (!track.isOnCar && isOnCar) Tell(track.isOnCar, onCar, "on a car", person);
+    }
+    bool IsInsideAnother(const PedestrianContainer& person) const {
+        return std::ranges::any_of(people.All(), [&](const auto& each) {
+            return each.get() != &person && Distance(each->Position(), person.Position()) < 0.35f;
+        });
     }
     void Tell(bool& flag, int& count, const char* what, const PedestrianContainer& person) {
         flag = true;
@@ -128,26 +145,9 @@ private:
     IPedestrianHolder& people;
     std::map<int, Track> tracks;
     std::string name;
-    int stuck = 0, inWall = 0, onCar = 0, samples = 0, sum = 0, most = 0, seen = 0;
+    int stuck = 0, goesNowhere = 0, inWall = 0, onCar = 0, overlaps = 0, samples = 0, sum = 0, most = 0, seen = 0;
     std::set<std::string> kinds;
 };
-
-/// ms of processor time a frame, the median of many.
-double Measure(CitySession& city) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    std::vector<double> times;
-    for (int i = 0; i < 1000; ++i) {
-        const double start = now();
-        city.world.RunFrame(Time::Step);
-        times.push_back(now() - start);
-    }
-    std::ranges::nth_element(times, times.begin() + 500);
-    return times[500];
-}
 
 /// So many walk the pavements round the player, and nobody else comes.
 void LetWalk(CitySession& city, size_t count) {
@@ -170,43 +170,35 @@ void LetWalk(CitySession& city, size_t count) {
 
 /// What walkers cost with all that is made for drawing them, and whether it matters how large the city is.
 void MeasureCost(CitySession& city) {
-    city.Stand({30, 0.2f, -150});
-    city.Run(3);
-    for (Component* const each : dynamic_cast<Component&>(city.Bean<IPedestrianHolder>()).Owner().Components()) {
-        if (each->GetClass().Name() == "PedestrianSpawner") each->SetEnabled(false);
+    CitySession whole;
+    whole.LoadAllParts();
+    for (CitySession* const each : {&city, &whole}) {
+        each->Stand({30, 0.2f, -150});
+        each->Run(3);
+        each->StopWalkers();
     }
-    const auto take = [&](size_t count) {
-        LetWalk(city, count);
-        return Measure(city);
+    const auto timeWith = [](CitySession& where, size_t count) {
+        LetWalk(where, count);
+        return where.FrameTime();
     };
-    const auto takeMore = [&](size_t from, size_t to) {  // the middle of some rounds, since the machine may be busy
-        std::array<double, 5> rounds;
-        for (double& round : rounds) {
-            const double before = take(from);
-            round = take(to) - before;
-        }
-        std::ranges::sort(rounds);
-        return rounds[2];
-    };
-    const double hundred = takeMore(0, 100);
-    std::printf("100 walkers take %.2f ms a frame, one more %.1f us\n", hundred, takeMore(100, 200) * 10);
-    for (const char* const part : {"beach", "casino", "desert", "docks", "elite", "ghetto"}) {
-        std::string scene = std::string(part) + "SubScene";
-        scene[0] -= 'a' - 'A';
-        if (city.world.GetScenes().Find(scene)) continue;
-        city.world.Get<Bundles>().OpenForGood(std::string(GAME_DATA "/packs/") + part + "subscene");
-        city.world.GetScenes().LoadNow(scene, LoadMode::Additive);
+    std::vector<double> hundred, more, inWhole;
+    for (int round = 0; round < 5; ++round) {  // in turn, since the machine may be busy
+        const double nobody = timeWith(city, 0), nobodyInWhole = timeWith(whole, 0), some = timeWith(city, 100);
+        inWhole.push_back(timeWith(whole, 100) - nobodyInWhole);
+        hundred.push_back(some - nobody);
+        more.push_back(timeWith(city, 200) - some);
     }
-    const double now = takeMore(0, 100);
-    std::printf("with the whole city loaded 100 take %.2f ms, %+.0f %%\n", now, (now / hundred - 1) * 100);
+    std::printf("100 walkers take %.0f us a frame, one more %.1f; with the whole city loaded %.0f, %+.0f %%\n",
+                Middle(hundred), Middle(more) / 100, Middle(inWhole), (Middle(inWhole) / Middle(hundred) - 1) * 100);
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
     const float minutes = count > 1 ? std::stof(arguments[1]) : 2;
-    const std::set<std::string> wanted(arguments + std::min(count, 2), arguments + count);
-    CitySession city;
+    const uint64_t seed = count > 2 ? std::stoul(arguments[2]) : 1;
+    const std::set<std::string> wanted(arguments + std::min(count, 3), arguments + count);
+    CitySession city("", "", seed);
     Watch watch(city);
     const auto plan = city.world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
     for (const auto& [name, quarter] : plan->quarters) {

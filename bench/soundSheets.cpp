@@ -1,6 +1,7 @@
 // Draws each sound of the game and writes it as a WAV file: soundSheets FOLDER [TEXT IN NAMES]
 // Top: the wave, left channel over right. Middle: tones over time, 40 Hz to 20 kHz. Bottom: the mean of these.
-// The table tells what can be heard as a fault: too high a peak, another loudness than its kind has, a jump at the end.
+// The table tells what can be heard as a fault: too high a peak, another loudness than its kind has, a jump at the end,
+// and another sound that is hard to tell from it: how far apart the two are, and how far its own variants.
 
 #include <stb/stb_image_write.h>
 
@@ -11,6 +12,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/synth/Loudness.h"
@@ -63,6 +65,20 @@ public:
     }
     void Write(const std::string& path) const {
         stbi_write_png(path.c_str(), Width, Height, 3, pixels.data(), Width * 3);
+    }
+
+    /// A few bands of tones at a few moments, in dB above what can just be heard.
+    std::vector<float> Character() const {
+        constexpr int BandHeight = 10, Window = 2048;
+        const float darkest = LoudnessOf(channels) - 45;  // dB
+        std::vector<float> bands;
+        for (const float time : {0.01f, 0.03f, 0.06f, 0.1f, 0.16f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f, 1.8f, 2.4f}) {
+            const std::vector<float> tones = TonesAt(static_cast<long>(time * Samples::Rate), Window);
+            for (auto row = tones.begin(); row != tones.end(); row += BandHeight) {
+                bands.push_back(Max(0, std::accumulate(row, row + BandHeight, 0.0f) / BandHeight - darkest));
+            }
+        }
+        return bands;
     }
 
 private:
@@ -165,7 +181,33 @@ void WriteWav(const std::string& path, const Samples& samples) {
     file.write(reinterpret_cast<const char*>(samples.values.data()), size);
 }
 
-void Show(const std::string& name, const SoundClip& clip, const std::string& folder) {
+float Difference(const std::vector<float>& one, const std::vector<float>& other) {  // dB
+    float sum = 0, heard = 1;
+    for (size_t i = 0; i < one.size(); ++i) {
+        sum += (one[i] - other[i]) * (one[i] - other[i]);
+        if (one[i] > 0 || other[i] > 0) ++heard;
+    }
+    return std::sqrt(sum / heard);
+}
+
+struct Heard {
+    std::string name;
+    std::vector<float> character, variant;
+};
+
+void CompareAll(const std::vector<Heard>& sounds) {
+    std::printf("\n%-32s %12s  most like\n", "", "variants, dB");
+    for (const Heard& sound : sounds) {
+        const auto distance = [&](const Heard& other) {
+            return &other == &sound ? 1e9f : Difference(sound.character, other.character);
+        };
+        const Heard& nearest = *std::ranges::min_element(sounds, {}, distance);
+        std::printf("%-32s %12.1f  %s, %.1f\n", sound.name.c_str(), Difference(sound.character, sound.variant),
+                    nearest.name.c_str(), distance(nearest));
+    }
+}
+
+Heard Show(const std::string& name, const SoundClip& clip, const std::string& folder) {
     const auto start = std::chrono::steady_clock::now();
     const Samples& samples = *clip.GetSamples(0, SoundClip::Patience::Waits);
     const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
@@ -180,10 +222,13 @@ void Show(const std::string& name, const SoundClip& clip, const std::string& fol
     }
     std::string file = folder + "/" + name;
     std::replace(file.begin() + static_cast<long>(folder.size()) + 1, file.end(), '/', '-');
-    Sheet(channels).Write(file + ".png");
+    const Sheet sheet(channels);
+    sheet.Write(file + ".png");
     WriteWav(file + ".wav", samples);
     std::printf("%-32s %7.2f %8.1f %7.1f %9.1f %8.3f %8.3f\n", name.c_str(), clip.Length(), took.count(),
                 20 * std::log10(peak), LoudnessOf(channels), jump, largest);
+    const Channels variant = ChannelsOf(*clip.GetSamples(1, SoundClip::Patience::Waits));
+    return {name, sheet.Character(), Sheet(variant).Character()};
 }
 
 }  // namespace
@@ -194,8 +239,10 @@ int main(int count, char** arguments) {
     Assets assets(files);
     std::filesystem::create_directories(arguments[1]);
     std::printf("%-32s %7s %8s %7s %9s %8s %8s\n", "", "s", "made, ms", "peak dB", "loudness", "end jump", "largest");
+    std::vector<Heard> sounds;
     for (const std::string& name : files.List(SoundClip::folder)) {
         if (count > 2 && name.find(arguments[2]) == std::string::npos) continue;
-        Show(name, *assets.Get<SoundClip>(name), arguments[1]);
+        sounds.push_back(Show(name, *assets.Get<SoundClip>(name), arguments[1]));
     }
+    if (sounds.size() > 1) CompareAll(sounds);
 }

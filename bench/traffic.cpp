@@ -1,7 +1,6 @@
 // Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
 // crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or
-// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets;
-// bench/run traffic smart tells what cars cost that drive by their own will.
+// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets.
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -21,12 +20,8 @@
 #include "engine/render/StageCamera.h"
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
-#include "services/gamemode/IGameModeManager.h"
-#include "tests/Game.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/roads/IRoadManager.h"
-#include "traffic/smartcars/ISmartCarManager.h"
-#include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "world/city/CityRoads.h"
 #include "world/sectormanager/ISectorManager.h"
@@ -216,47 +211,9 @@ public:
     float worstHeight = 0;
 };
 
-/// What cars cost that drive by their own will, and a helicopter of the police: on the playground, where little else
-/// takes time.
-void MeasureSmartCars() {
-    Game game;
-    game.Get<IGameModeManager>().RunGameMode("Playground");
-    game.Run(2);
-    auto& context = SceneContext::Instance(game.world);
-    context.GetBean<IPlayerManager>().TeleportPlayer({100, 0.2f, 0}, {}, true);
-    context.GetBean<IPlayerManager>().FreezeHp(true);
-    const auto frameTime = [&] {
-        double best = 1e9;
-        for (int i = 0; i < 12; ++i) {
-            const auto start = std::clock();
-            game.Run(0.5f);
-            best = std::min(best, (std::clock() - start) * 1e6 / CLOCKS_PER_SEC / 25);
-        }
-        return best;
-    };
-    auto& smart = context.GetBean<ISmartCarManager>();
-    std::printf("%.0f us a frame on the playground", frameTime());
-    std::vector<int> ids;
-    for (const int wanted : {10, 20}) {
-        while (ids.size() < static_cast<size_t>(wanted)) {
-            const auto at = static_cast<float>(ids.size());
-            const Vec3 place{60 + 8 * std::fmod(at, 10.0f), 0.1f, 40 + 12 * std::floor(at / 10)};
-            ids.push_back(smart.SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, place, {}));
-            smart.SetCarBehaviour(ids.back(), CarBehaviourType::QuestChaseCar);
-        }
-        const double time = frameTime();
-        const auto left = std::ranges::count_if(ids, [&](int id) { return smart.IsContainsID(id); });
-        std::printf(", %.0f with %ld smart cars", time, static_cast<long>(left));
-    }
-    context.GetBean<ISmartHelicopterManager>().SpawnSmartHelicopter("Vehicle/Special/Helicopter_1",
-                                                                    {"NPC/Police/Normal_1"}, {140, 0, 60}, {});
-    std::printf(", %.0f with a helicopter too\n", frameTime());
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count > 1 && std::string(arguments[1]) == "smart") return MeasureSmartCars(), 0;
     const std::string folder = count > 1 ? arguments[1] : "/tmp/traffic-film";
     const float seconds = count > 2 ? std::stof(arguments[2]) : 60;
     std::filesystem::create_directories(folder);

@@ -84,12 +84,13 @@ public:
         auto& view = *engine::FindComponent<engine::ModelView>(target);
         view.SetModel(each.model);
         Begin(each.way);
-        camera.SetMode(Vontra::CameraBehaviourNames::DialogCameraName);  // it cuts, and so does the next one
+        // The dialog cuts, and so does the next one, which goes on with the view from before it.
         Vontra::SceneContext::Instance(world).GetBean<Vontra::ICameraDummy>().SetPosture({{}, each.way(0).rotation});
+        camera.SetMode(Vontra::CameraBehaviourNames::DialogCameraName);
         camera.SetMode(each.mode, each.config);
-        camera.SetTransparencyAffectedMaterials({view.Properties()});
     }
     void Play(const CameraCase& each, float frameRate, const std::function<void(float time)>& eachFrame = {}) {
+        Run(0.5f, frameRate);  // until the clock knows the rate
         Start(each);
         Run(each.seconds, frameRate, [&](float time) {
             if (each.hands) each.hands(*this, time);
@@ -111,6 +112,7 @@ public:
         const Guided::Place start = guided->way(0);
         target.Pose().SetPose(start.position, start.rotation);
         moves = 0;
+        path.clear();
         largestJolt = largestTurnJolt = longestHidden = hidden = 0;
     }
 
@@ -196,6 +198,7 @@ public:
     float largestTurnJolt = 0;  ///< degrees
     float longestHidden = 0;    ///< s
     int joltFrame = 0;
+    std::vector<engine::Vec3> path;  ///< of the camera beside its target, by frames
 
 private:
     inline static const engine::Queries::Filter solid{engine::LayerMask{0, 1}, engine::Triggers::Ignored};
@@ -240,6 +243,7 @@ private:
             largestTurnJolt = engine::Max(largestTurnJolt, (turn - lastTurn).Length());
         }
         ++moves;
+        path.push_back(place);
         lastPlace = place;
         lastAngles = angles;
         lastSpeed = speed;

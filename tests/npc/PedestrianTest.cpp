@@ -32,38 +32,47 @@ struct Pavement : Mission {
 
 }  // namespace
 
-TEST_CASE("a walker goes from point to point, waits before what is in his way, and walks round it") {
+TEST_CASE("a walker goes from point to point, and walks round what stands in his way") {
     struct Path : IRoadManager {
         std::vector<RoadPoint> points{2};
         const RoadPoint& GetRoadPoint(int index, RoadMapType) const override { return points[index]; }
         int GetCountRoadPoints(RoadMapType) const override { return 2; }
     } path;
-    path.points[0].Point = {0, 0, 10};
+    path.points[0].Point = {0, 0, 20};
     path.points[0].LinkedPointIndexes = {1};
-    path.points[1].Point = {10, 0, 10};
+    path.points[1].Point = {10, 0, 20};
 
     PhysicsWorld city;
     city.AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
     Object& body = city.Add({});
     const NPCInfo info;
-    PedestrianController walker(
-        {path, city.queries, city.world.GetTime(), city.world.GetRandom(), LayerMask{1}, LayerMask{3}}, body,
-        body.Add<Animator>(), info, {});
+    PedestrianController walker({path,
+                                 city.queries,
+                                 city.world.GetTime(),
+                                 city.world.GetRandom(),
+                                 LayerMask{1},
+                                 LayerMask{3},
+                                 {},
+                                 LayerMask{3}},
+                                body, body.Add<Animator>(), info, {});
     walker.MoveSpeed = 2;
     walker.SetNextRoadPoint(&path.points[0]);
+    float nearest = 100;  // m, to what stands at z 12
     const auto walk = [&](float seconds) {
         for (int i = 0; i < RoundToInt(seconds / Time::Step); ++i) {
             city.Step();
             walker.UpdateProcess();
+            nearest = Min(nearest, Distance(body.Pose().Position(), {0, 0, 12}));
         }
     };
-    walk(4);
-    CHECK(body.Pose().Position().z > 5);
-    Object& crate = city.AddBox({0, 0.5f, 8.5f}).Owner();
-    crate.SetLayer(3);
-    walk(2);
-    CHECK(body.Pose().Position().z < 8);
-    walk(30);
+    walk(3);
+    CHECK(body.Pose().Position().z > 3);
+    float width = 1;
+    SUBCASE("a crate") {}
+    SUBCASE("a wall") { width = 5; }
+    city.AddBox({0, 1, 12}, {width, 2, 1}).Owner().SetLayer(3);
+    walk(40);
+    CHECK(nearest > 0.6f);
     CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.5f);
 }
 

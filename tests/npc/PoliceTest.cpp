@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "combat/camera/IGameCamera.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -118,6 +119,16 @@ TEST_CASE_FIXTURE(
     CHECK(police.CurrentCriminalStars() == 3);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);
+}
+
+TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but not before his eyes") {
+    auto& people = Bean<INPCManager>();
+    const Vec3 ahead = Bean<IGameCamera>().GetGameCameraForward().Flat().Normalized() * 90;
+    const int seen = people.SpawnSmartNPC("NPC/Police/Weak_1", here + ahead, {}, 0);
+    const int unseen = people.SpawnSmartNPC("NPC/Police/Weak_1", here - ahead, {}, 0);
+    Run(0.1f);
+    CHECK(people.IsNPCAllRight(seen));
+    CHECK_FALSE(people.IsNPCAllRight(unseen));
 }
 
 TEST_CASE("levels without a set of their own take that of the next lower one") {

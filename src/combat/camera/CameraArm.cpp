@@ -1,5 +1,7 @@
 #include "combat/camera/CameraArm.h"
 
+#include <utility>
+
 #include "engine/math/Arrive.h"
 
 namespace Vontra::Zan::Mission::Camera {
@@ -9,13 +11,20 @@ namespace {
 constexpr float ballForSide = 0.28f, ball = 0.2f;            // m; the near plane's corners stay within the smaller one
 constexpr float sideTime = 0.35f, outTime = 0.8f;            // s, for ways on which nothing presses
 constexpr float shortestBrakeTime = 0.15f;                   // s
-constexpr float foresight = 0.48f, glance = 0.04f;           // s, how far it looks ahead, and in what steps
-constexpr float longestTurnAhead = 60;                       // degrees
+constexpr float foresight = 0.64f, glance = 0.04f;           // s, how far it looks ahead, and in what steps
+constexpr float longestTurnAhead = 80;                       // degrees
+constexpr float longestStep = 1 / 60.0f;                     // s
 constexpr float leap = 2.5f;                                 // m in a step, which is no movement
 constexpr float timeToNotice = 0.05f, timeToForget = 0.02f;  // s; nobody sees a flick of the hand coming
 
 Vec3 FarEnd(Vec3 pivot, const CameraArm::Hold& hold, float rightShare, Quat rotation) {
     return pivot - rotation * Vec3::Forward() * hold.distance + rotation * Vec3::Right() * (hold.right * rightShare);
+}
+
+CameraArm::Hold Between(const CameraArm::Hold& from, const CameraArm::Hold& to, float share) {
+    return {Vontra::Lerp(from.body, to.body, share), Vontra::Lerp(from.pivot, to.pivot, share),
+            Slerp(from.rotation, to.rotation, share), Vontra::Lerp(from.distance, to.distance, share),
+            Vontra::Lerp(from.right, to.right, share)};
 }
 
 }  // namespace
@@ -63,6 +72,9 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
     const Vec3 way = wholeWay * dummy.FreeShare(pivot, pivot + wholeWay, ball);
     float least = free, next = 1e9f, nextSpeed = 0;
     const auto arrive = [&](float goal, float time) {
+        // Whoever comes in fast has to slow down before he has passed the goal.
+        const float brakeTime = speed < 0 ? 3 * Max(share - goal, 0) / -speed : time;
+        time = Min(time, Max(brakeTime, shortestBrakeTime));
         float arriving = speed;
         const float place = Arrive(share, goal, arriving, time, deltaTime);
         if (place >= next) return;
@@ -78,9 +90,7 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
         least = Min(least, freeThen);
         if (freeThen < share) arrive(freeThen, Max(time - glance, glance / 2));
     }
-    // Whoever comes in fast has to slow down before he has passed the goal.
-    const float brakeTime = 3 * Max(share - least, 0) / Max(-speed, 0.001f);
-    arrive(least, speed < 0 ? Clamp(brakeTime, shortestBrakeTime, outTime) : outTime);
+    arrive(least, outTime);
     share = Max(next, 0);
     speed = nextSpeed;
     if (share <= free) return;
@@ -89,6 +99,16 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
 }
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
+    const Hold last = std::exchange(lastHold, hold);
+    const bool leaps = isNew || Distance(last.pivot, hold.pivot) > leap;
+    const int steps = leaps ? 1 : Max(1, RoundToInt(deltaTime / longestStep));
+    const float time = deltaTime / static_cast<float>(steps);
+    for (int i = 1; i < steps; ++i)
+        Step(dummy, Between(last, hold, static_cast<float>(i) / static_cast<float>(steps)), time);
+    return Step(dummy, hold, time);
+}
+
+Vec3 CameraArm::Step(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     // With the larger ball, so that the smaller one has room to start from there.
     const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ballForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);

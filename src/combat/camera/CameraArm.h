@@ -18,7 +18,7 @@ public:
 
     /// The first step from now on finds it stretched.
     void Reset() { isNew = true; }
-    /// Where the camera can be.
+    /// Where the camera can be. It gets there in steps of its own, so that its way is the same at any frame rate.
     Vec3 Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime);
 
     /// As near to that place as it can be seen from the pivot.
@@ -28,11 +28,13 @@ public:
     Vec3 Pivot() const { return lastPivot; }
 
 private:
+    Vec3 Step(const ICameraDummy& dummy, const Hold& hold, float deltaTime);
     void SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime);
     void WatchMovement(Vec3 pivot, Quat rotation, float deltaTime);
     void Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float free, float deltaTime);
 
     bool isNew = true;
+    Hold lastHold{};
     float rightShare = 1, rightSpeed = 0;  // of the way to the side, and shares/s
     float share = 1, speed = 0;            // of the arm's whole length
 

@@ -203,6 +203,9 @@ class CameraManager final : public GameCamera,
         const Vec3 place = target->Pose().Seen().origin;
         Show(glide.Proceed({currentPosture, FieldOfView(deltaTime)}, place, deltaTime), deltaTime);
         transparencyHandler.Process(transparancyProcessInfo, DistanceToBody(gameCamera->Pose().Position(), place));
+        // On its way from one mode to the other, the first often stands before the second.
+        gameCamera->SetSubject(glide.IsOver() ? std::optional(currentBehaviour->GetPivot()) : std::nullopt,
+                               transparencyHandler.Alpha());
     }
     float FieldOfView(float deltaTime) {
         return 60 * (cameraFovController ? cameraFovController->GetFOV(cameraTargetSpeed, deltaTime) : 1);
@@ -215,8 +218,6 @@ class CameraManager final : public GameCamera,
         gameCamera->SetFieldOfView(picture.fieldOfView * effect.fieldOfView / 60);
         gameCamera->Pose().SetPose(cameraBoundsManager->BorderPosition(place).value_or(place),
                                    picture.posture.rotation * effect.rotation);
-        // On its way from one to the other, the first often stands before the second.
-        gameCamera->SetSubject(glide.IsOver() ? std::optional(currentBehaviour->GetPivot()) : std::nullopt);
         const Vec3 lowerEdge = gameCamera->GetView().ViewportToWorld({0.5f, 0, NearPlane});
         waterManager->ToggleUnderwaterEffect(waterManager->IsInWater(lowerEdge));
     }

@@ -31,6 +31,7 @@ public:
         if (info.fadeDistance <= 0) return;
         Show(Clamp01(info.fadeCurve.Evaluate((info.fadeDistance - distance) / info.fadeDistance)));
     }
+    float Alpha() const { return shown; }
 
 private:
     void Show(float alpha) {

@@ -125,7 +125,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
     /// After the camera, else the marks would tremble.
     void OnAfterFrame() override {
         const auto* const camera = FindComponent<engine::Camera>(cameraManager->GetGameCameraTransform());
-        const View view = camera->GetView();
+        const View view = camera->GetSeenView();
         const Vec3 player = playerManager->GetPlayerPosition();
         for (TargetMarkContainer& each : markContainers) {
             const Vec3 place = each.WorldPosition + each.Offset;

@@ -40,12 +40,12 @@ struct WeaponInfo : ShopItemInfo, WeaponValues, virtual IWeapon {
 struct MeleeWeaponInfo : WeaponInfo {
     DECLARE_RECORD()
     std::vector<Asset<MeleeFightMoveInfo>> FIELD(meleeFightMoveInfos);
+    std::string FIELD(kickSound, "None", "SoundTypes");  ///< of its own, beside what the target sounds like
 };
 
 struct FistWeaponInfo final : MeleeWeaponInfo {
     DECLARE_RECORD()
     float FIELD(cooldown, 0, "s");
-    std::string FIELD(kickSound, "None", "SoundTypes");
 };
 
 /// Its bullets hit at once.

@@ -16,6 +16,11 @@ class WeaponSubShootVFXPseudoTag final : public Component {
     COMPONENT()
 };
 
+/// What can be seen in a gun while it is loaded, such as a rocket.
+class WeaponRoundPseudoTag final : public Component {
+    COMPONENT()
+};
+
 /// The rig that holds the hands of who aims.
 class WeaponIKPoints final : public Component {
     COMPONENT()

@@ -89,19 +89,25 @@ const Transform* Transform::LastMoved() const {
     return nullptr;
 }
 
-Matrix Transform::Seen() const {
-    const Transform* const moved = LastMoved();
-    if (!moved) return ToWorld();
-    const Matrix place = moved->SeenOnItsWay();
-    return moved == this ? place : place * moved->ToWorld().Inverse() * ToWorld();
+Matrix Transform::Seen() const { return SeenTogether().PlaceOf(*this); }
+
+Matrix Transform::SeenTogether::PlaceOf(const Transform& each) {
+    const Transform* const last = each.LastMoved();
+    if (!last) return each.ToWorld();
+    if (last == &each) return each.SeenOnItsWay(*this);
+    if (last != moved) {
+        onItsWay = last->SeenOnItsWay(*this) * last->ToWorld().Inverse();
+        moved = last;
+    }
+    return onItsWay * each.ToWorld();
 }
 
-Matrix Transform::SeenOnItsWay() const {
+Matrix Transform::SeenOnItsWay(SeenTogether& others) const {
     const bool hasJumped = Distance(trace.position, localPosition) > trace.reach;
     const float share = hasJumped ? 1 : owner.GetWorld().GetTime().StepShare();
     const Matrix local = Matrix::From(Lerp(trace.position, localPosition, share),
                                       Nlerp(trace.rotation, localRotation, share), localScale);
-    return owner.Parent() ? owner.Parent()->Pose().Seen() * local : local;
+    return owner.Parent() ? others.PlaceOf(owner.Parent()->Pose()) * local : local;
 }
 
 }  // namespace engine

@@ -42,6 +42,15 @@ public:
     /// Where it is to be drawn. Pictures come between physics steps: what moves with the steps is seen on its way from
     /// the last one but one to the last, and all else where it is. A camera that follows something follows this.
     Matrix Seen() const;
+    /// The same for many that hang together, while nothing moves: what they share is worked out once.
+    class SeenTogether {
+    public:
+        Matrix PlaceOf(const Transform& each);
+
+    private:
+        const Transform* moved = nullptr;  // the last step has
+        Matrix onItsWay;                   // from where it is to where it is seen
+    };
     /// Whether Seen changes without anything being set.
     bool IsOnItsWay() const { return LastMoved(); }
 
@@ -69,7 +78,7 @@ private:
     void MarkMoved();
     void LeaveTrace(Vec3 newPosition, Quat newRotation);
     const Transform* LastMoved() const;
-    Matrix SeenOnItsWay() const;
+    Matrix SeenOnItsWay(SeenTogether& others) const;
 
     Object& owner;
     Vec3 localPosition, localScale = Vec3::One();

@@ -118,6 +118,12 @@ std::optional<Found> Meet(BulletWorld& world, const Solid& solid, const btVector
                      result.m_closestHitFraction * way.length());
 }
 
+std::optional<Found> Meet(const Ray& ray, float length, const Fixture& fixture, const btTransform& place) {
+    const auto entry = Enter(ray, length, *fixture.shape, place);
+    if (!entry) return {};
+    return MakeFound(fixture, ray.At(entry->distance), entry->normal, entry->distance);
+}
+
 /// `visit(const Found&)` for each collider that a ray enters.
 template <class Visit>
 void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter filter, Visit visit) {
@@ -126,8 +132,7 @@ void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter
     const float way = Min(length, farthest);
     if (way <= 0 || straight.direction.SquaredLength() == 0) return;
     Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
-        const auto entry = Enter(straight, way, *fixture.shape, place);
-        if (entry) visit(MakeFound(fixture, straight.At(entry->distance), entry->normal, entry->distance));
+        if (const auto found = Meet(straight, way, fixture, place)) visit(*found);
     });
     candidates.Along(simulation.World(), ToBullet(ray.origin), ToBullet(straight.direction * way));
 }
@@ -145,26 +150,34 @@ void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float l
     candidates.Along(simulation.World(), (solid.low + solid.high) / 2, way, (solid.high - solid.low) / 2);
 }
 
+/// `visit(const Fixture&)` for each collider that a volume touches, until it returns false.
 template <class Visit>
 void Search(Simulation& simulation, const Volume& volume, Queries::Filter filter, Visit visit) {
     simulation.Refresh();
     const Solid solid(volume);
+    bool goesOn = true;
     Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
-        if (simulation.World().GetDispatcher().FindOverlap(solid.Shape(), solid.place, *fixture.shape, place)) {
-            visit(fixture);
+        if (goesOn &&
+            simulation.World().GetDispatcher().FindOverlap(solid.Shape(), solid.place, *fixture.shape, place)) {
+            goesOn = visit(fixture);
         }
     });
     candidates.In(simulation.World(), solid.low, solid.high);
+}
+
+void KeepNearest(std::optional<Found>& nearest, const Found& found) {
+    if (!nearest || found < *nearest) nearest = found;
+}
+std::optional<Queries::Hit> HitOf(const std::optional<Found>& found) {
+    return found ? std::optional(found->hit) : std::nullopt;
 }
 
 /// `search` gets what is to be called with everything that it finds.
 template <class Search>
 std::optional<Queries::Hit> Nearest(Search search) {
     std::optional<Found> nearest;
-    search([&](const Found& found) {
-        if (!nearest || found < *nearest) nearest = found;
-    });
-    return nearest ? std::optional(nearest->hit) : std::nullopt;
+    search([&](const Found& found) { KeepNearest(nearest, found); });
+    return HitOf(nearest);
 }
 
 template <class Search>
@@ -186,6 +199,24 @@ std::optional<Queries::Hit> Physics::Raycast(const Ray& ray, float length, Filte
     return Nearest([&](auto visit) { Shoot(*simulation, ray, length, filter, visit); });
 }
 
+std::vector<std::optional<Queries::Hit>> Physics::RaycastEach(std::span<const Ray> rays, float length,
+                                                              Filter filter) const {
+    if (rays.empty()) return {};
+    simulation->Refresh();
+    Bounds around{rays[0].origin, {}};
+    for (const Ray& ray : rays) around = around.Including({ray.origin, {}}).Including({ray.At(length), {}});
+    std::vector<std::optional<Found>> nearest(rays.size());
+    Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
+        for (size_t i = 0; i < rays.size(); ++i) {
+            if (const auto found = Meet(rays[i], length, fixture, place)) KeepNearest(nearest[i], *found);
+        }
+    });
+    candidates.In(simulation->World(), ToBullet(around.Low()), ToBullet(around.High()));
+    std::vector<std::optional<Hit>> hits;
+    for (const auto& each : nearest) hits.push_back(HitOf(each));
+    return hits;
+}
+
 std::vector<Queries::Hit> Physics::RaycastAll(const Ray& ray, float length, Filter filter, int atMost) const {
     return All(atMost, [&](auto visit) { Shoot(*simulation, ray, length, filter, visit); });
 }
@@ -201,7 +232,10 @@ std::vector<Queries::Hit> Physics::CastAll(const Volume& volume, Vec3 direction,
 
 std::vector<Collider*> Physics::Overlap(const Volume& volume, Filter filter, int atMost) const {
     std::vector<const Fixture*> found;
-    Search(*simulation, volume, filter, [&](const Fixture& each) { found.push_back(&each); });
+    Search(*simulation, volume, filter, [&](const Fixture& each) {
+        found.push_back(&each);
+        return true;
+    });
     std::sort(found.begin(), found.end(), [](auto* a, auto* b) { return a->id < b->id; });
     std::vector<Collider*> colliders;
     for (size_t i = 0; i < found.size() && colliders.size() < static_cast<size_t>(atMost); ++i) {
@@ -212,7 +246,7 @@ std::vector<Collider*> Physics::Overlap(const Volume& volume, Filter filter, int
 
 bool Physics::TouchesAny(const Volume& volume, Filter filter) const {
     bool touches = false;
-    Search(*simulation, volume, filter, [&](const Fixture&) { touches = true; });
+    Search(*simulation, volume, filter, [&](const Fixture&) { return !(touches = true); });
     return touches;
 }
 

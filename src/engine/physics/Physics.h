@@ -19,6 +19,7 @@ public:
     ~Physics() override;
 
     std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter) const override;
+    std::vector<std::optional<Hit>> RaycastEach(std::span<const Ray> rays, float length, Filter filter) const override;
     std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter, int atMost) const override;
     std::optional<Hit> Cast(const Volume& volume, Vec3 direction, float length, Filter filter) const override;
     std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter,

@@ -73,6 +73,9 @@ public:
 
     /// The nearest collider that the ray enters. One that encloses the origin is not hit.
     virtual std::optional<Hit> Raycast(const Ray& ray, float length, Filter filter = {}) const = 0;
+    /// The same for rays that lie close together: all of them take hardly longer than one.
+    virtual std::vector<std::optional<Hit>> RaycastEach(std::span<const Ray> rays, float length,
+                                                        Filter filter = {}) const = 0;
     /// The nearest `atMost` of all those hits, by distance.
     virtual std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter = {},
                                         int atMost = manyHits) const = 0;

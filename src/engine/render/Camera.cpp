@@ -20,20 +20,27 @@ View Camera::GetView() const {
     return {Pose().Position(), Pose().Rotation(), fieldOfView, orthographicSize, nearPlane, farPlane, size.x, size.y};
 }
 
+View Camera::GetSeenView() const {
+    View view = GetView();
+    const Matrix place = Pose().Seen();
+    view.position = place.origin;
+    view.rotation = Quat::Look(place.forward, place.up);
+    return view;
+}
+
 void Camera::Show(Stage& stage) { filming.emplace(stage); }
 
 void Camera::Refresh() {
     using Ground = StageCamera::Ground;
-    filming->view = GetView();
-    const Matrix place = SeenPlace();
-    filming->view.position = place.origin;
-    filming->view.rotation = Quat::Look(place.forward, place.up);
+    filming->view = GetSeenView();
     filming->ground = clear == ClearFlags::SkyBox  ? Ground::Sky
                       : clear == ClearFlags::Color ? Ground::Color
                                                    : Ground::Earlier;
     filming->color = background;
     filming->target = target;
     filming->subject = subject;
+    filming->subjectShare = subjectShare;
+    filming->hollowLayers = hollowLayers.Bits();
     filming->order = order;
     filming->layers = layers.Bits();
     filming->plain = plain;

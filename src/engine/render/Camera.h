@@ -23,8 +23,9 @@ class Camera final : public StagePart {
     float FIELD(farPlane, 1000, "m");
     ClearFlags FIELD(clear);
     Color FIELD(background, Color::Hex(0x0f131c));
-    float FIELD(order);              ///< later ones draw over earlier ones
+    float FIELD(order);                         ///< later ones draw over earlier ones
     LayerMask FIELD(layers, LayerMask::All());  ///< that it sees; others throw no shadows for it either
+    LayerMask FIELD(hollowLayers);              ///< what lies there isn't shown while the camera is in it
     bool FIELD(plain);  ///< no shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
 public:
@@ -33,6 +34,8 @@ public:
 
     /// As the camera is now; it answers all questions about points and rays.
     View GetView() const;
+    /// As the next picture shows it: a camera that moves in steps is on its way between two of them.
+    View GetSeenView() const;
 
     float FieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
@@ -44,8 +47,8 @@ public:
     void SetLayers(LayerMask value) { layers = value; }
     void SetClear(ClearFlags flags) { clear = flags; }
     void SetBackground(Color color) { background = color; }
-    /// What comes between it and that place isn't shown.
-    void SetSubject(std::optional<Vec3> place) { subject = place; }
+    /// What comes between it and that place isn't shown. `share`: how much of what is there shows, 0 to 1.
+    void SetSubject(std::optional<Vec3> place, float share = 1) { subject = place, subjectShare = share; }
     /// It films into that texture, which must have been made for this; with null into the window.
     void SetTarget(std::shared_ptr<const Texture> value) { target = std::move(value); }
 
@@ -56,6 +59,7 @@ private:
 
     std::shared_ptr<const Texture> target;
     std::optional<Vec3> subject;
+    float subjectShare = 1;
     std::optional<StageCamera> filming;
 };
 

@@ -97,10 +97,11 @@ void ModelView::Refresh() {
     if (TakeLookChange()) ApplyLook();
     instance->layer = Owner().Layer();
     instance->SetPlace(SeenPlace());
+    Transform::SeenTogether seen;
     bool moves = false;
     for (size_t i = 0; i < joints.size(); ++i) {
         if (!joints[i]) continue;
-        instance->SetJoint(static_cast<int>(i), joints[i]->Pose().Seen());
+        instance->SetJoint(static_cast<int>(i), seen.PlaceOf(joints[i]->Pose()));
         moves = true;
     }
     if (moves) RefreshLater();

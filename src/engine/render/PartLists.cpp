@@ -18,6 +18,7 @@ constexpr float smallestShadow = 5;                                             
 constexpr float smallestOccluder = 5;                                               // of half its width and height
 
 constexpr int mostOccluders = 100;
+constexpr float clearestWater = 0.5f;  // over what the camera looks at
 
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
@@ -74,9 +75,9 @@ void PartLists::Forget() {
     for (auto& list : glass) list.clear();
 }
 
-void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject) {
+void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, const SightLine& toSubject) {
     Forget();
-    sightLine = SightLine(view.position, subject);
+    sightLine = toSubject;
     const Frustum frustum(view);
     for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
@@ -123,7 +124,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
     const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
-    const float wholeShare = sightLine.ShareOf(model.Center(), model.Radius());
+    const float wholeShare = sightLine.ShareOf(model);
     if (wholeShare == 0) return;
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
@@ -133,7 +134,9 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
             const bool meets = mayCover && sightLine.MayMeet(center, radius);
-            const float share = wholeShare * (meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1);
+            const float clear = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
+            const float share =
+                wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, clearestWater) : clear);
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);

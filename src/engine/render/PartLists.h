@@ -20,7 +20,7 @@ class Texture;
 class PartLists {
 public:
     /// Forgets what it held. What is too small in the picture is left out, and edges that nobody sees are plain.
-    void Collect(const Stage& stage, const View& view, unsigned layers, std::optional<Vec3> subject = {});
+    void Collect(const Stage& stage, const View& view, unsigned layers, const SightLine& toSubject = {});
     enum class Shadows { All, Kept, NotKept };
     /// What throws shadows into a flat view from the sun.
     void CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which);

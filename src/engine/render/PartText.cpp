@@ -168,7 +168,7 @@ Part PartText::MirroredInX(Part part) {
              {-place.up.x, place.up.y, place.up.z},
              {-place.forward.x, place.forward.y, place.forward.z},
              {-place.origin.x, place.origin.y, place.origin.z}};
-    part.shift.x = -part.shift.x;
+    if (part.shape != Part::Shape::Wall) part.shift.x = -part.shift.x;  // there it tells of windows
     return part;
 }
 
@@ -178,7 +178,7 @@ Part PartText::MirroredInZ(Part part) {
              {place.up.x, place.up.y, -place.up.z},
              {-place.forward.x, -place.forward.y, place.forward.z},
              {place.origin.x, place.origin.y, -place.origin.z}};
-    part.shift.y = -part.shift.y;
+    if (part.shape != Part::Shape::Wall) part.shift.y = -part.shift.y;
     return part;
 }
 

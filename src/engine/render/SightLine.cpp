@@ -2,6 +2,7 @@
 
 #include "engine/math/Matrix.h"
 #include "engine/math/Scalar.h"
+#include "engine/render/ModelInstance.h"
 
 namespace engine {
 
@@ -29,7 +30,8 @@ Vec3 ClosestPoint(const PartData& part, Vec3 to) {
 
 }  // namespace
 
-SightLine::SightLine(Vec3 eye, std::optional<Vec3> place) : from(eye), subject(place.value_or(eye)) {
+SightLine::SightLine(Vec3 eye, std::optional<Vec3> place, float subjectShare)
+    : from(eye), subject(place.value_or(eye)), hasSubject(place), subjectShare(subjectShare) {
     const Vec3 whole = subject - eye;
     way = whole.Normalized() * Max(whole.Length() - subjectSize, 0);
     isClear = way == Vec3();
@@ -58,12 +60,24 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
     return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
 }
 
-float SightLine::ShareOf(Vec3 center, float radius) const {
-    constexpr float largest = 1.3f;                 // m
+float SightLine::ShareOf(const ModelInstance& model) const {
+    constexpr float largest = 1.3f;                 // m, of people and what they hold
     constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
-    const bool isSubject = Distance(center, subject) < subjectSize;
-    if (isClear || radius > largest || isSubject || Distance(center, from) > radius + whole) return 1;
+    const Vec3 center = model.Center();
+    const float radius = model.Radius();
+    if (hollowLayers >> model.layer & 1) return ShareFromInside(model);
+    if (!hasSubject || radius > largest) return 1;
+    if (Distance(center, subject) < subjectSize) return subjectShare;
+    if (isClear || Distance(center, from) > radius + whole) return 1;
     return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
+}
+
+float SightLine::ShareFromInside(const ModelInstance& model) const {
+    constexpr float gone = 0.1f, whole = 0.4f;  // m from its outline
+    if (Distance(model.Center(), from) > model.Radius() + whole) return 1;
+    const Vec3 eye = model.Place().Inverse().Point(from);
+    const float distance = Distance(eye, model.GetModel().bounds.ClosestPoint(eye)) * model.Scale();
+    return Clamp01((distance - gone) / (whole - gone));
 }
 
 }  // namespace engine

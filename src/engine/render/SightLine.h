@@ -7,23 +7,31 @@
 
 namespace engine {
 
+class ModelInstance;
+
 /// What a camera looks at must not be covered: parts that come between fade, and so do what the camera stands in and
 /// whoever walks past right before it.
 class SightLine {
 public:
     SightLine() = default;
-    /// `subject` is a place in or just above what it looks at.
-    SightLine(Vec3 eye, std::optional<Vec3> subject);
+    /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
+    SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
+    /// What lies on these layers fades as a whole when the eye comes into it.
+    void LookOutOf(unsigned layers) { hollowLayers = layers; }
 
     bool MayMeet(Vec3 center, float radius) const;
     /// How much of the part shows, from 0 to 1. `scale` is that of its model.
     float ShareOf(const PartData& part, float scale) const;
-    /// How much a whole model shows: people and other things of their size don't fill the picture.
-    float ShareOf(Vec3 center, float radius) const;
+    /// How much a whole model shows: it doesn't fill the picture.
+    float ShareOf(const ModelInstance& model) const;
 
 private:
+    float ShareFromInside(const ModelInstance& model) const;
+
     Vec3 from, way, subject;  // m
-    bool isClear = true;
+    bool isClear = true, hasSubject = false;
+    float subjectShare = 1;
+    unsigned hollowLayers = 0;
 };
 
 }  // namespace engine

@@ -26,7 +26,11 @@ public:
     View view;              ///< its size is set by what it draws into
     unsigned layers = ~0u;  ///< a bit for each layer that it sees
     bool plain = false;     ///< without shadows and haze
-    std::optional<Vec3> subject;  ///< nothing may cover it: see SightLine
+    // See SightLine.
+    std::optional<Vec3> subject;  ///< nothing may cover it
+    float subjectShare = 1;       ///< of it that shows
+    unsigned hollowLayers = 0;    ///< a bit for each layer whose things fade when it comes into them
+
     Ground ground = Ground::Sky;
     Color color;                            ///< of the ground
     std::shared_ptr<const Texture> target;  ///< null: the window

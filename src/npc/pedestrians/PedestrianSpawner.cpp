@@ -6,8 +6,10 @@
 #include "core/chance/Ranged.h"
 #include "core/collections/OrderedMap.h"
 #include "engine/physics/Queries.h"
+#include "npc/NPCInfo.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/pedestrians/IPedestrianManager.h"
+#include "player/manager/ArrivalWatch.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/roads/IRoadManager.h"
@@ -55,7 +57,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     std::vector<const RoadPoint*> near;  // of the walkers' points, those where one may come now
     float pause = 0;                     // s, until the next walker is looked for
     bool isPrepared = false;
-    Vec3 lastPlayerPosition;
+    ArrivalWatch arrivalWatch;
     float arrival = 0;  // s, for which the place fills that he has just come to
 
     void PostResolved() override {
@@ -99,12 +101,9 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     }
     /// Whoever gets out of the metro or wakes up somewhere finds people there.
     void NoticeArrival() {
-        constexpr float fartherThanAnyStep = 60;  // m
-        constexpr float fillsFor = 4;             // s
-        const Vec3 position = playerManager->GetPlayerPosition();
+        constexpr float fillsFor = 4;  // s
         arrival -= GetTime().Delta();
-        if (Distance(position, lastPlayerPosition) > fartherThanAnyStep) arrival = fillsFor;
-        lastPlayerPosition = position;
+        if (arrivalWatch.HasArrived(playerManager->GetPlayerPosition())) arrival = fillsFor;
     }
     bool IsBeforeHisEyes(Vec3 place) const { return arrival <= 0 && gameCamera->IsInSight(place, sightRange); }
 
@@ -148,7 +147,16 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         for (IPedestrianSender* const each : inOrder) {
             if (std::string name = each->NeedSpawnPedestrian(sector, position); !name.empty()) return name;
         }
-        return districtManager->GetPedestrianForSector(sector);
+        std::string name = districtManager->GetPedestrianForSector(sector);
+        for (int i = 0; i < 3 && HasTwinNear(name, position); ++i)
+            name = districtManager->GetPedestrianForSector(sector);
+        return name;
+    }
+    bool HasTwinNear(const std::string& name, Vec3 place) const {
+        constexpr float near = 20;  // m
+        return std::ranges::any_of(holder->All(), [&](const auto& each) {
+            return each->Status->Info->GetName() == name && Distance(each->Position(), place) < near;
+        });
     }
     float DistanceTo(const RoadPoint& point) const { return Distance(playerManager->GetPlayerPosition(), point.Point); }
     bool IsRightDistance(const RoadPoint& point) const {

@@ -4,6 +4,7 @@
 
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/battlefield/IBattlefieldReact.h"
+#include "combat/camera/IGameCamera.h"
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/universaldialing/IDynamicObjectHolder.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
@@ -92,6 +93,7 @@ class NPCManager final : public Component,
     Inject<INPCShootManager> shootManager;
     Inject<IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IGameCamera> gameCamera;
     Inject<IPoliceManager> policeManager;
     Inject<IQuestManager> questManager;
     Inject<ISectorManager> sectorManager;
@@ -447,10 +449,18 @@ class NPCManager final : public Component,
         const int id = npc.Status->NPCID;
         if (npc.Status->IsDead && GetTime().Now() - npc.Status->NPCDieTime >= DeadRagdollLifeTime) {
             RemoveNPC(npc);
-        } else if (npc.RemovableInactiveSector && !sectorManager->IsInActiveSector(npc.Presenter->Pose().Position())) {
+        } else if (npc.RemovableInactiveSector &&
+                   (!sectorManager->IsInActiveSector(npc.Presenter->Pose().Position()) || IsLeftBehind(npc))) {
             RemoveNPC(npc);
             questManager->GetActionReceiver().NPCRemoveFromInactiveSector(id);
         }
+    }
+    /// An officer on foot whom the player has shaken off: others come by the road.
+    bool IsLeftBehind(const NPCContainer& npc) const {
+        constexpr float reachOnFoot = 80;  // m
+        const Vec3 position = npc.Presenter->Pose().Position();
+        return IsPolice(npc) && Distance(position, playerManager->GetPlayerPosition()) > reachOnFoot &&
+               !gameCamera->IsInSight(position, IPoliceManager::NoticedWithin);
     }
 
     // Questions.

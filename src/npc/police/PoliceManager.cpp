@@ -257,49 +257,47 @@ class PoliceManager final : public Component,
 
     // -- Who comes.
 
-    /// Of those on foot whom he has left behind, every other one makes room for others; the rest may drive after him.
     PolicemenCount CountPolicemen() {
-        constexpr float reachOnFoot = 80;  // m
-        const Vec3 player = playerManager->GetPlayerPosition();
         PolicemenCount count;
-        int leftBehind = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
             const PursuitType pursuit = holder.GetPursuit();
             if (pursuit == PursuitType::None) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
             for (const Policeman& cop : copsTemp) {
                 const PolicemanType type = cop.Entity;
-                const bool isNear = Distance(cop.IdPosition.pos, player) < reachOnFoot;
-                const bool isDriving = type == PolicemanType::NpcInVehicle && pursuit == PursuitType::OnGround;
-                count.Pursuers += (type == PolicemanType::Npc && isNear) || isDriving;
-                leftBehind += type == PolicemanType::Npc && !isNear;
+                count.Pursuers += pursuit == PursuitType::OnGround &&
+                                  (type == PolicemanType::Npc || type == PolicemanType::NpcInVehicle);
                 count.Helicopters += type == PolicemanType::Helicopter;
                 count.Tanks += type == PolicemanType::Tank;
             }
         }
-        count.Pursuers += leftBehind / 2;
         return count;
     }
-    const CarForSpawn* NeedSpawnPoliceCar() override { return spawner.Car(CountPolicemen(), *random); }
+    const CarForSpawn* NeedSpawnPoliceCar() override {
+        return HasEnough() ? nullptr : spawner.Car(CountPolicemen(), *random);
+    }
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
         constexpr double pause = 1;  // s: their chances are meant for one walker a second
         const double now = GetTime().Now();
-        if (now < nextPatrolTime || HasEnoughOnFoot() || gameCamera->IsInSight(position, NoticedWithin)) return {};
+        if (now < nextPatrolTime || HasEnough() || gameCamera->IsInSight(position, NoticedWithin)) return {};
         nextPatrolTime = now + pause;
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
     }
-    /// Those who walk their beat count too: in a fight they all come.
-    bool HasEnoughOnFoot() {
-        constexpr int morePatrols = 1;
-        int onFoot = 0;
+    /// Those who are on their beat count too: in a fight they all come.
+    bool HasEnough() {
+        constexpr int morePatrols = 2;
+        int onGround = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
+            if (holder.GetPursuit() == PursuitType::FromAbove) continue;
             holder.GetAlivePolicemansPositions(copsTemp);
-            onFoot += static_cast<int>(std::ranges::count(copsTemp, PolicemanType::Npc, &Policeman::Entity));
+            onGround += static_cast<int>(std::ranges::count_if(copsTemp, [](const Policeman& each) {
+                return each.Entity == PolicemanType::Npc || each.Entity == PolicemanType::NpcInVehicle;
+            }));
         }
-        return onFoot >= spawner.Current().smartCopMaxCount + morePatrols;
+        return onGround >= spawner.Current().smartCopMaxCount + morePatrols;
     }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
         return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);

@@ -48,7 +48,11 @@ void PlayerFightController::HitTarget(bool aggroOnly) {
     if (!currentTarget || isTargetHitted) return;
     isTargetHitted = !aggroOnly;
     Blow blow = MakeBlow();
-    if (aggroOnly) blow.damage = 0;  // he sees it coming
+    if (aggroOnly) {
+        blow.damage = 0;  // he sees it coming
+    } else {
+        Around().soundManager.Play(kickSound, blow.position);
+    }
     Strike(*currentTarget, blow);
 }
 

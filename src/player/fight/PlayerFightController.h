@@ -20,6 +20,7 @@ public:
     /// How long he keeps a gun raised after he has last aimed, s.
     void SetWeaponDelay(float delay) { weaponDelayTime = delay; }
     void SetCurrentTime(double time) { currentAimTime = time; }
+    void SetKickSound(std::string sound) { kickSound = std::move(sound); }
 
 private:
     void UpdateAim() override;
@@ -34,6 +35,7 @@ private:
 
     IMeleeTargetManager& meleeTargetManager;
     std::vector<Ref<Common::ISourceWithID>> targetsInFrontPlayer;
+    std::string kickSound;
     double currentAimTime = -1e9;
     float weaponDelayTime = 0;
 };

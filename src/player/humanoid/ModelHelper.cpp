@@ -47,7 +47,7 @@ ModelHelper::Links& ModelHelper::Found() {
     links->routers = ComponentsBelow<CollisionEnterRouter>(Owner(), all);
     links->weaponPlaceholder = FindBelow(Owner(), "WeaponPlaceholder");
     for (const SphereCollider* const head : ComponentsBelow<SphereCollider>(Owner(), all))
-        links->headSize = head->Radius();
+        links->headSize = head->Center().y + head->Radius();
     return *links;
 }
 

@@ -40,7 +40,7 @@ public:
         return Found().colliders;
     }  ///< that it has as long as it is limp, or isn't
     const std::vector<PlayerShoot::Hittable*>& Hittables() { return Found().hittables; }
-    float HeadSize() { return Found().headSize; }  ///< m, its radius
+    float HeadSize() { return Found().headSize; }  ///< m, from the head's bone to its crown
     Object& WeaponPlaceholder();                   ///< in his right hand
     Object* GetBoneTransform(HumanBone bone);      ///< or null
 

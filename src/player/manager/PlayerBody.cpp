@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "combat/weapon/WeaponInfo.h"
+#include "combat/weapon/WeaponParts.h"
 #include "engine/data/TypeName.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
@@ -101,6 +102,7 @@ void PlayerBody::EquipWeapon(const IWeapon* weapon) {
         skinManager->SetUpSkinOnModel(*skinHelper, SkinChoice::Current);
     }
     currentPresenter->SetWeaponModel(model);
+    ShowRound();
     PlayerEventParametrs muzzle;
     muzzle.MuzzleParametrs = {currentPresenter->GetMuzzleTransform(), currentPresenter->GetSubShootVFXPoint()};
     RaiseEvent<PlayerChangeWeaponModelEvent>(muzzle);
@@ -112,6 +114,12 @@ void PlayerBody::SetCurrentWeaponModel() {
 
 void PlayerBody::OnWeaponChanged(const InventoryEventParametrs& parametrs) {
     EquipWeapon(parametrs.WeaponParametrs.NewCurrentWeapon);
+}
+
+void PlayerBody::ShowRound() const {
+    if (!currentWeaponModel) return;
+    const auto* const round = FindComponentBelow<WeaponRoundPseudoTag>(*currentWeaponModel, Inactive::Included);
+    if (round) round->Owner().SetActive(inventoryManager->GetLoadedAmmo() > 0);
 }
 
 void PlayerBody::OnSkinChanged(const SkinEventParametrs& parametrs) {

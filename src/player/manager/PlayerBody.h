@@ -44,6 +44,7 @@ protected:
     /// With the first presenter below the object.
     void StartBody(Object& root, int newPlayerID);
     void OnWeaponChanged(const InventoryEventParametrs& parametrs);
+    void ShowRound() const;
     void OnSkinChanged(const SkinEventParametrs& parametrs);
 
     const LastHit& GetLastHit() const { return lastHit; }

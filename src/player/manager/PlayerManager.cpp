@@ -1,8 +1,8 @@
 #include <stdexcept>
 
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
-#include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
@@ -89,6 +89,8 @@ class PlayerManager final : public Component,
                                                                 EventContextType::Scene);
         inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this),
                                                         EventContextType::Scene);
+        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this),
+                                                            EventContextType::Scene);
         skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this), EventContextType::Scene);
         statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this),
                                                          EventContextType::Scene);

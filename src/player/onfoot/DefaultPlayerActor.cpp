@@ -411,6 +411,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
             fightController->SetWeapon(weapon);
             if (const auto* const melee = dynamic_cast<const MeleeWeaponInfo*>(info)) {
                 fightController->SetMeleeFightMoveInfos(melee->meleeFightMoveInfos);
+                fightController->SetKickSound(melee->kickSound);
             }
             SetWeaponDelay(0);
             ikController.SetIKWeight(0);

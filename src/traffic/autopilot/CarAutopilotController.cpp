@@ -29,7 +29,6 @@ CarAutopilotController::CarAutopilotController(IComplexCarPresenter& presenter, 
       right{&presenter.GetRightSensor()},
       rightSide{&presenter.GetRightSideSensor()},
       cruiseVel(Min(2 * info.VelocityTrafficMax, SpeedLimit)) {
-    presenter.SetActiveAllSensors(true);
     SetStartCenterAndSize(info.vehicleDimensions);
 }
 
@@ -114,11 +113,11 @@ float CarAutopilotController::SpeedBeforeBend(float distance) const {
     return std::sqrt(through * through + 2 * braking * distance);
 }
 
+/// With one feeler after the other: all of them take 0.1 s, in which nothing comes far.
 void CarAutopilotController::Feel() {
-    for (Feeler* const feeler : {&front, &left, &leftSide, &right, &rightSide}) {
-        feeler->isBlocked = feeler->sensor->IsBlocked;
-        feeler->sensor->ResetState();
-    }
+    Feeler* const all[] = {&front, &left, &leftSide, &right, &rightSide};
+    nextFeeler = (nextFeeler + 1) % std::size(all);
+    all[nextFeeler]->isBlocked = all[nextFeeler]->sensor->IsBlocked();
     if (sidePriority == SidePriority::None) {
         sidePriority = left.isBlocked ? SidePriority::Right : right.isBlocked ? SidePriority::Left : SidePriority::None;
     } else if (!left.isBlocked && !right.isBlocked) {

@@ -51,6 +51,7 @@ private:
     Body& carRigidBody;
     const Object& sensorTransform;
     Feeler front, left, leftSide, right, rightSide;  // left and right are beside the front one
+    size_t nextFeeler = 0;
 
     std::vector<Vec3> wayPoints;
     size_t currentWayPointIndex = 0;

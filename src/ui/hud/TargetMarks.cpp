@@ -48,6 +48,8 @@ void TargetMarks::Show(const Mark& mark, bool isVisible) {
     const bool fades = object.NeedDynamicChangeAlpha() && cameraManager->IsInCameraFrustrum(container.WorldPosition);
     const float range = targetMarkStopFadeDistance - targetMarkStartFadeDIstance;
     object.SetAlpha(fades ? Lerp(targetMarkMinAlpha, 1, Clamp01((distance - targetMarkStartFadeDIstance) / range)) : 1);
+    // What stands above somebody leaves him free to be aimed at.
+    FindComponent<RectTransform>(object.Owner())->SetPivot({0.5f, container.Offset.y > 0 ? 0 : 0.5f});
     Place(object.Owner(), container.ScreenPosition);
     object.SetDistanceText(container.DistanceToPlayer);
 }

@@ -38,21 +38,12 @@ void ComplexCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(Pr
 void ComplexCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
     PhysicsCarPresenter::Setup(context, model, vehiclePalette, mass, newId);
-    SetActiveAllSensors(false);
     DeactivatePedestrianSensor();
 }
 
 void ComplexCarPresenter::DeInit() {
     PhysicsCarPresenter::DeInit();
-    SetActiveAllSensors(false);
     DeactivatePedestrianSensor();
-}
-
-void ComplexCarPresenter::SetActiveAllSensors(bool v) {
-    for (VehicleSensor* sensor :
-         {frontSensor.Get(), leftSensor.Get(), leftSideSensor.Get(), rightSensor.Get(), rightSideSensor.Get()}) {
-        sensor->SetActiveSensor(v);
-    }
 }
 
 void ComplexCarPresenter::ActivatePedestrianSensor(ITriggerEnter& triggerReceiver, const CarInfo& carInfo) {

@@ -20,7 +20,6 @@ public:
     VehicleSensor& GetRightSensor() const override { return *rightSensor; }
     VehicleSensor& GetRightSideSensor() const override { return *rightSideSensor; }
     PedestrianSensor& GetPedestrianSensor() const override { return *pedestrianSensor; }
-    void SetActiveAllSensors(bool v) override;
     void ActivatePedestrianSensor(ITriggerEnter& triggerReceiver, const CarInfo& carInfo) override;
     void DeactivatePedestrianSensor() override;
 

@@ -36,8 +36,6 @@ public:
     virtual VehicleSensor& GetRightSensor() const = 0;
     virtual VehicleSensor& GetRightSideSensor() const = 0;
     virtual PedestrianSensor& GetPedestrianSensor() const = 0;
-    /// Not that for pedestrians.
-    virtual void SetActiveAllSensors(bool v) = 0;
     virtual void ActivatePedestrianSensor(ITriggerEnter& triggerReceiver, const CarInfo& carInfo) = 0;
     virtual void DeactivatePedestrianSensor() = 0;
 };

@@ -13,6 +13,7 @@
 #include "vehicles/physics/TracksVisualisator.h"
 #include "vehicles/physics/VehicleAssist.h"
 #include "vehicles/physics/VehicleBalance.h"
+#include "vehicles/physics/VehicleMasks.h"
 #include "vehicles/physics/Wheel.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -66,10 +67,22 @@ void CarVehicleParent::FixedUpdateProcess() {
     GearboxTransmissionForUpdate->FixedUpdateProcess();
     for (const Ref<IFixedUpdateProcess>& each : targetIFixUpdProcesses) each->FixedUpdateProcess();
     for (const Ref<Suspension>& strut : SuspensionsForUpdate) strut->FixedUpdateProcess();
-    for (const Ref<Wheel>& wheel : WheelsForUpdate) wheel->FixedUpdateProcess();
+    MoveWheels();
     HoldOnSlope();
     if (VehicleBalanceforUpdate) VehicleBalanceforUpdate->FixedUpdateProcess();
     if (TracksVisualisatorForUpdate) TracksVisualisatorForUpdate->ProcessUpdate();
+}
+
+void CarVehicleParent::MoveWheels() {
+    float farthest = 0;
+    waysToGround.clear();
+    for (const Ref<Wheel>& wheel : WheelsForUpdate) {
+        waysToGround.push_back(wheel->WayToGround());
+        farthest = Max(farthest, wheel->Reach());
+    }
+    const Queries::Filter ground(VehicleMasks::wheelCast, Triggers::Ignored);
+    const auto hits = queries->RaycastEach(waysToGround, farthest, ground.Except(VehicleBody->Owner()));
+    for (size_t i = 0; i < hits.size(); ++i) WheelsForUpdate[i]->FixedUpdateProcess(hits[i]);
 }
 
 void CarVehicleParent::UpdateParams() {

@@ -99,9 +99,11 @@ private:
     void SetCenterOfMass(bool force);
     void UpdateParams();
     void GetGroundedWheels();
+    void MoveWheels();
     void HoldOnSlope();
 
     Vec3 lastCenterOfMass;
+    std::vector<Ray> waysToGround;  // of the wheels
     const Queries* queries = nullptr;
 };
 

@@ -2,10 +2,8 @@
 
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
-#include "engine/physics/Queries.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/physics/Suspension.h"
-#include "vehicles/physics/VehicleMasks.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -39,7 +37,13 @@ void Wheel::ResetContactPoint() {
     contactVelocity = {};
 }
 
-void Wheel::FixedUpdateProcess() {
+Ray Wheel::WayToGround() const { return {suspensionParent->maxCompressPoint, suspensionParent->springDirection}; }
+float Wheel::Reach() const {
+    const Suspension& strut = *suspensionParent;
+    return Max(actualRadius + strut.suspensionDistance * Max(strut.targetCompression, 0.001f), 0.001f);
+}
+
+void Wheel::FixedUpdateProcess(const std::optional<Queries::Hit>& ground) {
     const Suspension& strut = *suspensionParent;
     upDir = Pose().Up();
     localVel = vp->VehicleBody->VelocityAt(forceApplicationPoint);
@@ -47,7 +51,7 @@ void Wheel::FixedUpdateProcess() {
     actualTargetRPM = strut.driveInverted ? -targetDrive.rpm : targetDrive.rpm;
     actualTorque = strut.driveEnabled ? targetDrive.torque : 0;
 
-    GetWheelContact();
+    GetWheelContact(ground);
     airTime = grounded ? 0 : airTime + Time::Step;
     forceApplicationPoint = applyForceAtGroundContact ? contactPoint.point : Pose().Position();
     GetRawRPM();
@@ -60,12 +64,9 @@ void Wheel::FixedUpdateProcess() {
     if (grounded) ApplyFriction();
 }
 
-void Wheel::GetWheelContact() {
-    const Suspension& strut = *suspensionParent;
-    const float length = Max(actualRadius + strut.suspensionDistance * Max(strut.targetCompression, 0.001f), 0.001f);
-    const auto hit = vp->CastRay({strut.maxCompressPoint, strut.springDirection}, length, VehicleMasks::wheelCast);
-    grounded = hit.has_value();
-    if (!hit) return ResetContactPoint();
+void Wheel::GetWheelContact(const std::optional<Queries::Hit>& hit) {
+    grounded = hit && hit->distance <= Reach();
+    if (!grounded) return ResetContactPoint();
 
     contactPoint.grounded = true;
     contactPoint.col = hit->collider;

@@ -6,6 +6,7 @@
 #include "engine/data/Enum.h"
 #include "engine/math/Curve.h"
 #include "engine/objects/Component.h"
+#include "engine/physics/Queries.h"
 #include "vehicles/physics/DriveForce.h"
 #include "vehicles/physics/WheelPose.h"
 
@@ -73,7 +74,11 @@ public:
     Vec3 contactVelocity;  ///< m/s, of ground that moves
 
     void ResetParameters();
-    void FixedUpdateProcess();
+    /// Where it looks for the ground, and how far, in m.
+    Ray WayToGround() const;
+    float Reach() const;
+    /// `ground`: what is there.
+    void FixedUpdateProcess(const std::optional<Queries::Hit>& ground);
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
     WheelPose GetPose() const;
@@ -84,7 +89,7 @@ public:
     float Spin() const { return spin; }
 
 private:
-    void GetWheelContact();
+    void GetWheelContact(const std::optional<Queries::Hit>& ground);
     void GetRawRPM();
     void ApplyDrive();
     float EvaluateTorque(float t) const;

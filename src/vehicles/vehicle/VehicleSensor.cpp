@@ -1,24 +1,21 @@
 #include "vehicles/vehicle/VehicleSensor.h"
 
-#include "engine/objects/Search.h"
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
 void VehicleSensor::SetStartCenterAndSize(Vec3 center, Vec3 size) {
     startCenter = center;
     startSize = size;
-    ResetExpand();
+    longer = 0;
+    queries = &GetWorld().Get<Physics>();
 }
 
-void VehicleSensor::SetZExpand(float expand) {
-    Trigger().SetSize(startSize + Vec3(0, 0, expand));
-    Trigger().SetCenter(startCenter + Vec3(0, 0, expand / 2));
+bool VehicleSensor::IsBlocked() const {
+    const Vec3 ahead(0, 0, longer / 2);
+    const Box box{Pose().ToWorld().Point(startCenter + ahead), startSize / 2 + ahead, Pose().Rotation()};
+    return queries->TouchesAny(box, Queries::Filter(obstacles, Triggers::Ignored).Except(Owner().Root()));
 }
-
-void VehicleSensor::OnTriggerStay(Collider& other) {
-    if (!other.IsTrigger()) IsBlocked = true;
-}
-
-BoxCollider& VehicleSensor::Trigger() const { return *FindComponent<BoxCollider>(Owner()); }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

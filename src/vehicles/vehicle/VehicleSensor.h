@@ -2,30 +2,26 @@
 
 #include "core/Names.h"
 #include "engine/objects/Component.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/Collision.h"
+#include "engine/physics/Queries.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-/// A box beside or before a car that notices what is in it.
-class VehicleSensor final : public Component, public TriggerReceiver {
+/// A box beside or before a car in which its driver notices obstacles.
+class VehicleSensor final : public Component {
     COMPONENT()
-public:
-    bool IsBlocked = false;  ///< something is, or was, in it since the last ResetState
+    LayerMask FIELD(obstacles);
 
+public:
     void SetStartCenterAndSize(Vec3 center, Vec3 size);
     /// Makes it longer to the front.
-    void SetZExpand(float expand);
-    void ResetExpand() { SetZExpand(0); }
-    void ResetState() { IsBlocked = false; }
-    void SetActiveSensor(bool value) { Owner().SetActive(value); }
+    void SetZExpand(float expand) { longer = expand; }
+    /// Whether something solid is in it, other than the car. To find out takes a while.
+    bool IsBlocked() const;
 
 private:
-    void OnTriggerStay(Collider& other) override;
-
-    BoxCollider& Trigger() const;
-
     Vec3 startSize, startCenter;
+    float longer = 0;  // m
+    const Queries* queries = nullptr;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -76,25 +76,51 @@ void CityLayout::AddRuns(int index) {
     }
 }
 
-std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
-    std::vector<StreetPiece> slopes;
+std::vector<StreetPiece> CityLayout::PiecesIn(const Quarter& quarter, bool (*areWanted)(const StreetPiece&)) const {
+    std::vector<StreetPiece> wanted;
     for (const StreetPiece& piece : pieces) {
         const Vec3 middle = piece.street->At((piece.from + piece.to) / 2);
-        if (!piece.IsLevel() && !piece.street->kind.above && plan.QuarterAt(FromAbove(middle)) == &quarter)
-            slopes.push_back(piece);
+        if (areWanted(piece) && plan.QuarterAt(FromAbove(middle)) == &quarter) wanted.push_back(piece);
     }
-    return slopes;
+    return wanted;
+}
+
+std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
+    return PiecesIn(quarter, [](const StreetPiece& piece) { return !piece.IsLevel() && !piece.street->kind.above; });
 }
 
 std::vector<StreetPiece> CityLayout::TracksIn(const Quarter& quarter) const {
-    std::vector<StreetPiece> tracks;
-    for (const StreetPiece& piece : pieces) {
+    return PiecesIn(quarter, [](const StreetPiece& piece) {
         const StreetType type = piece.street->record.kind;
-        if (type != StreetType::track && type != StreetType::runway) continue;
-        const Vec3 middle = piece.street->At((piece.from + piece.to) / 2);
-        if (plan.QuarterAt(FromAbove(middle)) == &quarter) tracks.push_back(piece);
+        return type == StreetType::track || type == StreetType::runway;
+    });
+}
+
+std::vector<StreetPiece> CityLayout::FootwaysIn(const Quarter& quarter) const {
+    return PiecesIn(quarter, [](const StreetPiece& piece) {
+        const StreetType type = piece.street->record.kind;
+        return piece.IsLevel() && piece.start >= 0 && (type == StreetType::walk || type == StreetType::alley);
+    });
+}
+
+float CityLayout::StartOf(const CityStreet& street) const {
+    float from = 0;
+    const Vec3 start = street.At(0).Flat();
+    for (const CityStreet& other : net.streets) {
+        const bool beginsThere = &other != &street && other.kind.HasTraffic() &&
+                                 Distance(other.At(other.DistanceOf(start)).Flat(), start) < 2;
+        if (beginsThere) from = Max(from, other.HalfWidth() + other.kind.pavement);
     }
-    return tracks;
+    return from;
+}
+
+float CityLayout::DistanceToRoad(Vec3 at) const {
+    float nearest = 1e9f;
+    for (const CityStreet& street : net.streets) {
+        if (street.kind.HasTraffic())
+            nearest = Min(nearest, Distance(street.At(street.DistanceOf(at)).Flat(), at.Flat()) - street.HalfWidth());
+    }
+    return nearest;
 }
 
 std::vector<PlanBox> CityLayout::PatchesOf(const Quarter& quarter, float size) {

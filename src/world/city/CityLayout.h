@@ -45,12 +45,19 @@ struct CityLayout {
     std::vector<Hollow> hollows;
     const Polygons water, rock;
 
+    /// m along a street to where it has left the one in whose middle it begins.
+    float StartOf(const CityStreet& street) const;
+    /// m, from the nearest kerb; below 0 between two of them.
+    float DistanceToRoad(Vec3 at) const;
     std::vector<StreetPiece> SlopesIn(const Quarter& quarter) const;
     std::vector<StreetPiece> TracksIn(const Quarter& quarter) const;
+    /// Alleys and walks that are level.
+    std::vector<StreetPiece> FootwaysIn(const Quarter& quarter) const;
     /// The parts of a quarter's boxes in each square of a grid.
     static std::vector<PlanBox> PatchesOf(const Quarter& quarter, float size);
 
 private:
+    std::vector<StreetPiece> PiecesIn(const Quarter& quarter, bool (*areWanted)(const StreetPiece&)) const;
     void Divide(const CityStreet& street);
     void AddHollows();
     void AddRuns(int street);

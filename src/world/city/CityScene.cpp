@@ -6,6 +6,7 @@
 
 #include "core/Manager.h"
 #include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Search.h"
@@ -89,7 +90,11 @@ class CityScene final : public Component, public PieceLoader {
             pieces.push_back({[=, this] { Show(BuildSlope(piece, *look)); }});
         }
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
-            pieces.push_back({[=, this] { Show(BuildTrack(piece, *look)); }});
+            const float from = Max(piece.from, layout.StartOf(*piece.street));
+            pieces.push_back({[=, this] { Show(BuildTrack(piece, from, *look)); }});
+        }
+        for (const StreetPiece& piece : layout.FootwaysIn(quarter)) {
+            pieces.push_back({[=, this, &layout] { Show(BuildPaving(piece, layout, *look)); }});
         }
         pieces.push_back(
             {[=, this, &layout, &quarter] { ShowLarge(BuildShops(layout, quarter, *look, GetModels())); }});

@@ -34,6 +34,7 @@ bool IsForWalkers(const CityStreet& street) {
 
 /// m from the middle to where people walk; 0: in the middle itself.
 float WalkAside(const CityStreet& street) {
+    if (street.record.kind == StreetType::walk || street.record.kind == StreetType::pier) return street.HalfWidth() / 2;
     if (!street.kind.HasTraffic()) return 0;
     return street.HalfWidth() + (street.kind.pavement > 0 ? street.kind.pavement * pavementShare : -1);
 }
@@ -95,7 +96,7 @@ private:
             };
             const int left = Add(place(-1), false);
             sides[&arm] = {left, aside > 0 ? Add(place(1), false) : left};
-            if (junction.hasZebras && street.kind.HasTraffic()) Link(left, sides[&arm].right);
+            if (junction.hasZebras || !street.kind.HasTraffic()) Link(left, sides[&arm].right);
             arms.push_back(&arm);
         }
         for (size_t i = 0; i < arms.size(); ++i) JoinCorner(*arms[i], *arms[(i + 1) % arms.size()]);
@@ -145,10 +146,11 @@ private:
     }
     /// Where a street ends at nothing, people turn round.
     void AddEnd(const CityStreet& street, const Arm& arm, float at) {
-        constexpr float margin = 3;
+        const float margin = street.HalfWidth();
         const int end = Add(street.At(Clamp(at, margin, street.Length() - margin)) + Vec3(0, kerbHeight, 0), false);
-        AddPavement(street, 0, sides[&arm].left, end);
-        if (sides[&arm].right != sides[&arm].left) Link(sides[&arm].right, end);
+        const float right = at > 0 ? 1 : -1;
+        AddPavement(street, right, sides[&arm].right, end);
+        if (sides[&arm].right != sides[&arm].left) AddPavement(street, -right, sides[&arm].left, end);
     }
 
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::Map {
 
 namespace {
 
-constexpr float Width = 3000;  // m: the city, and sea and land round it
+constexpr float Width = 1900;  // m: the city, and sea and land round it
 
 /// Flat areas, later ones over earlier ones.
 class Sheet {

@@ -15,7 +15,7 @@ TEST_CASE("a wall with windows fades where it covers what the camera looks at, a
     PartLists lists;
     const auto isWhole = [&](Vec3 place) {
         shown.SetPlace(Matrix::From(place, {}));
-        lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, Vec3(0, 1.5f, 12));
+        lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, SightLine({0, 2, -12}, Vec3(0, 1.5f, 12)));
         return lists.Solid(PartMesh::Wall).size() == 1;
     };
     CHECK(isWhole({5.5f, 0, 0}));
@@ -30,12 +30,47 @@ TEST_CASE("whoever walks past right before the camera fades, but not whom it loo
     Stage stage;
     ModelInstance shown(stage, person);
     PartLists lists;
-    const auto isWhole = [&](Vec3 place) {
+    const auto isWhole = [&](Vec3 place, float subjectShare = 1) {
         shown.SetPlace(Matrix::From(place, {}));
-        lists.Collect(stage, {.position = {0, 1.9f, -4}}, ~0u, Vec3(0, 1.5f, 0));
+        lists.Collect(stage, {.position = {0, 1.9f, -4}}, ~0u,
+                      SightLine({0, 1.9f, -4}, Vec3(0, 1.5f, 0), subjectShare));
         return lists.Solid(PartMesh::BoxRound).size() + lists.Solid(PartMesh::BoxEdged).size() == 1;
     };
     CHECK(!isWhole({0.7f, 0, -3.5f}));
     CHECK(isWhole({1, 0, -1.5f}));
     CHECK(isWhole({0, 0, 0}));
+    CHECK(!isWhole({0, 0, 0}, 0.5f));  // unless he is said to
+}
+
+TEST_CASE("what a camera stands in isn't shown if it can be looked out of") {
+    ModelBuilder builder("bus");
+    builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {2.5f, 3, 11}, {});
+    const Model bus = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, bus);
+    shown.layer = 8;
+    PartLists lists;
+    const auto solidFrom = [&](Vec3 eye, unsigned hollowLayers) {
+        SightLine toSubject(eye, eye + Vec3(0, 0, 3));
+        toSubject.LookOutOf(hollowLayers);
+        lists.Collect(stage, {.position = eye}, ~0u, toSubject);
+        size_t count = 0;
+        for (int i = 0; i < meshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
+        return count;
+    };
+    CHECK(solidFrom({1.2f, 1.5f, -5}, 1 << 8) == 0);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, 1 << 8) == 1);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, 0) == 1);
+}
+
+TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanish") {
+    ModelBuilder builder("sea");
+    builder.Box(builder.AddPaint('P', {0.1f, 0.5f, 0.7f}), {100, 0, 100}, {}).shape = Part::Shape::Water;
+    const Model sea = builder.Finish();
+    Stage stage;
+    const ModelInstance shown(stage, sea);
+    PartLists lists;
+    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, Vec3(0, -1.5f, 0));
+    CHECK(lists.Solid(PartMesh::Water).empty());
+    CHECK(lists.Glass(PartMesh::Water).size() == 1);
 }

@@ -41,6 +41,10 @@ float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->M
 
 BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+    // Whatever moves gets a place in the search tree that lasts for some steps, and the tree of what stands still isn't
+    // put in order again each time that something comes to rest.
+    broadphase.setVelocityPrediction(1);
+    broadphase.m_fupdates = 0;
 }
 
 bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
@@ -58,6 +62,35 @@ void BulletWorld::Step(float seconds) {
     dispatcher.insideTriggers.clear();
     touches.clear();
     stepSimulation(seconds, 0);
+}
+
+void BulletWorld::AddAlone(btCollisionObject& object) {
+    const btCollisionShape& shape = *object.getCollisionShape();
+    btVector3 low, high;
+    shape.getAabb(object.getWorldTransform(), low, high);
+    object.setBroadphaseHandle(broadphase.createProxy(low, high, shape.getShapeType(), &object,
+                                                      btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter,
+                                                      &dispatcher));
+}
+
+void BulletWorld::RemoveAlone(btCollisionObject& object) {
+    btBroadphaseProxy* const proxy = object.getBroadphaseHandle();
+    broadphase.getOverlappingPairCache()->cleanProxyFromPairs(proxy, &dispatcher);
+    broadphase.destroyProxy(proxy, &dispatcher);
+    object.setBroadphaseHandle(nullptr);
+}
+
+std::vector<btCollisionObject*> BulletWorld::AllObjects() {
+    struct Collector final : btBroadphaseAabbCallback {
+        bool process(const btBroadphaseProxy* proxy) override {
+            all.push_back(static_cast<btCollisionObject*>(proxy->m_clientObject));
+            return true;
+        }
+        std::vector<btCollisionObject*> all;
+    } collector;
+    const btVector3 everywhere(BT_LARGE_FLOAT, BT_LARGE_FLOAT, BT_LARGE_FLOAT);
+    broadphase.aabbTest(-everywhere, everywhere, collector);
+    return collector.all;
 }
 
 void BulletWorld::predictUnconstraintMotion(btScalar step) {

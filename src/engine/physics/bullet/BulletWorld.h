@@ -32,6 +32,13 @@ public:
 
     void Step(float seconds);
 
+    /// A collider without a body. Only the search tree knows it: Bullet goes through all other objects several times a
+    /// step, and a city has thousands of these.
+    void AddAlone(btCollisionObject& object);
+    void RemoveAlone(btCollisionObject& object);
+    /// Those too.
+    std::vector<btCollisionObject*> AllObjects();
+
     /// Two colliders that touched in the last step, or were about to.
     struct Touch {
         Fixture* first;

@@ -168,7 +168,7 @@ void Simulation::Detach(Fixture& fixture) {
     if (fixture.alone.object) {
         if (!fixture.alone.trigger) WakeAround(*fixture.alone.object);
         if (fixture.alone.object->isActive()) std::erase(movers, fixture.alone.object.get());
-        world->removeCollisionObject(fixture.alone.object.get());
+        world->RemoveAlone(*fixture.alone.object);
         fixture.alone.object.reset();
     } else if (fixture.actor) {
         std::erase(fixture.actor->fixtures, &fixture);
@@ -199,7 +199,7 @@ void Simulation::PlaceAlone(Fixture& fixture) {
     if (object.getBroadphaseHandle()) {
         UpdateBounds(object);
     } else {
-        world->addCollisionObject(&object, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+        world->AddAlone(object);
     }
     if (!object.isActive()) movers.push_back(&object);
     object.forceActivationState(ACTIVE_TAG);
@@ -364,19 +364,19 @@ void Simulation::Restart() {
     Refresh();
     auto fresh = std::make_unique<BulletWorld>(matrix);
     links.MoveTo(*fresh);
-    std::vector<btCollisionObject*> objects;
-    for (int i = 0; i < world->getNumCollisionObjects(); ++i) objects.push_back(world->getCollisionObjectArray()[i]);
-    const auto id = [](const btCollisionObject* each) {
+    std::vector<btCollisionObject*> objects = world->AllObjects();
+    std::ranges::sort(objects, {}, [](const btCollisionObject* each) {
         const Actor& actor = Actor::Of(*each);
-        return actor.body ? actor.body->Owner().Id() : actor.fixtures[0]->collider->Owner().Id();
-    };
-    std::stable_sort(objects.begin(), objects.end(), [&](auto* a, auto* b) { return id(a) < id(b); });
+        const Fixture* const first = actor.fixtures.empty() ? nullptr : actor.fixtures[0];
+        return std::pair(actor.body ? actor.body->Owner().Id() : first->collider->Owner().Id(), first ? first->id : 0);
+    });
     for (btCollisionObject* each : objects) {
-        world->removeCollisionObject(each);
-        if (btRigidBody* rigid = btRigidBody::upcast(each)) {
+        if (btRigidBody* const rigid = btRigidBody::upcast(each)) {
+            world->removeRigidBody(rigid);
             fresh->addRigidBody(rigid, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
         } else {
-            fresh->addCollisionObject(each, btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter);
+            world->RemoveAlone(*each);
+            fresh->AddAlone(*each);
         }
     }
     world = std::move(fresh);

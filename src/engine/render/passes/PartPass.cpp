@@ -34,7 +34,9 @@ PartPass::Programs::Programs(std::string_view time)
 
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     now = stage.GetSky().night ? &night : &day;
-    lists.Collect(stage, camera.view, camera.layers, camera.subject);
+    SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
+    toSubject.LookOutOf(camera.hollowLayers);
+    lists.Collect(stage, camera.view, camera.layers, toSubject);
     // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
     // prepared.
     now->wall.Use();
@@ -50,9 +52,13 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     }
     DrawPaint(camera.view);
     DrawPatterned();
-    if (lists.Solid(PartMesh::Water).empty()) return;
+    DrawWater(lists.Solid(PartMesh::Water));
+}
+
+void PartPass::DrawWater(const std::vector<PartData>& water) {
+    if (water.empty()) return;
     now->water.Use();
-    parts.Draw(PartMesh::Water, lists.Solid(PartMesh::Water));
+    parts.Draw(PartMesh::Water, water);
 }
 
 /// It lies on other surfaces.
@@ -80,10 +86,11 @@ void PartPass::DrawPatterned() {
 }
 
 void PartPass::DrawGlass() {
-    now->solid.Use();
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
+    DrawWater(lists.Glass(PartMesh::Water));
+    now->solid.Use();
     for (int mesh = 0; mesh <= solidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);

@@ -24,6 +24,7 @@ public:
 private:
     void DrawPaint(const View& view);
     void DrawPatterned();
+    void DrawWater(const std::vector<PartData>& water);
 
     gl::Instances parts;
     /// Shaders that differ by what lights the world.

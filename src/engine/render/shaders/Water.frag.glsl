@@ -1,7 +1,7 @@
 R"glsl(
 in vec3 point;
 in float toShore;
-flat in vec3 color;
+flat in vec4 color;
 flat in float shallow;
 flat in vec2 moved;
 out vec4 pixel;
@@ -23,7 +23,7 @@ void main() {
     vec3 mirrored = reflect(ray, normal);
     mirrored.y = abs(mirrored.y);
 
-    vec3 body = color;
+    vec3 body = color.rgb;
     float foam = 0.0;
     if (shallow > 0.0) {
         float near = clamp(1.0 - toShore / shallow, 0.0, 1.0);
@@ -41,6 +41,6 @@ void main() {
     light = mix(light, Sky(mirrored), 0.12 + 0.62 * fresnel * fresnel * fresnel * fresnel);
     light += sunGlow.rgb * pow(max(dot(mirrored, toSun.xyz), 0.0), 220.0) * 4.0;
     light = mix(light, vec3(0.95) * (sunLight.rgb * 0.7 + skyFill.rgb), min(foam, 1.0) * 0.85);
-    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), 1.0);
+    pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), color.a);
 }
 )glsl"

@@ -45,7 +45,7 @@ Model PlacedHouse::BuildPlain() const {
     const float height = house.Height() - gateHeight;
     const Vec3 foot(0, gateHeight, house.depth / 2), size(house.width, height, house.depth);
     builder.Wall(wall, size, foot, {house.width / 2, storey}, house.style.glass);
-    builder.Box(trim, {house.width, 0.3f, house.depth + 0.3f}, foot);
+    builder.Box(trim, {house.width, 0.3f, house.depth + 0.3f}, foot - Vec3(0, 0.03f, 0));
     builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height, 0));
     builder.Solid(size, foot);
     return builder.Finish();
@@ -171,23 +171,28 @@ bool BlockHouses::IsFree(const Footprint& place) const {
 
 /// Finds out where there is room, and closes each gap with houses side by side.
 void BlockHouses::AddRow(const Side& side, bool hasGate) {
-    const float middle = side.length / 2;
+    const float gateStart = (side.length - gateWidth) / 2, gateEnd = gateStart + gateWidth;
     bool gateIsThere = false;
+    int holders = 0;  // houses beside the gate, without which it would hang in the air
+    const auto fill = [&](float start, float end) {
+        holders += end - start > smallestGap && (end == gateStart || start == gateEnd);
+        FillRow(side, start, end);
+    };
     float from = -1;
     for (float at = 0; at < side.length + probe; at += probe) {
         const float end = Min(at + probe, side.length);
-        const bool isGate = hasGate && at + probe > middle - gateWidth / 2 && at < middle + gateWidth / 2;
+        const bool isGate = hasGate && at + probe > gateStart && at < gateEnd;
         const bool isFree = end - at > 0.1f && IsFree(Place(side, at, end, depth));
         if (isGate && isFree) gateIsThere = true;
         if (isFree && !isGate) {
             if (from < 0) from = at;
             continue;
         }
-        if (from >= 0) FillRow(side, from, isGate ? middle - gateWidth / 2 : Min(at, side.length));
+        if (from >= 0) fill(from, isGate ? gateStart : Min(at, side.length));
         from = -1;
-        if (isGate) at = middle + gateWidth / 2 - probe;
+        if (isGate) at = gateEnd - probe;
     }
-    if (gateIsThere && !houses.empty()) AddHouse(side, middle - gateWidth / 2, middle + gateWidth / 2, true);
+    if (gateIsThere && holders == 2) AddHouse(side, gateStart, gateEnd, true);
 }
 
 void BlockHouses::FillRow(const Side& side, float from, float to) {

@@ -107,6 +107,14 @@ private:
             Stripe(paint, at - reach, at + reach, 2 * radius * side, 0);
         }
     }
+    /// Tracks and runways are paint on a block, too.
+    bool IsOnTrack(Vec2 at, float radius) const {
+        return std::ranges::any_of(layout.pieces, [&](const StreetPiece& piece) {
+            const StreetType type = piece.street->record.kind;
+            if (type != StreetType::track && type != StreetType::runway) return false;
+            return piece.Strip(piece.street->kind.width + 2.3f * radius).Contains(at);
+        });
+    }
     /// Nothing that grows, is walked on or driven over has one colour.
     void AddPatches() {
         const unsigned char paints[] = {builder.AddPaint('D', Lerp(ground, Color::Hex(0x6a5030), 0.09f)),
@@ -117,6 +125,7 @@ private:
             const Vec2 at(chance.Range(block.bounds.low.x, block.bounds.high.x),
                           chance.Range(block.bounds.low.y, block.bounds.high.y));
             const float radius = chance.Range(1.5f, 5.5f), turn = chance.Range(0.0f, 45.0f);
+            if (IsOnTrack(at, radius)) continue;
             const bool fits =
                 std::ranges::all_of(std::initializer_list<Vec2>{{radius, 0}, {-radius, 0}, {0, radius}, {0, -radius}},
                                     [&](Vec2 away) { return block.area.Contains(at + away * 1.2f); });

@@ -70,6 +70,7 @@ private:
                 if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
             }
         }
+        if (layout.rock.Contains(FromAbove(street.At(at, KerbAside(side))))) return false;
         const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
         for (const auto& [name, spot] : layout.plan.metro) {
             if (isNear(spot.at, 7)) return false;

@@ -36,6 +36,8 @@ bool IsFlush(const CityBlock& block) {
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
 
 Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
+/// Gravel.
+Color ShoulderColor(const engine::Street& look) { return Lerp(look.road, look.pavementColor, 0.5f); }
 
 }  // namespace
 
@@ -57,6 +59,8 @@ Color GroundColor(const CityBlock& block, const engine::Street& look) {
             return Darker(look.pavementColor, 0.14f);
     }
 }
+
+Color FootwayColor(const engine::Street& look) { return Lerp(look.road, look.pavementColor, 0.7f); }
 
 float GroundAt(const CityBlock& block, Vec2 at) { return block.HeightAt(at) + (IsFlush(block) ? 0 : kerbHeight); }
 
@@ -171,8 +175,8 @@ void GroundBuilder::AddStreets(Level& level) {
     Paint(AddColor(look.road), middle, level.height);
     Paint(AddColor(Lerp(look.pavementColor, Color(), 0.35f)), kerb, level.height + kerbHeight);
     Paint(AddColor(look.pavementColor), pavement, level.height + kerbHeight);
-    Paint(AddColor(Lerp(look.road, look.ground, 0.5f)), shoulder, level.height);
-    Paint(AddColor(Lerp(look.road, look.pavementColor, 0.4f)), onFoot, level.height + kerbHeight);
+    Paint(AddColor(ShoulderColor(look)), shoulder, level.height);
+    Paint(AddColor(FootwayColor(look)), onFoot, level.height + kerbHeight);
     Lay(middle + shoulder, level.height, false);
     Lay(kerb + pavement + onFoot, level.height, true);
     level.covered = (middle + kerb) + (pavement + shoulder) + onFoot;
@@ -215,22 +219,25 @@ void GroundBuilder::AddRock() {
     const Polygons area = layout.rock & patch;
     if (area.IsEmpty()) return;
     taken = taken + area;
-    constexpr struct {
-        float inset, share;  // m; of the height
-    } steps[] = {{0, 0.4f}, {5, 0.72f}, {11, 1}};
-    const unsigned char paints[] = {AddColor(Color::Hex(0xd29f63)), AddColor(Color::Hex(0xc47a4e)),
-                                    AddColor(Color::Hex(0xb0603e))};
+    struct Layer {
+        float inset, share;  // m; of the height, up to its top
+        unsigned color;
+    };
+    constexpr Layer layers[] = {{0, 0.13f, 0xc8925a},    {0.7f, 0.25f, 0xd8a869}, {0.2f, 0.29f, 0xbf8450},
+                                {0.9f, 0.4f, 0xd29f63},  {5, 0.56f, 0xc47a4e},    {4.5f, 0.6f, 0xa9603c},
+                                {5.4f, 0.72f, 0xc47a4e}, {11, 1, 0xb0603e}};
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
         const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
         const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
         const Polygons rock = isHill ? whole + PlateauAt(shape.height) : Polygons({shape.shape}) & layout.rock;
-        for (int i = 0; i < 3; ++i) {
-            const Polygons step = i == 0 ? whole & area : rock.Wider(-steps[i].inset * narrow) & whole & area;
-            const unsigned char paint = isHill && i == 2 ? AddColor(look.ground) : paints[i];
-            const float top = shape.height * steps[i].share;
-            const float band = i == 0 ? top + seenDepth : top - shape.height * steps[i - 1].share;
+        float below = -seenDepth;
+        for (const Layer& layer : layers) {
+            const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;
+            const unsigned char paint = AddColor(isHill && layer.share == 1 ? look.ground : Color::Hex(layer.color));
+            const float top = shape.height * layer.share;
+            const float band = top - std::exchange(below, top);
             ForEachPiece(step, top, [&](const Trapezoid& piece, float depth) {
                 const float thickness = depth > roofThickness ? band : Min(band, top - tunnelHeight);
                 if (thickness > 0) builder.Ground(paint, piece, top, thickness);
@@ -342,9 +349,9 @@ public:
           street(*piece.street),
           along(street.Along((piece.from + piece.to) / 2)),
           bottom(Min(0, Min(piece.start, piece.end)) - solidDepth),
-          road(builder.AddPaint('P', look.road)),
+          road(builder.AddPaint('P', IsOnFoot(street) ? FootwayColor(look) : look.road)),
           pavement(builder.AddPaint('Q', look.pavementColor)),
-          shoulder(builder.AddPaint('A', Lerp(look.road, look.ground, 0.5f))),
+          shoulder(builder.AddPaint('A', ShoulderColor(look))),
           rock(builder.AddPaint('T', Color::Hex(0xc47a4e))) {}
 
     Model Build() {
@@ -352,6 +359,7 @@ public:
         Add(street.At(piece.from) - joint, street.At(piece.to) + joint);
         FillBend(piece.from, -1);
         FillBend(piece.to, 1);
+        if (street.record.kind == StreetType::steps) AddEdges();
         return builder.Finish();
     }
 
@@ -366,6 +374,14 @@ private:
             builder.Ramp(HasKerb(street) ? pavement : rock, from + aside, to + aside, beside, bottom);
             if (!HasKerb(street)) builder.Stripe(shoulder, from + aside + layer, to + aside + layer, beside);
         }
+    }
+    /// Of its steps, which are too low to be felt.
+    void AddEdges() {
+        constexpr float interval = 0.9f, edge = 0.12f;  // m
+        const unsigned char light = builder.AddPaint('L', Color::Hex(0xf3ecdc));
+        const Vec3 aside = RightOf(along) * (street.kind.width / 2), layer(0, 0.01f, 0);
+        for (float at = piece.from; at < piece.to; at += interval)
+            builder.Stripe(light, street.At(at) - aside + layer, street.At(at) + aside + layer, edge);
     }
     /// The next piece begins at an angle: between the two a wedge would stay open.
     void FillBend(float at, float way) {

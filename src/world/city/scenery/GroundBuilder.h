@@ -69,6 +69,8 @@ private:
 float GroundAt(const CityBlock& block, Vec2 at);
 /// Of what isn't covered by anything.
 Color GroundColor(const CityBlock& block, const engine::Street& look);
+/// Of alleys and other ways without cars.
+Color FootwayColor(const engine::Street& look);
 /// One slope of a street, with its pavements.
 Model BuildSlope(const StreetPiece& piece, const engine::Street& look);
 

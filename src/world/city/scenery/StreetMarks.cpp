@@ -2,6 +2,7 @@
 
 #include "engine/math/Scalar.h"
 #include "engine/render/scenery/ModelBuilder.h"
+#include "world/city/scenery/GroundBuilder.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -10,6 +11,7 @@ namespace {
 // All in metres.
 constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6, besideMiddle = 0.16f;
 constexpr float stripe = 0.6f, stripeInterval = 1.2f, stopLine = 0.4f, halfLane = 1.65f;
+constexpr float kerbHeight = 0.15f;
 
 class MarksBuilder {
 public:
@@ -97,21 +99,48 @@ private:
 
 }  // namespace
 
-Model BuildTrack(const StreetPiece& piece, const engine::Street& look) {
+Model BuildTrack(const StreetPiece& piece, float from, const engine::Street& look) {
     ModelBuilder builder("track");
     const CityStreet& street = *piece.street;
     const bool isRunway = street.record.kind == StreetType::runway;
     const unsigned char ground =
         builder.AddPaint('P', isRunway ? look.road : Lerp(look.ground, Color::Hex(0x8a6a48), 0.35f));
     const unsigned char white = builder.AddPaint('W', look.marks);
-    const std::vector<float> corners = street.Corners(piece.from, piece.to);
+    const std::vector<float> corners = street.Corners(from, piece.to);
     constexpr float overlap = 0.6f;
+    const Vec3 layer(0, 0.015f, 0);
     for (size_t i = 0; i + 1 < corners.size(); ++i) {
         const Vec3 ahead = street.Along((corners[i] + corners[i + 1]) / 2) * overlap;
         builder.Stripe(ground, street.At(corners[i]) - ahead, street.At(corners[i + 1]) + ahead, street.kind.width);
     }
     for (float at = piece.from + 8; isRunway && at < piece.to - 12; at += 14) {
-        builder.Stripe(white, street.At(at), street.At(at + 7), 0.5f);
+        builder.Stripe(white, street.At(at) + layer, street.At(at + 7) + layer, 0.5f);
+    }
+    return builder.Finish();
+}
+
+Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const engine::Street& look) {
+    constexpr float slab = 4, joint = 0.1f, gutter = 0.5f, band = 0.6f, besideBand = 1.2f;
+    constexpr float widestPavement = 5, layer = 0.005f;
+    const CityStreet& street = *piece.street;
+    const Color ground = FootwayColor(look);
+    ModelBuilder builder("paving");
+    const unsigned char dark = builder.AddPaint('D', Lerp(ground, Color(0, 0, 0), 0.14f)),
+                        light = builder.AddPaint('L', Lerp(ground, Color(1, 1, 1), 0.25f));
+    const bool isWalk = street.record.kind == StreetType::walk;
+    const Vec3 up(0, kerbHeight, 0), higher = up + Vec3(0, layer, 0);
+    const float half = street.HalfWidth();
+    for (float at = piece.from; at + slab < piece.to; at += slab) {
+        if (Min(layout.DistanceToRoad(street.At(at)), layout.DistanceToRoad(street.At(at + slab))) < widestPavement)
+            continue;
+        builder.Stripe(dark, street.At(at, -half) + up, street.At(at, half) + up, joint);
+        const auto along = [&](unsigned char paint, float aside, float width) {
+            builder.Stripe(paint, street.At(at, aside) + higher, street.At(at + slab, aside) + higher, width);
+        };
+        if (!isWalk) along(dark, 0, gutter);
+        for (const float side : {-1.0f, 1.0f}) {
+            if (isWalk) along(light, side * (half - besideBand), band);
+        }
     }
     return builder.Finish();
 }

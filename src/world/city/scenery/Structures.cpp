@@ -16,6 +16,7 @@ namespace {
 // All in metres.
 constexpr float kerbHeight = 0.15f, seaBed = -7;
 constexpr float pileInterval = 8, portalInterval = 18, portalHalfWidth = 7.6f, deckThickness = 0.8f;
+constexpr float plank = 1.2f;
 
 /// Builds one street that stands on pillars.
 class RaisedStreet {
@@ -26,7 +27,14 @@ public:
         const unsigned char wood = builder.AddPaint('O', Color::Hex(0xb98558)),
                             dark = builder.AddPaint('U', Color::Hex(0x7a5a40));
         const unsigned char white = builder.AddPaint('W', Color::Hex(0xf2eee4));
-        Lay(wood, from, street.Length(), street.kind.width, kerbHeight + 0.02f, 0.35f);
+        const float floor = kerbHeight + 0.02f;
+        Lay(wood, from, street.Length(), street.kind.width, floor, 0.35f);
+        const unsigned char joint = builder.AddPaint('J', Color::Hex(0x9a6c46));
+        for (float at = from + plank; at < street.Length(); at += plank) {
+            const Vec3 up(0, floor, 0);
+            builder.Stripe(joint, street.At(at, -street.HalfWidth()) + up, street.At(at, street.HalfWidth()) + up,
+                           0.07f);
+        }
         for (float at = from; at < street.Length() - 1; at += pileInterval) {
             if (!IsOverWater(at)) continue;
             for (const float side : {-1.0f, 1.0f}) {
@@ -51,7 +59,7 @@ public:
             if (piece.street != &street) continue;
             Lay(steel, piece.from, piece.to, street.kind.width, 0, piece.IsLevel() ? deckThickness : 100);
             for (const float side : {-1.0f, 1.0f}) {
-                const float aside = side * (street.HalfWidth() - 0.15f);
+                const float aside = side * (street.HalfWidth() - 0.12f);  // the deck ends inside it
                 const Vec3 up(0, 0.35f, 0), from = street.At(piece.from, aside) + up,
                                             to = street.At(piece.to, aside) + up;
                 if (piece.IsLevel()) builder.Ramp(edge, from, to, 0.3f, from.y - 1.3f);
@@ -72,7 +80,10 @@ private:
     void Lay(unsigned char paint, float from, float to, float width, float raised, float thickness) {
         const std::vector<float> corners = street.Corners(from, to);
         for (size_t i = 0; i + 1 < corners.size(); ++i) {
-            const Vec3 up(0, raised, 0), a = street.At(corners[i]) + up, b = street.At(corners[i + 1]) + up;
+            constexpr float overlap = 0.8f;  // or a wedge stays open in a bend
+            const Vec3 up(0, raised, 0), a = street.At(corners[i]) + up;
+            Vec3 b = street.At(corners[i + 1]) + up;
+            if (a.y == b.y && i + 2 < corners.size()) b += (b - a).Normalized() * overlap;
             builder.Ramp(paint, a, b, width, Max(Min(a.y, b.y) - thickness, thickness > 10 ? -0.5f : -100));
         }
     }
@@ -95,13 +106,7 @@ private:
         return std::ranges::any_of(
             layout.hollows, [&](const Hollow& each) { return each.bed < -1 && each.area.Contains(FromAbove(at)); });
     }
-    bool IsOnRoad(Vec3 at) const {
-        return std::ranges::any_of(layout.net.streets, [&](const CityStreet& other) {
-            if (!other.kind.HasTraffic()) return false;
-            return Distance(other.At(other.DistanceOf(at)).Flat(), at.Flat()) < other.HalfWidth() + 0.5f;
-        });
-    }
-
+    bool IsOnRoad(Vec3 at) const { return layout.DistanceToRoad(at) < 0.5f; }
     bool IsAtZebra(Vec3 at) const {
         constexpr float beside = 1;  // m
         for (const Crossing& crossing : crossings) {
@@ -204,14 +209,7 @@ Scenery BuildStructures(const CityLayout& layout, Models& models) {
         const StreetType type = street.record.kind;
         if (type == StreetType::line) scenery.Add(RaisedStreet(street, layout).BuildLine(), {}, 0);
         if (type != StreetType::pier) continue;
-        float from = 0;  // beyond the pavement of the street where it begins
-        for (const CityStreet& other : layout.net.streets) {
-            const Vec3 start = street.At(0);
-            const bool beginsThere =
-                other.kind.HasTraffic() && Distance(other.At(other.DistanceOf(start)).Flat(), start.Flat()) < 2;
-            if (beginsThere) from = Max(from, other.HalfWidth() + other.kind.pavement);
-        }
-        scenery.Add(RaisedStreet(street, layout).BuildPier(from), {}, 0);
+        scenery.Add(RaisedStreet(street, layout).BuildPier(layout.StartOf(street)), {}, 0);
     }
     Beach(layout).Build(models, scenery);
     return scenery;
@@ -227,10 +225,8 @@ Model BuildDeck(const CityBlock& block, const CityLayout& layout, const engine::
         if (!piece.IsLevel() && Max(piece.start, piece.end) == top)
             roof = roof - piece.Strip(piece.street->kind.width + 0.2f);
     }
-    for (const Trapezoid& piece : roof.Divide()) {
-        builder.Ground(floor, piece, top, 0.8f);
-        builder.SolidGround(piece, top, 0.8f);
-    }
+    for (const Trapezoid& piece : roof.Wider(-0.05f).Divide()) builder.Ground(floor, piece, top, 0.8f);
+    for (const Trapezoid& piece : roof.Divide()) builder.SolidGround(piece, top, 0.8f);
     for (const Trapezoid& piece : (roof - roof.Wider(-0.4f)).Divide()) builder.Ground(edge, piece, top + 0.03f, 0.9f);
     constexpr float interval = 13;
     const Polygons inner = roof.Wider(-2);
