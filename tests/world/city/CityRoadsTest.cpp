@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/data/Files.h"
+#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "world/city/CityRoads.h"
 #include "world/city/StreetNet.h"
@@ -95,8 +96,13 @@ TEST_CASE("each crossing with lights stops all who drive in") {
 TEST_CASE("nobody's way leads over a jump pad") {
     const City city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
-    for (const std::vector<PathPoint>& jump : city.plan->jumpPads) {
-        const Vec3 pad{jump[0].x, jump[0].height, jump[0].z};
+    const engine::Value things = city.files.Read("templates/Place/CityThings.json5");
+    for (const engine::Value& thing : *things.Find("children")->AsList()) {
+        const engine::Value* const kind = thing.Find("template");
+        if (!kind || *kind->AsText() != "Prop/JumpPad") continue;
+        const engine::Value::List& place = *thing.Find("position")->AsList();
+        const Vec3 pad(static_cast<float>(place[0].Number()), static_cast<float>(place[1].Number()),
+                       static_cast<float>(place[2].Number()));
         CAPTURE(pad.x);
         CAPTURE(pad.z);
         float nearest = 1000;
