@@ -60,8 +60,7 @@ class SpecialVehicleManager final : public VehicleOwner,
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
         const auto* const places = FindComponentAnywhere<SpecialVehiclePlaces>(GetWorld(), Inactive::Included);
         if (!places) return;
-        for (const auto& [name, spots] : places->GetPlan().vehicles) {
-            if (!IsSpecialVehicleName(name)) continue;
+        for (const auto& [name, spots] : places->GetPlan().specialVehicles) {
             for (const City::PlanSpot& spot : spots) {
                 const Vec3 place = City::OnGround(spot.at, spot.height);
                 sectorToSpawns[sectorManager->FindSector(place)].push_back(

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/PersonModel.h"
 #include "npc/presenters/TransportNPCPresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleSit.h"
@@ -23,7 +24,8 @@ void Occupants::Seat(VehicleContainer& vehicle, const Template& presenterPrefab)
         NPC::TransportNPCPresenter* presenter = nullptr;
         RunLogged("somebody in a vehicle can't be shown", [&] {
             const Transform& place = vehicle.Presenter->GetSeats()[i].sitPosition->Pose();
-            model = &poolManager->GetFromPool(people[i]->Info->modelPrefab, place.Position(), place.Rotation());
+            model = &NPC::TakeModel(*poolManager, *people[i], people[i]->Info->modelPrefab, place.Position(),
+                                    place.Rotation());
             presenter = poolManager->GetFromPool<NPC::TransportNPCPresenter>(presenterPrefab);
             Seat(vehicle, i, *model, *presenter);
             vehicle.NPCSits[i] = {static_cast<SitPosition>(i), presenter};

@@ -143,9 +143,15 @@ private:
             const auto found = gates.find(&from);
             if (found == gates.end()) continue;
             const std::vector<int> in = found->second.in;
-            for (size_t lane = 0; lane < in.size(); ++lane) JoinLane(junction, from, in[lane], lane, in.size());
+            for (size_t lane = 0; lane < in.size(); ++lane) {
+                points[in[lane]].StopLine = junction.hasZebras;
+                points[in[lane]].Crossing = IndexOf(junction);
+                JoinLane(junction, from, in[lane], lane, in.size());
+            }
         }
     }
+
+    int IndexOf(const Junction& junction) const { return static_cast<int>(&junction - net.junctions.data()); }
 
     struct Turn {
         const Arm* to;
@@ -204,6 +210,7 @@ private:
             const CityStreet& street = net.StreetOf(share < 0.5f ? cameBy : *turn.to);
             at.y = street.At(street.DistanceOf(at)).y;
             const int next = Add(at, bcd - abc, turn.isStraight ? brisk : slow, false);
+            points[next].Crossing = points[from].Crossing;
             Link(last, next);
             last = next;
         }
@@ -251,14 +258,14 @@ private:
 
     /// Two rows with the way in between, all noses towards it.
     void AddCarPark(const PlanBox& box) {
-        constexpr float bay = 3, length = 5.2f;
+        constexpr float bay = CityPlan::bayWidth;
         const Vec2 size = box.high - box.low;
         const bool isAlongX = size.x > size.y;
         const int count = static_cast<int>((isAlongX ? size.x : size.y) / bay);
         for (int i = 0; i < count; ++i) {
             const float at = (static_cast<float>(i) + 0.5f) * bay;
             for (const float side : {1.0f, -1.0f}) {
-                const float edge = (isAlongX ? size.y : size.x) / 2 - length / 2;
+                const float edge = (isAlongX ? size.y : size.x) / 2 - CityPlan::bayLength / 2;
                 const Vec2 place =
                     box.Middle() + (isAlongX ? Vec2(at - size.x / 2, side * edge) : Vec2(side * edge, at - size.y / 2));
                 AddParking(OnGround(place), isAlongX ? Vec3(0, 0, -side) : Vec3(-side, 0, 0));
@@ -266,11 +273,8 @@ private:
         }
     }
 
-    /// The places for vehicles that always stand there. What flies or has tracks has places of its own.
+    /// A place for a vehicle that always stands there.
     void Reserve(const std::string& name, const PlanSpot& spot) {
-        for (const char* const special : {"Tank", "BTR", "Plane", "Helicopter"}) {
-            if (name.starts_with(std::string("Vehicle/Special/") + special)) return;
-        }
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
             if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;

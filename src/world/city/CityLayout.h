@@ -35,6 +35,8 @@ struct Hollow {
 
 /// What follows from the plan and is needed again and again.
 struct CityLayout {
+    static constexpr float seaBed = -6.5f;  // m
+
     explicit CityLayout(const CityPlan& plan);
 
     const CityPlan& plan;
