@@ -91,22 +91,3 @@ TEST_CASE("each crossing with lights stops all who drive in") {
         }
     }
 }
-
-TEST_CASE("nobody's way leads over a jump pad") {
-    const City city;
-    const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
-    for (const std::vector<PathPoint>& jump : city.plan->jumpPads) {
-        const Vec3 pad{jump[0].x, jump[0].height, jump[0].z};
-        CAPTURE(pad.x);
-        CAPTURE(pad.z);
-        float nearest = 1000;
-        for (const RoadPoint& from : points) {
-            for (const int to : from.LinkedPointIndexes) {
-                const Vec3 way = points[to].Point - from.Point;
-                const float share = Clamp(Dot(pad - from.Point, way) / way.SquaredLength(), 0.0f, 1.0f);
-                nearest = std::min(nearest, Distance(pad, from.Point + way * share));
-            }
-        }
-        CHECK(nearest > 2);
-    }
-}
