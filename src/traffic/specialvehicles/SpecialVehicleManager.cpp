@@ -121,7 +121,7 @@ class SpecialVehicleManager final : public VehicleOwner,
                 return {};
         }
     }
-    void OnTaken(VehicleContainer& vehicle) override {
+    void OnShown(VehicleContainer& vehicle) override {
         if (const auto* const info = dynamic_cast<const HelicopterInfo*>(vehicle.Status->Info)) {
             vehicle.Status->EngineSoundID = HelicopterUtils::PlayBladeSound(*soundManager, info->bladeSound,
                                                                             vehicle.Presenter->GetRootGameObject());

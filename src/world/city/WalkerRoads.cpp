@@ -5,6 +5,7 @@
 #include "engine/math/Scalar.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
+#include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockProps.h"
 #include "world/city/scenery/StreetFurniture.h"
 
@@ -57,7 +58,7 @@ public:
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
         for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout()), run.quarter);
-        for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
+        for (const CityBlock& block : plan.Layout().blocks) AddPostsIn(block);
         for (const auto& [who, spots] : plan.people) {
             for (const PlanSpot& spot : spots)
                 AddPost(OnGround(spot.at, spot.height), Quat::Euler(0, spot.heading, 0), {who});
@@ -154,6 +155,13 @@ private:
         if (sides[&arm].right != sides[&arm].left) AddPavement(street, -right, sides[&arm].left, end);
     }
 
+    /// Where there are houses, they decide what else finds room.
+    void AddPostsIn(const CityBlock& block) {
+        const CityLayout& layout = plan.Layout();
+        const bool isOpen =
+            block.kind == BlockKind::sand || block.kind == BlockKind::park || block.kind == BlockKind::square;
+        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout)) : StallsIn(block, layout), block.quarter);
+    }
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
     void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {
         if (!quarter) return;

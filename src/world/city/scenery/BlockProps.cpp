@@ -91,7 +91,7 @@ public:
 
     std::vector<CityProp> Build() {
         props = stalls;
-        if (!paths.empty()) Add("roundFountain", paths.front().from, 0);
+        if (!paths.empty() && !IsInCamp(paths.front().from)) Add("roundFountain", paths.front().from, 0);
         AddBorder(BorderOf(block));
         Strew(PlantsOf(block));
         return std::move(props);
@@ -100,6 +100,11 @@ public:
 private:
     void Add(const std::string& model, Vec2 at, float heading) {
         props.push_back({model == "tree" ? block.quarter->tree : model, OnGround(at, block.SurfaceAt(at)), heading});
+    }
+    bool IsInCamp(Vec2 at) const {
+        return std::ranges::any_of(layout.plan.camps, [&](const auto& camp) {
+            return Distance(camp.value.at, at) < camp.value.radius * 0.8f;
+        });
     }
     bool IsFree(Vec2 at) const {
         constexpr float fromHouse = 2.5f, fromSpot = 4, fromPath = 2, fromFountain = 7, fromStall = 4;  // m
@@ -121,7 +126,7 @@ private:
                (paths.empty() || Distance(paths.front().from, at) > fromFountain) &&
                std::ranges::none_of(
                    stalls, [&](const CityProp& each) { return Distance(FromAbove(each.at), at) < fromStall; }) &&
-               std::ranges::none_of(layout.plan.arenas, isOpen) && std::ranges::none_of(layout.plan.camps, isOpen);
+               std::ranges::none_of(layout.plan.arenas, isOpen) && !IsInCamp(at);
     }
 
     /// In its middle each long side stays open.

@@ -217,9 +217,8 @@ void GroundBuilder::AddRock() {
         float inset, share;  // m; of the height, up to its top
         unsigned color;
     };
-    constexpr Layer layers[] = {{0, 0.13f, 0xc8925a},    {0.7f, 0.25f, 0xd8a869}, {0.2f, 0.29f, 0xbf8450},
-                                {0.9f, 0.4f, 0xd29f63},  {5, 0.56f, 0xc47a4e},    {4.5f, 0.6f, 0xa9603c},
-                                {5.4f, 0.72f, 0xc47a4e}, {11, 1, 0xb0603e}};
+    constexpr Layer layers[] = {{0, 0.14f, 0xc8925a}, {0.7f, 0.33f, 0xd8a869}, {0.2f, 0.38f, 0xbf8450},
+                                {5, 0.62f, 0xc47a4e}, {4.6f, 0.67f, 0xa9603c}, {11, 1, 0xb0603e}};
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
