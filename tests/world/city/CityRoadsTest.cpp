@@ -97,12 +97,13 @@ TEST_CASE("nobody's way leads over a jump pad") {
     const City city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
     const engine::Value things = city.files.Read("templates/Place/CityThings.json5");
+    int pads = 0;
     for (const engine::Value& thing : *things.Find("children")->AsList()) {
-        const engine::Value* const kind = thing.Find("template");
-        if (!kind || *kind->AsText() != "Prop/JumpPad") continue;
+        if (!thing.Find("SimpleJumper")) continue;
+        ++pads;
         const engine::Value::List& place = *thing.Find("position")->AsList();
-        const Vec3 pad(static_cast<float>(place[0].Number()), static_cast<float>(place[1].Number()),
-                       static_cast<float>(place[2].Number()));
+        const auto number = [&](size_t i) { return static_cast<float>(place[i].Number()); };
+        const Vec3 pad(number(0), number(1), number(2));
         CAPTURE(pad.x);
         CAPTURE(pad.z);
         float nearest = 1000;
@@ -115,4 +116,5 @@ TEST_CASE("nobody's way leads over a jump pad") {
         }
         CHECK(nearest > 2);
     }
+    CHECK(pads > 0);
 }
