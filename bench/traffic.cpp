@@ -20,6 +20,8 @@
 #include "engine/render/StageCamera.h"
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/traffic/Lookout.h"
+#include "tests/traffic/WhyItStands.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/roads/IRoadManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
@@ -67,9 +69,7 @@ public:
     }
 
     void Stay(const Zan::Mission::City::Crossing& crossing, float seconds, const std::string& name) {
-        const Vec3 aside = crossing.approaches[0].post;
-        Bean<IPlayerManager>().TeleportPlayer(aside + Vec3(0, 0.3f, 0), Quat::Look((crossing.center - aside).Flat()),
-                                              true);
+        WatchFromAbove(world, crossing.center);
         StageCamera camera(world.Get<Graphics>().GetStage());
         camera.order = 100;
         camera.view.farPlane = 600;
@@ -146,17 +146,9 @@ public:
             moving += drives && known.speed >= 0.2f;
             standing += drives && known.speed < 0.2f;
             if (!Bean<ISectorManager>().IsInActiveSector(place)) continue;
-            if (drives && known.stands > 80 && std::fmod(known.stands, 40) < passed) {
+            if (drives && known.stands > 60 && std::fmod(known.stands, 40) < passed) {
                 Tell("stands", car->ID(), known.stands, place);
-                if (told["stands"] <= 25) {
-                    const Vec3 ahead = root->Pose().Forward();
-                    for (const Collider* each : physics.Overlap(
-                             Box{place + ahead * 3.4f + Vec3(0, 0.8f, 0), {1.2f, 0.5f, 1.1f}, root->Pose().Rotation()},
-                             {LayerMask{8, 15, 17, 12}, Triggers::Ignored})) {
-                        const auto* const other = FindComponent<IWithID>(each->Owner().Root());
-                        std::printf("      before it: %s %d\n", each->Owner().Path().c_str(), other ? other->ID() : -1);
-                    }
-                }
+                std::printf("     %s\n", WhyItStands(*car, traffic).c_str());
             }
             if (root->Pose().Up().y < 0.8f) Tell("tilts", car->ID(), root->Pose().Up().y, place);
             const auto ground = physics.Raycast({place + Vec3(0, 1, 0), -Vec3::Up()}, 20, LayerMask{0, 1});
@@ -235,7 +227,6 @@ int main(int count, char** arguments) {
     if (count > 4) {
         Zan::Mission::City::Crossing place;
         place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};
-        place.approaches.emplace_back().post = place.center + Vec3(7, 0, 0);
         watch.Stay(place, seconds, "place");
     } else if (count > 3) {
         watch.Stay(crossings.at(std::stoul(arguments[3])), seconds, "crossing" + std::string(arguments[3]));

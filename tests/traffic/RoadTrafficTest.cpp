@@ -19,7 +19,9 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
+#include "tests/traffic/Lookout.h"
 #include "tests/traffic/ParkCar.h"
+#include "tests/traffic/WhyItStands.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
@@ -122,7 +124,7 @@ TEST_CASE_FIXTURE(Streets,
             CHECK_FALSE(physics.TouchesAny(Box{place + Vec3::Up() * 1.1f, {0.6f, 0.3f, 1.5f}, rotation},
                                            {walls, Triggers::Ignored}));
             if (!HasDriver(car->ID())) continue;
-            CHECK(watched.stands < twoCycles);
+            if (watched.stands == twoCycles) FAIL_CHECK(WhyItStands(*car, traffic));
             CHECK_FALSE(watched.RanRedLight());
             const auto light = physics.Raycast({place + Vec3::Up() * 0.5f, rotation * Vec3::Forward()}, 15, redLights);
             constexpr float nose = 5;  // m: longer cars may stand on the line already
@@ -135,8 +137,7 @@ TEST_CASE_FIXTURE(Streets,
         next += stay;
         while (!crossings[++crossing % crossings.size()].hasLights) {
         }
-        Bean<IPlayerManager>().TeleportPlayer(
-            crossings[crossing % crossings.size()].approaches[0].post + Vec3::Up() * 0.3f, {}, true);
+        WatchFromAbove(world, crossings[crossing % crossings.size()].center);
         known.clear();
     }
     CHECK(moves > 500);

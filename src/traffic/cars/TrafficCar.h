@@ -33,6 +33,12 @@ struct TrafficCar final : Vehicle::VehicleContainer {
 
     bool IsDetailed = true;  ///< with all that only who is near can tell
 
+    // Before a crossing and on it:
+    std::vector<const RoadPoint*> WayOver;  ///< from the stop line to the next street
+    bool MayCross = false;                  ///< else it stops at the line
+    bool IsKeptWaiting = false;             ///< there, by others who cross its way
+    float FreeWay = LongAgo;                ///< m before its bumper that it may use
+
     // Where it drove last: whoever is pushed away from there can't simply drive on.
     Vec3 LastPosition;
     Quat LastRotation;

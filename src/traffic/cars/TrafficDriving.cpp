@@ -22,11 +22,13 @@ constexpr float RandomLaneChange = 0.2f;
 constexpr float MinCarVelocityToBoostSteering = 3;  // m/s
 constexpr float AngleToReduceMaxSpeed = 20;         // degrees
 constexpr float MaxSteeringReduction = 0.25f;
-constexpr float SteeringSpeedReductionDivisor = 660;  // degrees
-constexpr float pickUpRate = 6;                       // m/s², from a stand to the least speed
-constexpr float creeping = 1.5f;                      // m/s, through a crowd
-constexpr float patience = 2;                         // s
-constexpr float stopWay = 1.2f;                       // m, of the 2.2 m that they see right before them
+constexpr float SteeringSpeedReductionDivisor = 660;     // degrees
+constexpr float pickUpRate = 6;                          // m/s², from a stand to the least speed
+constexpr float creeping = 1.5f;                         // m/s, through a crowd
+constexpr float patience = 2;                            // s
+constexpr float stopWay = 1.2f;                          // m, of the 2.2 m that they see right before them
+constexpr float stopsWithin = 2.2f, slowsWithin = 7.5f;  // m before a line
+constexpr float eases = 10;                              // m/s², towards a bend
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
 ICarPresenter& ShownBy(const TrafficCar& car) { return dynamic_cast<ICarPresenter&>(*car.Presenter); }
@@ -59,15 +61,17 @@ void TrafficDriving::SetupSensors(TrafficCar& car) {
     }
 }
 
-const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point) {
+const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point, const IRoadManager& roads, Random& random) {
     const std::vector<int>& links = point.LinkedPointIndexes;
     if (links.empty()) return nullptr;
     const bool keepsLane = links.size() == 1 || (!point.Parking && random.Share() > RandomLaneChange);
-    return &roadManager->GetRoadPoint(keepsLane ? links.front() : *RandomElement(links, random), RoadMapType::CAR);
+    return &roads.GetRoadPoint(keepsLane ? links.front() : *RandomElement(links, random), RoadMapType::CAR);
 }
 
 Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
-    const LayerMask stops = car.HeldUpTime > patience ? checkCollisionLayer & ~walkers : checkCollisionLayer;
+    LayerMask stops = checkCollisionLayer;
+    if (car.HeldUpTime > patience) stops = stops & ~walkers;
+    if (car.MayCross) stops = stops & ~redLights;
     return Queries::Filter(stops, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
 }
 
@@ -86,9 +90,10 @@ TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
     const Queries::Filter all =
         Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
+    const bool mustWait = car.FreeWay < stopsWithin, mustSlow = car.FreeWay < slowsWithin;
     if (!queries->TouchesAny(view, all)) {  // the usual case
         car.Passes.clear();
-        return {};
+        return {mustWait, mustSlow};
     }
     if (!car.Passes.empty()) {
         const auto inView = queries->Overlap(view, all);
@@ -101,8 +106,9 @@ TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     for (size_t i = 0; i < 3; ++i) {
         if (Meets(car, *sensors[i], feelers[i].half)) return {true, true};
     }
+    if (mustWait) return {true, true};
     if (const Sight sight = LookAtWalkers(car); sight.mustCreep) return sight;
-    return {false, Meets(car, *sensors[3], feelers[3].half)};
+    return {false, mustSlow || Meets(car, *sensors[3], feelers[3].half)};
 }
 
 TrafficDriving::Sight TrafficDriving::LookAtWalkers(const TrafficCar& car) const {
@@ -146,6 +152,8 @@ bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) 
         car.StepsToLook = 0;
         car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
         NoteWhoStops(car);
+        const bool isBeforeLine = !car.WayOver.empty() && car.NextNode == car.WayOver.front();
+        if (isBeforeLine) car.MayCross = false;  // others may go first
         Halt(car, needUpdateFakePhysics);
         return false;
     }
@@ -169,8 +177,13 @@ bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) 
     if (needUpdateFakePhysics) {
         ShownBy(car).GetCarVehicle().UpdateProcessFake(car.Speed, seen.x, info.Compression, Time::Step);
     }
-    if (Distance(car.LastPosition, goal) < info.CheckPointDetectionRadius) car.NextNode = GetNextPoint(*car.NextNode);
+    if (Distance(car.LastPosition, goal) < info.CheckPointDetectionRadius) car.NextNode = PointAfter(car);
     return true;
+}
+
+const RoadPoint* TrafficDriving::PointAfter(const TrafficCar& car) {
+    const auto at = std::ranges::find(car.WayOver, car.NextNode);
+    return at != car.WayOver.end() && std::next(at) != car.WayOver.end() ? *std::next(at) : GetNextPoint(*car.NextNode);
 }
 
 void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
@@ -181,7 +194,8 @@ void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
     }
     car.Velocity += (car.Accelerate ? info.AccelerationRate : -info.DecelerationRate) * Time::Step;
     car.Velocity = Clamp(car.Velocity, info.VelocityTrafficMin, Max(most, info.VelocityTrafficMin));
-    car.Speed = Min(car.Speed + pickUpRate * Time::Step, car.Creeps ? creeping : car.Velocity);
+    const float wanted = car.Creeps ? creeping : car.Velocity;
+    car.Speed = Clamp(wanted, car.Speed - eases * Time::Step, car.Speed + pickUpRate * Time::Step);
 }
 
 /// With this step: whoever stands there is pushed as hard as the car is fast.

@@ -13,7 +13,9 @@ namespace Vontra::Zan::Mission::TrafficManager {
 class TrafficDriving {
 public:
     /// `stops`: for what they brake; `walkers`: those of them who stop for a car too, if it only dares to drive.
-    TrafficDriving(const LayerMask& stops, const LayerMask& walkers) : checkCollisionLayer(stops), walkers(walkers) {}
+    /// `redLights`: what closes a lane.
+    TrafficDriving(const LayerMask& stops, const LayerMask& walkers, const LayerMask& redLights)
+        : checkCollisionLayer(stops), walkers(walkers), redLights(redLights) {}
 
     /// Puts the feelers where the record says.
     static void SetupSensors(TrafficCar& car);
@@ -23,7 +25,8 @@ public:
     static void Halt(TrafficCar& car, bool needUpdateFakePhysics);
 
     /// Most keep to their lane. Null at its end.
-    const RoadPoint* GetNextPoint(const RoadPoint& point);
+    static const RoadPoint* GetNextPoint(const RoadPoint& point, const IRoadManager& roads, Random& random);
+    const RoadPoint* GetNextPoint(const RoadPoint& point) { return GetNextPoint(point, *roadManager, random); }
     Random& Chance() { return random; }
 
 private:
@@ -37,6 +40,7 @@ private:
     Sight LookAtWalkers(const TrafficCar& car) const;
     void NoteWhoStops(TrafficCar& car) const;
     static void MoveTo(TrafficCar& car, Vec3 position, Quat rotation);
+    const RoadPoint* PointAfter(const TrafficCar& car);
     static void ChooseSpeed(TrafficCar& car, float angle);
 
     static constexpr uint64_t seed = 100501;
@@ -46,6 +50,7 @@ private:
     Inject<IRoadManager> roadManager;
     const LayerMask& checkCollisionLayer;
     const LayerMask& walkers;
+    const LayerMask& redLights;
 };
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

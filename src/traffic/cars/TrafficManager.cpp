@@ -10,6 +10,7 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/cars/CarForSpawn.h"
 #include "traffic/cars/TrafficCarOwner.h"
+#include "traffic/cars/TrafficCrossings.h"
 #include "traffic/cars/TrafficDriving.h"
 #include "traffic/cars/TrafficPlaces.h"
 #include "ui/options/IQualityManager.h"
@@ -38,6 +39,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     TrafficPlaceRules FIELD(places);
     LayerMask FIELD(checkCollisionLayer);  // drivers brake for it
     LayerMask FIELD(walkersLayer);         // of that, who also stops for them
+    LayerMask FIELD(redLightsLayer);       // and what closes a lane
     int FIELD(maxTrySpawnCount, 5);
     int FIELD(maxMovedCarCount, 25);
     float FIELD(distanceUpdateCarFakePhysics, 15, "m");  // from the player: there wheels turn
@@ -56,7 +58,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<IQualityManager> qualityManager;
     Inject<Queries> queries;
 
-    TrafficDriving driving{checkCollisionLayer, walkersLayer};
+    TrafficDriving driving{checkCollisionLayer, walkersLayer, redLightsLayer};
+    TrafficCrossings crossings{checkCollisionLayer, redLightsLayer};
     TrafficPlaces roads;
 
     TrafficCarManagerState currentState = TrafficCarManagerState::Inactive;
@@ -336,6 +339,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             car.StopWaitingTime += Time::Step;
             return TrafficDriving::Halt(car, isNear);
         }
+        crossings.Approach(car, Vehicles(), driving.Chance());
         const bool drives = driving.MoveSimpleCar(car, isNear);
         Brakes(car).SetActivePart(!drives || !car.Accelerate);
         if (!drives) LetPass(car);

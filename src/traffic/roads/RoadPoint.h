@@ -15,6 +15,8 @@ struct RoadPoint {
     Vec3 Point;
     Quat Rotation;                        ///< of who appears here
     float SpeedLimit = 10;                ///< m/s, of cars on their way to it
+    int Crossing = -1;                    ///< that this lies in, or before; none: -1
+    bool StopLine = false;                ///< here cars wait until the crossing is free
     float ReachRadius = 1;                ///< m, within which people on foot have arrived
     bool IsGuard = false;                 ///< somebody stands guard here
     std::vector<std::string> NPCsTypes;   ///< who that may be

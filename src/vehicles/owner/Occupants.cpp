@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/PersonModel.h"
 #include "npc/presenters/TransportNPCPresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleSit.h"
@@ -23,7 +24,7 @@ void Occupants::Seat(VehicleContainer& vehicle, const Template& presenterPrefab)
         const NPCStatus& npc = *status.NpcStatus[i];
         const Transform& place = seats[i].sitPosition->Pose();
         seats[i].ToggleDamageCollider(true);
-        Object& model = poolManager->GetFromPool(npc.Info->modelPrefab, place.Position(), place.Rotation());
+        Object& model = NPC::TakeModel(*poolManager, npc, npc.Info->modelPrefab, place.Position(), place.Rotation());
         auto& presenter = *poolManager->GetFromPool<NPC::TransportNPCPresenter>(presenterPrefab);
         presenter.Owner().SetParent(&root);
         presenter.Setup(SceneContext::Instance(root.GetWorld()), model, npc.Info->animatorAvatar, npc.NPCID);

@@ -143,9 +143,15 @@ private:
             const auto found = gates.find(&from);
             if (found == gates.end()) continue;
             const std::vector<int> in = found->second.in;
-            for (size_t lane = 0; lane < in.size(); ++lane) JoinLane(junction, from, in[lane], lane, in.size());
+            for (size_t lane = 0; lane < in.size(); ++lane) {
+                points[in[lane]].StopLine = junction.hasZebras;
+                points[in[lane]].Crossing = IndexOf(junction);
+                JoinLane(junction, from, in[lane], lane, in.size());
+            }
         }
     }
+
+    int IndexOf(const Junction& junction) const { return static_cast<int>(&junction - net.junctions.data()); }
 
     struct Turn {
         const Arm* to;
@@ -204,6 +210,7 @@ private:
             const CityStreet& street = net.StreetOf(share < 0.5f ? cameBy : *turn.to);
             at.y = street.At(street.DistanceOf(at)).y;
             const int next = Add(at, bcd - abc, turn.isStraight ? brisk : slow, false);
+            points[next].Crossing = points[from].Crossing;
             Link(last, next);
             last = next;
         }

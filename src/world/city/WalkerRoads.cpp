@@ -5,6 +5,7 @@
 #include "engine/math/Scalar.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
+#include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/CityProps.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -56,7 +57,7 @@ public:
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
         for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
-        for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
+        for (size_t i = 0; i < plan.Layout().blocks.size(); ++i) AddPostsIn(static_cast<int>(i));
         for (const auto& [who, spots] : plan.people) {
             for (const PlanSpot& spot : spots)
                 AddPost(OnGround(spot.at, spot.height), Quat::Euler(0, spot.heading, 0), {who});
@@ -153,6 +154,15 @@ private:
         if (sides[&arm].right != sides[&arm].left) AddPavement(street, -right, sides[&arm].left, end);
     }
 
+    /// Where there are houses, they decide what else finds room.
+    void AddPostsIn(int index) {
+        const CityLayout& layout = plan.Layout();
+        const CityBlock& block = layout.blocks[index];
+        const bool isOpen =
+            block.kind == BlockKind::sand || block.kind == BlockKind::park || block.kind == BlockKind::square;
+        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout), index + 1) : StallsIn(block, layout),
+                 block.quarter);
+    }
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
     void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {
         if (!quarter) return;

@@ -1,0 +1,126 @@
+#include "traffic/cars/TrafficCrossings.h"
+
+#include <algorithm>
+
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "traffic/cars/TrafficDriving.h"
+#include "vehicles/car/CarInfo.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+namespace {
+
+constexpr float decides = 8;                    // m before the line
+constexpr float brakes = 6;                     // m/s², when the light changes
+constexpr float patience = 4;                   // s, after which the others let him through
+constexpr float between = 0.4f, behind = 1.5f;  // m that are left free beside and behind a car
+constexpr float flows = 5;                      // m/s
+
+const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
+float LengthOf(const TrafficCar& car) { return InfoOf(car).vehicleDimensions.z; }
+
+/// The ground that it still drives over, a point each metre or so.
+std::vector<Vec3> TraceOf(const TrafficCar& car) {
+    constexpr float interval = 1.2f;  // m
+    std::vector<Vec3> trace{car.LastPosition - car.LastRotation * Vec3::Forward() * (LengthOf(car) / 2)};
+    for (auto next = std::ranges::find(car.WayOver, car.NextNode); next != car.WayOver.end(); ++next) {
+        const Vec3 start = trace.back(), way = (*next)->Point - start;
+        const int steps = std::max(1, RoundToInt(way.Length() / interval));
+        for (int i = 1; i <= steps; ++i)
+            trace.push_back(start + way * (static_cast<float>(i) / static_cast<float>(steps)));
+    }
+    return trace;
+}
+
+bool CutEachOther(const TrafficCar& one, const TrafficCar& other) {
+    const float width = (InfoOf(one).vehicleDimensions.x + InfoOf(other).vehicleDimensions.x) / 2 + between;
+    const std::vector<Vec3> trace = TraceOf(one), otherTrace = TraceOf(other);
+    return std::ranges::any_of(trace, [&](Vec3 at) {
+        return std::ranges::any_of(otherTrace, [&](Vec3 there) { return Distance(at, there) < width; });
+    });
+}
+
+}  // namespace
+
+void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& random) const {
+    car.FreeWay = TrafficCar::LongAgo;
+    const auto at = std::ranges::find(car.WayOver, car.NextNode);
+    if (at == car.WayOver.end()) {
+        car.WayOver.clear();
+        car.MayCross = false;
+    } else if (at != car.WayOver.begin()) {
+        car.MayCross = true;
+        return;
+    }
+    if (!car.NextNode->StopLine) return;
+    const Vec3 way = car.NextNode->Point - car.LastPosition;
+    const float left = Dot(way, car.LastRotation * Vec3::Forward()) - LengthOf(car) / 2;
+    if (left > decides || !IsFirstInLane(car, cars)) return;
+    if (car.WayOver.empty()) ChooseWay(car, random);
+    const bool canStop = car.Speed * car.Speed < 2 * brakes * left;
+    car.IsKeptWaiting = false;
+    if (IsRed(*car.NextNode)) {
+        car.MayCross = car.MayCross && !canStop;
+    } else if (!car.MayCross) {
+        car.IsKeptWaiting = IsKeptWaiting(car, cars);
+        car.MayCross = !car.IsKeptWaiting && HasRoomBehind(car, cars);
+        if (!car.MayCross && !car.IsKeptWaiting) car.WayOver.clear();  // perhaps another street is free
+    }
+    if (!car.MayCross) car.FreeWay = Max(left, 0);
+}
+
+bool TrafficCrossings::IsFirstInLane(const TrafficCar& car, const Cars& cars) {
+    const Vec3 line = car.NextNode->Point;
+    return std::ranges::none_of(cars, [&](const auto& each) {
+        const auto& other = static_cast<const TrafficCar&>(*each);
+        return other.NextNode == car.NextNode && !other.Parking &&
+               Distance(other.LastPosition, line) < Distance(car.LastPosition, line);
+    });
+}
+
+void TrafficCrossings::ChooseWay(TrafficCar& car, Random& random) const {
+    car.WayOver = {car.NextNode};
+    do {
+        const RoadPoint* const next = TrafficDriving::GetNextPoint(*car.WayOver.back(), *roadManager, random);
+        if (!next) return;
+        car.WayOver.push_back(next);
+    } while (car.WayOver.back()->Crossing == car.NextNode->Crossing);
+}
+
+bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
+    return queries->TouchesAny(Sphere{stopLine.Point + Vec3::Up(), 0.3f}, {redLights, Triggers::Ignored});
+}
+
+bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
+    return std::ranges::any_of(cars, [&](const auto& each) {
+        const auto& other = static_cast<const TrafficCar&>(*each);
+        if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
+            other.WayOver[0]->Crossing != car.WayOver[0]->Crossing)
+            return false;
+        const bool isBefore = other.IsKeptWaiting && other.HeldUpTime > Max(patience, car.HeldUpTime);
+        return (other.MayCross || isBefore) && CutEachOther(car, other);
+    });
+}
+
+/// For itself and for those who are on their way there.
+bool TrafficCrossings::HasRoomBehind(const TrafficCar& car, const Cars& cars) const {
+    const RoadPoint& exit = *car.WayOver.back();
+    float room = LengthOf(car) + behind;
+    for (const auto& each : cars) {
+        const auto& other = static_cast<const TrafficCar&>(*each);
+        if (other.MayCross && other.WayOver.back() == &exit) room += LengthOf(other) + behind;
+    }
+    const Vec3 middle = exit.Point + exit.Rotation * Vec3(0, 0.8f, room / 2);
+    const auto there = queries->Overlap(Box{middle, {0.6f, 0.3f, room / 2}, exit.Rotation}, {stops, Triggers::Ignored});
+    return std::ranges::none_of(there, [&](Collider* met) {
+        const Object& root = met->Owner().Root();
+        const auto* const body = FindComponent<Body>(root);
+        return FindComponent<IVehiclePresenter>(root) && &root != &car.Presenter->GetRootGameObject() &&
+               (!body || body->Velocity().Length() < flows);
+    });
+}
+
+}  // namespace Vontra::Zan::Mission::TrafficManager

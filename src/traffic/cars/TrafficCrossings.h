@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/container/Inject.h"
+#include "engine/math/Random.h"
+#include "engine/physics/Queries.h"
+#include "traffic/cars/TrafficCar.h"
+#include "traffic/roads/IRoadManager.h"
+
+namespace Vontra::Zan::Mission::TrafficManager {
+
+/// Lets drivers over crossings: nobody begins who would have to stop in the middle because the street behind it is
+/// full, and of those whose ways cut each other one after the other goes. Whoever can no longer stop drives on,
+/// though it turns red before him.
+class TrafficCrossings {
+public:
+    using Cars = std::vector<std::shared_ptr<Vehicle::VehicleContainer>>;
+
+    /// `stops`: for what drivers brake; `redLights`: what closes a lane.
+    TrafficCrossings(const LayerMask& stops, const LayerMask& redLights) : stops(stops), redLights(redLights) {}
+
+    /// Each step before it drives: says how far it may go.
+    void Approach(TrafficCar& car, const Cars& cars, Random& random) const;
+
+private:
+    static bool IsFirstInLane(const TrafficCar& car, const Cars& cars);
+    void ChooseWay(TrafficCar& car, Random& random) const;
+    bool IsRed(const RoadPoint& stopLine) const;
+    bool IsKeptWaiting(const TrafficCar& car, const Cars& cars) const;
+    bool HasRoomBehind(const TrafficCar& car, const Cars& cars) const;
+
+    Inject<Queries> queries;
+    Inject<IRoadManager> roadManager;
+    const LayerMask& stops;
+    const LayerMask& redLights;
+};
+
+}  // namespace Vontra::Zan::Mission::TrafficManager
+
+namespace Vontra {
+using namespace Zan::Mission::TrafficManager;
+}
