@@ -12,7 +12,7 @@
 #include <optional>
 #include <set>
 
-#include "combat/explosion/IExplodableManager.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -436,12 +436,13 @@ void Play(Watch& watch) {
         lift();
         watch.lookUp = 1.5f;
         watch.from = {-5, 2.5f, 5};
-        watch.Run(2);
+        watch.Bean<ICameraManager>().FocusOnTarget({.TargetDirection = Quat::Euler(5, -90, 0) * Vec3::Forward()});
+        watch.Run(0.8f);
         watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, 1);
-        watch.Film(1);
+        watch.Run(1.5f);
+        watch.Film(0.5f);
         watch.InFrame([&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(watch.car)); });
         watch.FilmChange(1);
-        watch.FilmChange(5);
     });
     watch.Play("player", [&] {
         takeParked();
