@@ -73,7 +73,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
                 NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
         }
         AddVehicleControl(std::move(status));
-        return id;
+        return IsContainsID(id) ? id : -1;
     }
     std::shared_ptr<Vehicle::VehicleContainer> MakeContainer() const override {
         return std::make_shared<CarContainer>();
@@ -83,13 +83,14 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         return status.Info->prototype == VehiclePrototype::Tank ? tankPresenter : carPresenter;
     }
 
-    void OnTaken(Vehicle::VehicleContainer& vehicle) override {
+    void OnShown(Vehicle::VehicleContainer& vehicle) override {
         CarContainer& car = As(vehicle);
         VehicleStatus& status = *car.Status;
         const CarInfo& info = InfoOf(status);
         car.Car = dynamic_cast<IComplexCarPresenter*>(car.Presenter.Get());
         status.EngineSoundID = soundManager->Play(info.TrafficEngineSound, car.Presenter->GetRootGameObject());
         car.Autopilot = std::make_unique<CarAutopilotController>(*car.Car, info);
+        car.Autopilot->SkipNextStep();  // its driver doesn't brake before he knows where to
         car.BehaviourController = std::make_unique<CarBehaviourController>(
             CarBehaviourController::Surroundings{GetWorld(), *playerManager, *npcManager, *poolManager, *policeManager,
                                                  *mapMarks, *pathfindManager, *trafficManager, *waterManager,

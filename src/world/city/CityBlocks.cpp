@@ -49,8 +49,7 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
     std::vector<Outline> strips;
     for (const CityStreet& street : net.streets) {
         if (!DividesBlocks(street)) continue;
-        const float width = street.kind.width + 2 * street.kind.pavement;
-        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), width);
+        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), street.WholeWidth());
         strips.insert(strips.end(), strip.Outlines().begin(), strip.Outlines().end());
     }
     for (const Junction& junction : net.junctions) {
@@ -89,6 +88,13 @@ float CityBlock::HeightAt(Vec2 at) const {
     return height * (std::floor(share * count) + 0.5f) / count;
 }
 
+float CityBlock::SurfaceAt(Vec2 at) const { return HeightAt(at) + (IsFlush() ? 0 : CityStreet::kerbHeight); }
+
+bool CityBlock::IsFlush() const {
+    return quarter->kind == BlockKind::sand || kind == BlockKind::sand || kind == BlockKind::rocks ||
+           kind == BlockKind::wood;
+}
+
 std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
     const float half = plan.size / 2;
     const Polygons world = Polygons::Rectangle({-half, -half}, {half, half});
@@ -110,6 +116,7 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
         if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = terracesOnSlope;
         block.area = std::move(piece);
         block.bounds = BoundsOf(block.area);
+        block.seed = static_cast<int>(blocks.size()) + 1;
         blocks.push_back(std::move(block));
     }
     return blocks;

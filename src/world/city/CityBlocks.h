@@ -17,8 +17,13 @@ struct CityBlock {
     float height = 0;                     ///< m, of its ground
     int terraces = 0;  ///< steps from the street up to that height, from west to east; 0: it is level
     PlanBox bounds;
+    int seed = 1;  ///< of what chance decides in it
 
     float HeightAt(Vec2 at) const;
+    /// m, where stands what is on it: people, plants, houses.
+    float SurfaceAt(Vec2 at) const;
+    /// Without a kerb towards the street.
+    bool IsFlush() const;
     const Outline& Edge() const { return area.Outlines().front(); }
 };
 

@@ -6,7 +6,8 @@
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
 #include "world/city/scenery/BlockHouses.h"
-#include "world/city/scenery/CityProps.h"
+#include "world/city/scenery/BlockProps.h"
+#include "world/city/scenery/StreetFurniture.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -14,8 +15,8 @@ namespace {
 
 constexpr float step = 14;              // m between the points of a pavement
 constexpr float pavementShare = 0.62f;  // of its width, from the kerb to where people walk
-constexpr float kerbHeight = 0.15f;     // m
-constexpr float passesStraight = 165;   // degrees between two arms with nothing between them
+constexpr float kerbHeight = CityStreet::kerbHeight;
+constexpr float passesStraight = 165;  // degrees between two arms with nothing between them
 
 /// Ramps, tracks, the tunnel and the bed of a drain are for those in a hurry.
 bool IsForWalkers(const CityStreet& street) {
@@ -56,8 +57,8 @@ public:
         for (size_t i = 0; i < net.streets.size(); ++i) {
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
-        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
-        for (size_t i = 0; i < plan.Layout().blocks.size(); ++i) AddPostsIn(static_cast<int>(i));
+        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout()), run.quarter);
+        for (const CityBlock& block : plan.Layout().blocks) AddPostsIn(block);
         for (const auto& [who, spots] : plan.people) {
             for (const PlanSpot& spot : spots)
                 AddPost(OnGround(spot.at, spot.height), Quat::Euler(0, spot.heading, 0), {who});
@@ -155,13 +156,11 @@ private:
     }
 
     /// Where there are houses, they decide what else finds room.
-    void AddPostsIn(int index) {
+    void AddPostsIn(const CityBlock& block) {
         const CityLayout& layout = plan.Layout();
-        const CityBlock& block = layout.blocks[index];
         const bool isOpen =
             block.kind == BlockKind::sand || block.kind == BlockKind::park || block.kind == BlockKind::square;
-        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout), index + 1) : StallsIn(block, layout),
-                 block.quarter);
+        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout)) : StallsIn(block, layout), block.quarter);
     }
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
     void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {
