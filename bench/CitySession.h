@@ -50,6 +50,7 @@ public:
         }
         while (!people.All().empty()) people.Remove(people.All().back()->Status->NPCID);
     }
+    static constexpr engine::Vec3 centre{30, 0.2f, 0};  ///< far from the other parts
     /// Besides its centre all six parts of the city are there, which makes it twice as large, or none of them; until
     /// the player is put somewhere else.
     void SetParts(bool areThere) {

@@ -172,7 +172,7 @@ void LetWalk(CitySession& city, size_t count) {
 void MeasureCost(CitySession& city) {
     CitySession whole;
     for (CitySession* const each : {&city, &whole}) {
-        each->Stand({30, 0.2f, -150});
+        each->Stand(CitySession::centre);
         each->Run(3);
         each->SetParts(each == &whole);
         each->StopWalkers();

@@ -76,12 +76,13 @@ public:
         camera.view.fieldOfView = 60;
         camera.view.position = crossing.center + Vec3(-18, 34, -18);
         camera.view.rotation = Quat::Look(crossing.center - camera.view.position);
+        constexpr int wanted = 20;
         int pictures = 0;
         const double start = world.GetTime().Now();
-        for (int i = 0; world.GetTime().Now() < start + seconds; ++i) {
+        while (world.GetTime().Now() < start + seconds) {
             Run(0.5f);
             LookAtCars(0.5f);
-            if (i % 8 != 4 || pictures >= 9) continue;
+            if (world.GetTime().Now() < start + seconds * static_cast<float>(pictures) / wanted) continue;
             const std::string file = folder + "/" + name + "-" + std::to_string(++pictures) + ".png";
             world.Get<Photographer>().TakePicture(
                 [file](const Picture& picture) { picture.Smaller(2).WritePng(file); });

@@ -57,7 +57,7 @@ public:
 
 private:
     static constexpr int frames = 300;
-    static constexpr Vec3 place{30, 0.2f, -150};
+    static constexpr Vec3 place = CitySession::centre;
 
     void SetRoadCars(int most) {
         ReadSettings(dynamic_cast<Component&>(traffic), ("{maxMovedCarCount: " + std::to_string(most) + "}").c_str());

@@ -14,6 +14,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCStatus.h"
+#include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
@@ -23,6 +24,7 @@
 #include "tests/traffic/ParkCar.h"
 #include "tests/traffic/WhyItStands.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/physics/Wheel.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleModelHelper.h"
@@ -81,10 +83,11 @@ struct Watched {
     Vec3 place;
     float stands = 0;        // s
     Ref<Collider> redLight;  // that it drives towards
+    float seesRed = 0;       // s
 
-    /// It has driven past it although it still is red.
+    /// It has driven past it although it still is red, and was so before it could no longer stop.
     bool RanRedLight() const {
-        if (!redLight || !redLight->IsEnabled()) return false;
+        if (!redLight || !redLight->IsEnabled() || seesRed < 2) return false;
         const Transform& line = redLight->Pose();
         return Dot(line.Forward(), place - line.Position()) > 0;
     }
@@ -92,19 +95,21 @@ struct Watched {
 
 }  // namespace
 
-// TRAFFIC_MINUTES=60 watches the whole city: he is carried from crossing to crossing.
+// TRAFFIC_MINUTES=60 watches the whole city: he is carried from crossing to crossing. TRAFFIC_FROM=7 begins at another
+// one, and all comes differently.
 TEST_CASE_FIXTURE(Streets,
                   "cars drive through the streets, wait for each other and for red, and none gets stuck or lost") {
     const char* const minutes = std::getenv("TRAFFIC_MINUTES");
     const auto crossings =
         Zan::Mission::City::CrossingsOf(*world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan"));
     const double end = world.GetTime().Now() + (minutes ? std::atof(minutes) * 60 : 100);
-    constexpr float interval = 1, twoCycles = 140, stay = 160;  // s
+    constexpr float interval = 1, twoCycles = 140, noteworthy = 80, stay = 160;  // s
     const LayerMask ground{0, 1}, walls{0, 3}, redLights{12};
     std::map<int, Watched> known;
     int moves = 0, waits = 0;
-    double next = world.GetTime().Now() + stay;
-    for (size_t crossing = 0; world.GetTime().Now() < end;) {
+    double next = world.GetTime().Now() + (minutes ? 0 : stay);
+    const char* const first = std::getenv("TRAFFIC_FROM");
+    for (size_t crossing = first ? std::atoi(first) : 0; world.GetTime().Now() < end;) {
         Run(interval);
         const Queries& physics = world.Get<Physics>();
         for (const auto* const car : Cars()) {
@@ -125,11 +130,13 @@ TEST_CASE_FIXTURE(Streets,
                                            {walls, Triggers::Ignored}));
             if (!HasDriver(car->ID())) continue;
             if (watched.stands == twoCycles) FAIL_CHECK(WhyItStands(*car, traffic));
+            if (minutes && watched.stands == noteworthy) MESSAGE(WhyItStands(*car, traffic));
             CHECK_FALSE(watched.RanRedLight());
             const auto light = physics.Raycast({place + Vec3::Up() * 0.5f, rotation * Vec3::Forward()}, 15, redLights);
             constexpr float nose = 5;  // m: longer cars may stand on the line already
             const bool isHis = light && light->distance > nose &&
                                Dot(light->collider->Pose().Forward(), rotation * Vec3::Forward()) > 0.9f;
+            watched.seesRed = isHis && watched.redLight.Is(light->collider) ? watched.seesRed + interval : interval;
             watched.redLight = isHis ? light->collider : nullptr;
             (drives ? moves : waits) += 1;
         }
@@ -160,6 +167,66 @@ TEST_CASE_FIXTURE(Streets, "whatever stands in his lane, a driver waits for it a
     traffic.RemoveVehicleControl(obstacle);
     Run(40);  // it may have stood before a red light
     CHECK((!traffic.IsContainsID(car) || way() > waited + 5));
+}
+
+namespace {
+
+/// Of all cars that have a driver, since when they stand.
+struct Queues : Streets {
+    std::map<int, Watched> known;
+    static constexpr float lightCycle = 44, startsUp = 15;  // s
+
+    void Watch(float seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            Run(1);
+            for (const auto* const car : Cars()) {
+                if (!HasDriver(car->ID())) continue;
+                Watched& watched = known.try_emplace(car->ID(), Watched{car->GetPosition()}).first->second;
+                watched.stands = Distance(watched.place, car->GetPosition()) > 0.2f ? 0 : watched.stands + 1;
+                watched.place = car->GetPosition();
+            }
+        }
+    }
+    /// Within sight.
+    int StandLonger(float seconds) {
+        int count = 0;
+        for (const auto* const car : Cars()) {
+            const bool isNear = *traffic.GetDistance(car->ID(), Bean<IPlayerManager>().GetPlayerPosition()) < 70;
+            if (!isNear || !HasDriver(car->ID()) || known[car->ID()].stands <= seconds) continue;
+            MESSAGE(WhyItStands(*car, traffic));
+            ++count;
+        }
+        return count;
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Queues, "who blocks a crossing holds all up, and within a light cycle after he has gone they flow") {
+    std::vector<int> buses;
+    for (const float x : {19.5f, 30.5f})
+        buses.push_back(ParkCar(world, "Vehicle/CarReserved/Bus_1", {x, 0.1f, -40}, 90));
+    Watch(2 * lightCycle);
+    CHECK(StandLonger(lightCycle) > 2);
+    for (const int bus : buses) traffic.RemoveVehicleControl(bus);
+    Watch(lightCycle + startsUp);
+    CHECK(StandLonger(lightCycle + startsUp) == 0);
+}
+
+TEST_CASE_FIXTURE(Queues, "after a chase with shots the streets flow again") {
+    auto& player = Bean<IPlayerManager>();
+    player.FreezeHp(true);
+    Bean<IPoliceManager>().ChangeCriminalPoints(750);
+    for (int i = 0; i < 4; ++i) {
+        const int car = Driving();
+        if (car > 0) traffic.Hit(car, player.GetPlayerID(), 30, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body);
+        Watch(10);
+    }
+    CHECK(Bean<IPoliceManager>().CurrentCriminalStars() == 3);
+    Bean<IPoliceManager>().ResetCriminalPoints();
+    WatchFromAbove(world, {25, 0, -40});
+    Watch(lightCycle + startsUp);
+    CHECK(StandLonger(lightCycle + startsUp) == 0);
 }
 
 TEST_CASE_FIXTURE(Streets, "whose car is shot at drives away by his own will, and takes his damage along") {
@@ -231,12 +298,13 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
 
 namespace {
 
-/// One car, whoever shows it, as anybody sees it.
+/// One car, whoever shows it, as anybody sees it between two steps.
 struct Handover : Streets {
     struct Look {
         Vec3 place;
         Quat rotation;
         std::vector<float> doors;
+        std::vector<Vec3> wheels;  ///< seen from the car
         Color paint;
         bool hangs;
     };
@@ -252,7 +320,11 @@ struct Handover : Streets {
     }
     Look See() {
         const IVehiclePresenter& shown = Shown();
-        Look look{shown.GetPosition(), shown.GetRotation(), {}, {}, false};
+        const Matrix seen = shown.GetRootGameObject().Pose().Seen();
+        Look look{seen.origin, Quat::Look(seen.forward, seen.up), {}, {}, {}, false};
+        ForEachComponent<Wheel>(shown.GetRootGameObject(), Inactive::Skipped, [&](const Wheel& wheel) {
+            look.wheels.push_back(seen.Inverse().Point(wheel.visual->Pose().Seen().origin));
+        });
         for (const VehicleSit& seat : shown.GetSeats()) look.doors.push_back(seat.GetCurrentAnimationProgress());
         ForEachComponent<VehicleModelHelper>(shown.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
             for (const Ref<Visual>& part : model.ColorizedParts) look.paint = part->Properties().GetColor("_ColorVar0");
@@ -269,6 +341,8 @@ struct Handover : Streets {
         CHECK(Angle(now.rotation, before.rotation) < 0.5f);
         CHECK(now.paint == before.paint);
         CHECK(now.hangs == before.hangs);
+        REQUIRE(now.wheels.size() == before.wheels.size());
+        for (size_t i = 0; i < now.wheels.size(); ++i) CHECK(Distance(now.wheels[i], before.wheels[i]) < 0.03f);
         REQUIRE(now.doors.size() == before.doors.size());
         for (size_t i = 0; i < now.doors.size(); ++i) {
             CHECK(std::fabs(now.doors[i] - before.doors[i]) <= doorStep + 1e-4f);

@@ -70,10 +70,13 @@ TEST_CASE_FIXTURE(Streets, "cars of one line have green at a time, and people wh
     CHECK(Open() == "1000");
 }
 
-TEST_CASE_FIXTURE(Streets, "lights that nobody is near stay as they are") {
+TEST_CASE_FIXTURE(Streets, "lights that nobody is near stay as they are, and then keep step again") {
     const std::string near = AddCrossing("Near", 2, "Multi", 10);
     Start(near + AddCrossing("Far", 2, "Multi", 180));
     CHECK(Open() == "0101");
     test.Run(10.1f);
     CHECK(Open() == "1001");
+    sectors.active.push_back(sectors.FindSector({180, 0, 0}));
+    test.Run(10.1f);
+    CHECK(Open() == "0101");
 }

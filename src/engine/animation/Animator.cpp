@@ -65,7 +65,7 @@ void Animator::RunStep() {
 void Animator::RunFrame() {
     const bool runsWithSteps = !unscaled && FindComponent<MotionTarget>(Owner());
     if (!runsWithSteps) Run(unscaled ? GetTime().UnscaledDelta() : GetTime().Delta(), nullptr);
-    if (!keepsPose || !hasShown) Show(runsWithSteps);
+    if (!keepsPose) Show(runsWithSteps);
 }
 
 void Animator::Run(float delta, MotionTarget* target) {

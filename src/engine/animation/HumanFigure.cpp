@@ -42,9 +42,7 @@ void HumanFigure::Take(const HumanPose& pose, const Avatar& avatar) {
     const auto place = [&](Object& bone, int index, Vec3 position) {
         bone.Pose().SetLocal(position, pose.turns[index], bone.Pose().LocalScale());
     };
-    // Where the other joints are matters only to who rests on the ground.
-    place(*hips, 0,
-          pose.ground > 0 ? HumanJoints(pose, avatar).PlaceOf(HumanBone::Hips) : avatar.joints[0] + pose.body);
+    place(*hips, 0, HumanJoints(pose, avatar).PlaceOf(HumanBone::Hips));
     for (int i = 1; i < humanBoneCount; ++i) {
         // The place too: a body that has been limp may have pulled its joints apart.
         if (Object* const bone = bones[i].Get()) place(*bone, i, avatar.Offset(static_cast<HumanBone>(i)));

@@ -110,8 +110,11 @@ class PedestrianManager final : public Component,
         for (const std::string& key : info.animationSetIdList)
             sets.push_back(&databaseManager->GetInfo<PedestrianAnimationSetInfo>(key));
         pedestrian->Controller = std::make_unique<PedestrianController>(
-            PedestrianController::Surroundings{*roadManager, *queries, GetTime(), *random, groundLayerMask,
-                                               obstacleLayerMask, signalLayerMask, laneLayerMask},
+            PedestrianController::Surroundings{*roadManager,
+                                               *queries,
+                                               GetTime(),
+                                               *random,
+                                               {groundLayerMask, obstacleLayerMask, signalLayerMask, laneLayerMask}},
             presenter.Owner(), presenter.GetAnimator(), info, std::move(sets));
         pedestrian->Status = std::move(status);
         pedestrian->Presenter = &presenter;

@@ -53,6 +53,7 @@ void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& rando
         car.MayCross = false;
     } else if (at != car.WayOver.begin()) {
         car.MayCross = true;
+        car.FreeWay = GapBefore(car, cars);
         return;
     }
     if (!car.NextNode->StopLine) return;
@@ -70,6 +71,20 @@ void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& rando
         if (!car.MayCross && !car.IsKeptWaiting) car.WayOver.clear();  // perhaps another street is free
     }
     if (!car.MayCross) car.FreeWay = Max(left, 0);
+}
+
+/// In a bend the one before it isn't straight ahead.
+float TrafficCrossings::GapBefore(const TrafficCar& car, const Cars& cars) {
+    const RoadPoint* const exit = car.WayOver.back();
+    float gap = TrafficCar::LongAgo;
+    for (const auto& each : cars) {
+        const auto& other = static_cast<const TrafficCar&>(*each);
+        const bool isBefore = other.MayCross && other.WayOver.back() == exit &&
+                              Distance(other.LastPosition, exit->Point) < Distance(car.LastPosition, exit->Point);
+        if (!isBefore) continue;
+        gap = Min(gap, Distance(other.LastPosition, car.LastPosition) - (LengthOf(car) + LengthOf(other)) / 2);
+    }
+    return gap;
 }
 
 bool TrafficCrossings::IsFirstInLane(const TrafficCar& car, const Cars& cars) {

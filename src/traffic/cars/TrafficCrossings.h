@@ -22,6 +22,7 @@ public:
     void Approach(TrafficCar& car, const Cars& cars, Random& random) const;
 
 private:
+    static float GapBefore(const TrafficCar& car, const Cars& cars);
     static bool IsFirstInLane(const TrafficCar& car, const Cars& cars);
     void ChooseWay(TrafficCar& car, Random& random) const;
     bool IsRed(const RoadPoint& stopLine) const;

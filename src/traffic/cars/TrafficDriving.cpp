@@ -23,7 +23,7 @@ constexpr float MinCarVelocityToBoostSteering = 3;  // m/s
 constexpr float AngleToReduceMaxSpeed = 20;         // degrees
 constexpr float MaxSteeringReduction = 0.25f;
 constexpr float SteeringSpeedReductionDivisor = 660;     // degrees
-constexpr float pickUpRate = 6;                          // m/s², from a stand to the least speed
+constexpr float pickUpRate = 4;                          // m/s², from a stand to the least speed
 constexpr float creeping = 1.5f;                         // m/s, through a crowd
 constexpr float patience = 2;                            // s
 constexpr float stopWay = 1.2f;                          // m, of the 2.2 m that they see right before them
@@ -120,8 +120,13 @@ TrafficDriving::Sight TrafficDriving::LookAtWalkers(const TrafficCar& car) const
     const Vec3 bumper = offset - Vec3::Forward() * (half.z - reach);
     const Box ahead{root.ToWorld().Point(offset), half, root.Rotation()};
     if (!queries->TouchesAny(ahead, people)) return {};
-    return {queries->TouchesAny(Box{root.ToWorld().Point(bumper), {half.x, half.y, reach}, root.Rotation()}, people),
-            true, true};
+    constexpr float insists = 12;  // s: whoever still stands there is gently pushed aside, unless it is the player
+    const Box atBumper{root.ToWorld().Point(bumper), {half.x, half.y, reach}, root.Rotation()};
+    const bool mustStop = std::ranges::any_of(queries->Overlap(atBumper, people), [&](const Collider* met) {
+        const auto* const who = FindComponent<IWithID>(met->Owner().Root());
+        return car.HeldUpTime < insists || (who && who->ID() == playerManager->GetPlayerID());
+    });
+    return {mustStop, true, true};
 }
 
 void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
@@ -183,7 +188,21 @@ bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) 
 
 const RoadPoint* TrafficDriving::PointAfter(const TrafficCar& car) {
     const auto at = std::ranges::find(car.WayOver, car.NextNode);
-    return at != car.WayOver.end() && std::next(at) != car.WayOver.end() ? *std::next(at) : GetNextPoint(*car.NextNode);
+    if (at != car.WayOver.end() && std::next(at) != car.WayOver.end()) return *std::next(at);
+    const RoadPoint* const next = GetNextPoint(*car.NextNode);
+    if (!next) return nullptr;
+    const RoadPoint& main = roadManager->GetRoadPoint(car.NextNode->LinkedPointIndexes.front(), RoadMapType::CAR);
+    return next == &main || IsFreeBeside(car, *next) ? next : &main;
+}
+
+/// Nobody drives there whom it would cut off.
+bool TrafficDriving::IsFreeBeside(const TrafficCar& car, const RoadPoint& lane) const {
+    constexpr float ahead = 2, reach = 10;  // m
+    const float aside = Dot(lane.Point - car.LastPosition, car.LastRotation * Vec3::Right());
+    const Box there{
+        car.LastPosition + car.LastRotation * Vec3(aside, 0.8f, ahead), {0.8f, 0.4f, reach}, car.LastRotation};
+    return !queries->TouchesAny(there, Queries::Filter(checkCollisionLayer & ~walkers & ~redLights, Triggers::Ignored)
+                                           .Except(car.Presenter->GetRootGameObject()));
 }
 
 void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {

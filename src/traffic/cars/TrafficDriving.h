@@ -3,6 +3,7 @@
 #include "core/container/Inject.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Queries.h"
+#include "player/manager/IPlayerManager.h"
 #include "traffic/cars/TrafficCar.h"
 #include "traffic/roads/IRoadManager.h"
 
@@ -41,6 +42,7 @@ private:
     void NoteWhoStops(TrafficCar& car) const;
     static void MoveTo(TrafficCar& car, Vec3 position, Quat rotation);
     const RoadPoint* PointAfter(const TrafficCar& car);
+    bool IsFreeBeside(const TrafficCar& car, const RoadPoint& lane) const;
     static void ChooseSpeed(TrafficCar& car, float angle);
 
     static constexpr uint64_t seed = 100501;
@@ -48,6 +50,7 @@ private:
 
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;
+    Inject<IPlayerManager> playerManager;
     const LayerMask& checkCollisionLayer;
     const LayerMask& walkers;
     const LayerMask& redLights;

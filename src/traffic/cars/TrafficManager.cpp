@@ -388,8 +388,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto other = Find(id);
         if (!other || !As(*other).Parking) return false;
         const Vec3 fromLane = other->Presenter->GetPosition() - car.NextNode->Point;
-        const float width = (InfoOf(*car.Status).vehicleDimensions.x + InfoOf(*other->Status).vehicleDimensions.x) / 2;
-        return std::fabs(Dot(fromLane, car.NextNode->Rotation * Vec3::Right())) > width;
+        const Vec3 right = car.NextNode->Rotation * Vec3::Right(), size = InfoOf(*other->Status).vehicleDimensions;
+        const Quat rotation = other->Presenter->GetRotation();
+        const float reach = std::fabs(Dot(rotation * Vec3::Right(), right)) * size.x +
+                            std::fabs(Dot(rotation * Vec3::Forward(), right)) * size.z;  // it may stand across
+        return std::fabs(Dot(fromLane, right)) > (InfoOf(*car.Status).vehicleDimensions.x + reach) / 2;
     }
     bool IsFirstOfRound(int id, const TrafficCar& car) const {
         std::vector<const TrafficCar*> round{&car};

@@ -17,11 +17,12 @@ class StreetIntersection final : public Component {
 
 public:
     void AddLine(StreetSignalLine& line) { lines.emplace_back(&line); }
-    void ChangeLine() {
+    /// `change` counts them for the whole city: so neighbours keep step, although some stand still for a while.
+    void ChangeLine(int change) {
         if (intersection == IntersectionType::Single) {
-            currentActiveLineIndex = currentActiveLineIndex == 0 ? -1 : 0;
+            currentActiveLineIndex = change % 2 == 0 ? 0 : -1;
         } else if (!lines.empty()) {
-            currentActiveLineIndex = (currentActiveLineIndex + 1) % static_cast<int>(lines.size());
+            currentActiveLineIndex = change % static_cast<int>(lines.size());
         }
         for (int i = 0; i < static_cast<int>(lines.size()); ++i) lines[i]->SetState(i == currentActiveLineIndex);
     }

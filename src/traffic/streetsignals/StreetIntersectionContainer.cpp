@@ -1,5 +1,8 @@
 #include "traffic/streetsignals/StreetIntersectionContainer.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/data/LayerNames.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
@@ -15,7 +18,8 @@ void StreetIntersectionContainer::OnCreated() {
     }
 }
 
-/// Who comes from opposite sides has green together.
+/// Who comes from opposite sides has green together, and first those who drive north or south: so they have it at all
+/// crossings of a street.
 StreetIntersection& StreetIntersectionContainer::Build(const Crossing& crossing) {
     Object& object = Owner().GetScene().Create("Crossing", &Owner());
     object.Pose().SetPosition(crossing.center);
@@ -33,11 +37,12 @@ StreetIntersection& StreetIntersectionContainer::Build(const Crossing& crossing)
         if (!line) {
             line = &Owner().GetScene().Create("Line", &object).Add<StreetSignalLine>();
             lines.push_back({approach.forward, line});
-            intersection.AddLine(*line);
         }
         AddLane(approach, *line);
         AddZebra(approach, *line);
     }
+    std::ranges::stable_partition(lines, [](const Line& each) { return std::fabs(each.forward.z) > 0.7f; });
+    for (const Line& each : lines) intersection.AddLine(*each.line);
     return intersection;
 }
 

@@ -22,6 +22,7 @@ class StreetIntersectionManager final : public Component,
 
     std::map<int, std::vector<Ref<StreetIntersection>>> objectsBySectors;
     double nexTime = 0;  // s
+    int changes = 0;
 
     void PostResolved() override {
         loadSceneManager->AddListener<LoadSceneEvent>(On<&StreetIntersectionManager::Prepare>(this),
@@ -33,11 +34,12 @@ class StreetIntersectionManager final : public Component,
             FindComponentAnywhere<StreetIntersectionContainer>(GetWorld(), Inactive::Included);
         if (!container) return;
         objectsBySectors.clear();
+        changes = 1;
         for (const Ref<StreetIntersection>& intersection : container->GetIntersections()) {
             for (const int sector : SectorsAround(intersection->Pose().Position())) {
                 objectsBySectors[sector].push_back(intersection);
             }
-            intersection->ChangeLine();
+            intersection->ChangeLine(changes);
         }
         nexTime = GetTime().Now() + changeLineInterval;
     }
@@ -47,7 +49,8 @@ class StreetIntersectionManager final : public Component,
         constexpr float queue = 50;  // m
         std::set<int> sectors;
         for (const float x : {-queue, 0.0f, queue}) {
-            for (const float z : {-queue, 0.0f, queue}) sectors.insert(sectorManager->FindSector(crossing + Vec3(x, 0, z)));
+            for (const float z : {-queue, 0.0f, queue})
+                sectors.insert(sectorManager->FindSector(crossing + Vec3(x, 0, z)));
         }
         return sectors;
     }
@@ -55,6 +58,7 @@ class StreetIntersectionManager final : public Component,
     void OnFrame() override {
         if (objectsBySectors.empty() || GetTime().Now() <= nexTime) return;
         nexTime = GetTime().Now() + changeLineInterval;
+        ++changes;
         std::vector<StreetIntersection*> near;
         for (const int sector : sectorManager->GetAllActiveSectors()) {
             const auto found = objectsBySectors.find(sector);
@@ -63,7 +67,7 @@ class StreetIntersectionManager final : public Component,
                 if (std::ranges::find(near, &*intersection) == near.end()) near.push_back(&*intersection);
             }
         }
-        for (StreetIntersection* const intersection : near) intersection->ChangeLine();
+        for (StreetIntersection* const intersection : near) intersection->ChangeLine(changes);
     }
 };
 

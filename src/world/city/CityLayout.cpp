@@ -109,6 +109,12 @@ float CityLayout::StartOf(const CityStreet& street) const {
     return from;
 }
 
+const CityBlock* CityLayout::BlockAt(Vec2 at) const {
+    const auto found = std::ranges::find_if(
+        blocks, [&](const CityBlock& block) { return block.bounds.Contains(at) && block.area.Contains(at); });
+    return found == blocks.end() ? nullptr : &*found;
+}
+
 float CityLayout::DistanceToRoad(Vec3 at) const {
     float nearest = 1e9f;
     for (const CityStreet& street : net.streets) {

@@ -114,6 +114,7 @@ struct Habit {
     float FIELD(fromCars, 0, "m");              ///< more than others have between them and the kerb
     bool FIELD(closes);                         ///< a street: it looks along it
     float FIELD(room, 7, "m, that stays free of plants round it");
+    float FIELD(reach, 0, "m, that it covers round its place: so far it stays away from roads");
 };
 
 struct Shape {

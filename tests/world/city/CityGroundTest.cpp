@@ -4,8 +4,10 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -13,6 +15,7 @@
 #include "engine/render/Graphics.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "world/city/CityRoads.h"
+#include "world/jumper/SimpleJumper.h"
 
 using namespace Vontra;
 
@@ -102,6 +105,30 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
         }
     }
     CHECK(narrow == 0);
+}
+
+TEST_CASE("nobody's way leads over a jump pad") {
+    SolidCity city;
+    const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
+    int pads = 0;
+    for (const Object* root : city.world.GetScenes().Active().Roots()) {
+        ForEachComponent<SimpleJumper>(*root, Inactive::Included, [&](const SimpleJumper& jumper) {
+            const Vec3 pad = jumper.Owner().Pose().Position();
+            CAPTURE(pad.x);
+            CAPTURE(pad.z);
+            float nearest = 1000;
+            for (const RoadPoint& from : points) {
+                for (const int to : from.LinkedPointIndexes) {
+                    const Vec3 way = points[to].Point - from.Point;
+                    const float share = Clamp01(Dot(pad - from.Point, way) / way.SquaredLength());
+                    nearest = std::min(nearest, Distance(pad, from.Point + way * share));
+                }
+            }
+            CHECK(nearest > 2);
+            ++pads;
+        });
+    }
+    CHECK(pads > 5);
 }
 
 TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked to, and no metro ends below ground") {

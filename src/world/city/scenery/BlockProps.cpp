@@ -163,7 +163,10 @@ private:
                 const char* const model =
                     plants.models[static_cast<size_t>(chance.Range(0, static_cast<int>(plants.models.size())))];
                 const float heading = block.kind == BlockKind::stacks ? 0 : chance.Range(0.0f, 360.0f);
-                if (chance.Share() < plants.share && inside.Contains(at) && IsFree(at)) Add(model, at, heading);
+                const float reach = layout.plan.HabitOf(model).reach;
+                if (chance.Share() < plants.share && inside.Contains(at) && IsFree(at) &&
+                    (reach == 0 || layout.DistanceToRoad(OnGround(at)) > reach))
+                    Add(model, at, heading);
             }
         }
     }

@@ -219,12 +219,16 @@ void GroundBuilder::AddRock() {
     };
     constexpr Layer layers[] = {{0, 0.14f, 0xc8925a}, {0.7f, 0.33f, 0xd8a869}, {0.2f, 0.38f, 0xbf8450},
                                 {5, 0.62f, 0xc47a4e}, {4.6f, 0.67f, 0xa9603c}, {11, 1, 0xb0603e}};
+    const float edge = layout.plan.size / 2 - 1, beyond = edge + 2 * margin;
+    const Polygons beyondWorld = Polygons::Rectangle({-beyond, -beyond}, {beyond, beyond}) -
+                                 Polygons::Rectangle({-edge, -edge}, {edge, edge});  // the rock goes on there
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
         const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
         const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
-        const Polygons rock = isHill ? whole + PlateauAt(shape.height) : Polygons({shape.shape}) & layout.rock;
+        const Polygons rock =
+            isHill ? whole + PlateauAt(shape.height) : (Polygons({shape.shape}) & layout.rock) + beyondWorld;
         float below = -seenDepth;
         for (const Layer& layer : layers) {
             const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;

@@ -4,6 +4,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/render/Models.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityStreet.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -24,7 +25,9 @@ Scenery BuildShops(const CityPlan& plan, const Quarter& quarter, Models& models)
     for (const auto& [name, place] : plan.buildings) {
         if (plan.QuarterAt(place.at) != &quarter || place.height < 0) continue;  // below the ground it is but a door
         const ShopFront front = FrontOf(name, plan);
-        const Vec3 at = OnGround(place.at, quarter.ground + CityStreet::kerbHeight);
+        const CityBlock* const block = plan.Layout().BlockAt(place.at - FromAbove(DirectionOf(place.heading)));
+        const bool isOnSand = block && block->IsFlush();
+        const Vec3 at = OnGround(place.at, quarter.ground + (isOnSand ? 0 : CityStreet::kerbHeight));
         if (!front.model.empty()) {
             scenery.Add(models.Get(front.model), at, place.heading + 180);
             continue;

@@ -48,7 +48,9 @@ private:
                 if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
             }
         }
-        if (layout.rock.Contains(FromAbove(street.At(at, KerbAside(side))))) return false;
+        const Vec3 foot = street.At(at, KerbAside(side));
+        const CityBlock* const block = layout.BlockAt(FromAbove(foot));
+        if (layout.rock.Contains(FromAbove(foot)) || (block && block->height > foot.y + 1)) return false;  // in a hill
         const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
         for (const auto& [name, spot] : layout.plan.metro) {
             if (isNear(spot.at, 7)) return false;
