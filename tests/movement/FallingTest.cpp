@@ -39,13 +39,13 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
 }
 
 TEST_CASE_FIXTURE(Sky, "what drives over him while he gets up throws him down again: he never stands inside it") {
-    constexpr float speed = 4;  // m/s
+    constexpr float speed = 4;                              // m/s
     for (const float arrival : {1.2f, 1.8f, 2.4f, 3.0f}) {  // s after his fall
         CAPTURE(arrival);
         Put({20, 0.1f, -60});
         Run(0.5f);
-        Player().Explode(Player().GetPlayerID(), -1, Player().GetPlayerPosition(), Vec3::Forward(), 0, DamageType::Simple,
-                         100, ForceMode::Impulse);
+        Player().Explode(Player().GetPlayerID(), -1, Player().GetPlayerPosition(), Vec3::Forward(), 0,
+                         DamageType::Simple, 100, ForceMode::Impulse);
         Run(0.5f);
         REQUIRE(Does<IRagdollPlayerActor>());
         const Vec3 place = Player().GetPlayerPosition();
