@@ -12,6 +12,7 @@
 #include <optional>
 #include <set>
 
+#include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
