@@ -437,9 +437,14 @@ void Play(Watch& watch) {
         lift();
         watch.lookUp = 1.5f;
         watch.from = {-5, 2.5f, 5};
-        watch.Bean<ICameraManager>().FocusOnTarget({.TargetDirection = Quat::Euler(5, -90, 0) * Vec3::Forward()});
-        watch.Run(0.8f);
-        watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, 1);
+        for (int down = -10; down < 30; down += 4) {  // until he has it in his crosshair
+            watch.Bean<ICameraManager>().FocusOnTarget(
+                {.TargetDirection = Quat::Euler(static_cast<float>(down), -90, 0) * Vec3::Forward()});
+            watch.Run(0.1f);
+            for (const float value : {1.0f, 0.0f}) {
+                watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, value);
+            }
+        }
         watch.Run(1.5f);
         watch.Film(0.5f);
         watch.InFrame([&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(watch.car)); });
