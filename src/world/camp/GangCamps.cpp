@@ -36,6 +36,7 @@ class GangCamps final : public Component {
     static float HeadingOf(Vec2 at) { return at.x * 7 + at.y * 13; }
     void AddSecret(const std::string& name, const PlanSpot& place) {
         Object& marker = Build("Secret/Marker", place.at, place.heading);
+        marker.Pose().SetPosition(marker.Pose().Position() + Vec3::Up() * place.height);
         FindComponent<SecretPlaces::SecretPlaceObject>(marker)->SetName(name);
     }
 };
