@@ -408,6 +408,41 @@ void Play(Watch& watch) {
         watch.FilmChange(1);
         watch.FilmChange(20);
     });
+    watch.Play("parked", [&] {
+        watch.car = watch.Find(false);
+        watch.from = {-5, 2.5f, 5};
+        watch.Film(0.3f);
+        watch.InStep(lift);
+        watch.FilmChange(1);
+    });
+    // A crate falls on it: it stops, is pushed, and drives on later.
+    watch.Play("bumped", [&] {
+        takeMoving();
+        watch.lookUp = 0.8f;
+        watch.from = {-4.5f, 1.8f, 4};
+        watch.Film(0.3f);
+        watch.InFrame([&] {
+            Object& crate = watch.world.GetScenes().Permanent().Create("Crate");
+            crate.Add<Body>().SetMass(150);
+            crate.Add<BoxCollider>().SetSize({0.4f, 0.4f, 0.4f});
+            crate.Pose().SetPosition(watch.Place() + watch.Shown()->GetRotation() * Vec3(0, 2, 2));
+        });
+        watch.FilmChange(3);
+        watch.FilmChange(20);
+    });
+    // The player has tied himself to its balloon.
+    watch.Play("tied", [&] {
+        takeParked();
+        lift();
+        watch.lookUp = 1.5f;
+        watch.from = {-5, 2.5f, 5};
+        watch.Run(2);
+        watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, 1);
+        watch.Film(1);
+        watch.InFrame([&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(watch.car)); });
+        watch.FilmChange(1);
+        watch.FilmChange(5);
+    });
     watch.Play("player", [&] {
         takeParked();
         watch.Film(0.3f);

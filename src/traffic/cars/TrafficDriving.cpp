@@ -68,6 +68,16 @@ const RoadPoint* TrafficDriving::GetNextPoint(const RoadPoint& point, const IRoa
     return &roads.GetRoadPoint(keepsLane ? links.front() : *RandomElement(links, random), RoadMapType::CAR);
 }
 
+const RoadPoint& TrafficDriving::NearestOnWay(const RoadPoint& from, Vec3 place) const {
+    const RoadPoint* nearest = &from;
+    while (!nearest->LinkedPointIndexes.empty()) {
+        const RoadPoint& next = roadManager->GetRoadPoint(nearest->LinkedPointIndexes.front(), RoadMapType::CAR);
+        if (Distance(next.Point, place) >= Distance(nearest->Point, place)) break;
+        nearest = &next;
+    }
+    return *nearest;
+}
+
 Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
     LayerMask stops = checkCollisionLayer;
     if (car.HeldUpTime > patience) stops = stops & ~walkers;

@@ -28,6 +28,8 @@ public:
     /// Most keep to their lane. Null at its end.
     static const RoadPoint* GetNextPoint(const RoadPoint& point, const IRoadManager& roads, Random& random);
     const RoadPoint* GetNextPoint(const RoadPoint& point) { return GetNextPoint(point, *roadManager, random); }
+    /// Where the main road from there comes nearest to that place.
+    const RoadPoint& NearestOnWay(const RoadPoint& from, Vec3 place) const;
     Random& Chance() { return random; }
 
 private:

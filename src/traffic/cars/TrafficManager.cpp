@@ -376,19 +376,29 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     }
 
     /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on. So
-    /// does who has only come close to one that parks beside his way.
+    /// does who has only come close to one that parks beside his way, or that lets him over the crossing.
     void LetPass(TrafficCar& car) {
         for (const int id : car.WaitsFor) {
-            if (!ParksBeside(id, car) && !IsFirstOfRound(id, car)) continue;
+            if (!ParksBeside(id, car) && !LetsOver(id, car) && !IsFirstOfRound(id, car)) continue;
             car.Passes.emplace_back(&Find(id)->Presenter->GetRootGameObject());
             car.StopWaitingTime = TrafficCar::LongAgo;
         }
     }
+    /// It waits at its stop line, and the car comes from elsewhere.
+    bool LetsOver(int id, const TrafficCar& car) const {
+        const auto found = Find(id);
+        if (!found || !As(*found).NextNode) return false;
+        const TrafficCar& other = As(*found);
+        const bool waits = other.NextNode->StopLine && !other.MayCross && other.FreeWay < TrafficCar::LongAgo;
+        constexpr float sameWay = 0.7f;
+        return waits && Dot(car.LastRotation * Vec3::Forward(), other.LastRotation * Vec3::Forward()) < sameWay;
+    }
     bool ParksBeside(int id, const TrafficCar& car) const {
         const auto other = Find(id);
         if (!other || !As(*other).Parking) return false;
-        const Vec3 fromLane = other->Presenter->GetPosition() - car.NextNode->Point;
-        const Vec3 right = car.NextNode->Rotation * Vec3::Right(), size = InfoOf(*other->Status).vehicleDimensions;
+        const RoadPoint& lane = driving.NearestOnWay(*car.NextNode, other->Presenter->GetPosition());
+        const Vec3 fromLane = other->Presenter->GetPosition() - lane.Point;
+        const Vec3 right = lane.Rotation * Vec3::Right(), size = InfoOf(*other->Status).vehicleDimensions;
         const Quat rotation = other->Presenter->GetRotation();
         const float reach = std::fabs(Dot(rotation * Vec3::Right(), right)) * size.x +
                             std::fabs(Dot(rotation * Vec3::Forward(), right)) * size.z;  // it may stand across

@@ -70,6 +70,19 @@ Polygons RockOf(const CityPlan& plan, const StreetNet& net) {
 
 const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
 
+const CityBlock* BlockAt(const CityPlan& plan, Vec2 at) {
+    for (const CityBlock& block : BlocksOf(plan)) {
+        if (block.bounds.Contains(at) && block.area.Contains(at)) return &block;
+    }
+    return nullptr;
+}
+
+Vec3 OnOpenGround(const CityPlan& plan, Vec2 at) {
+    if (const CityBlock* const block = BlockAt(plan, at)) return OnGround(at, block->height);
+    const Quarter* const quarter = plan.QuarterAt(at);
+    return OnGround(at, quarter ? quarter->ground : 0);
+}
+
 PlanBox BoundsOf(const Polygons& area) {
     PlanBox box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
     for (const Outline& outline : area.Outlines()) {

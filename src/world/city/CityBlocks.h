@@ -28,6 +28,10 @@ struct CityBlock {
 };
 
 const std::vector<CityBlock>& BlocksOf(const CityPlan& plan);
+/// Null on streets, water and rock.
+const CityBlock* BlockAt(const CityPlan& plan, Vec2 at);
+/// There, as high as the land beside it.
+Vec3 OnOpenGround(const CityPlan& plan, Vec2 at);
 /// The same, worked out.
 std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net);
 /// The smallest box round an area.

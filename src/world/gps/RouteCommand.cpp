@@ -1,6 +1,5 @@
-#include <algorithm>
-
 #include "core/ScriptCommands.h"
+#include "engine/input/HeldKeys.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/FindShown.h"
@@ -27,7 +26,7 @@ class RouteCommand final : public ScriptCommands {
     bool isDriving = false;
     double start = 0;  // s
     float stuck = 0;   // s; above the limit he backs off
-    std::vector<Key> held;
+    HeldKeys held;
 
     void PostResolved() override {
         Add("follow", [this](ScriptWords& words) {
@@ -104,19 +103,7 @@ class RouteCommand final : public ScriptCommands {
         return line.front().Flat();
     }
 
-    void Hold(const std::vector<Key>& keys) {
-        const auto push = [&](Key key, InputEvent::Kind kind) {
-            GetWorld().Get<engine::Input>().Push({.kind = kind, .key = key});
-        };
-        const auto has = [](const std::vector<Key>& all, Key key) { return std::ranges::find(all, key) != all.end(); };
-        for (const Key key : held) {
-            if (!has(keys, key)) push(key, InputEvent::Kind::KeyUp);
-        }
-        for (const Key key : keys) {
-            if (!has(held, key)) push(key, InputEvent::Kind::KeyDown);
-        }
-        held = keys;
-    }
+    void Hold(const std::vector<Key>& keys) { held.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
 };
 
 }  // namespace Vontra::Zan::Mission::GPS
