@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <cctype>
 #include <fstream>
 #include <numeric>
 #include <stdexcept>
@@ -12,12 +11,13 @@
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
-#include "engine/objects/Bundles.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
+#include "world/locationlimiter/ILocationLimiterManager.h"
 
 /// The game in the city, without a window. With a folder, a script runs beside what the program does, such as
 /// "film chase 600 60"; its pictures go there.
@@ -50,16 +50,24 @@ public:
         }
         while (!people.All().empty()) people.Remove(people.All().back()->Status->NPCID);
     }
-    /// The other parts of the city, as if he had been everywhere: it is more than twice as large then.
-    void LoadAllParts() {
+    static constexpr engine::Vec3 centre{30, 0.2f, 0};  ///< far from the other parts
+    /// Besides its centre all six parts of the city are there, which makes it twice as large, or none of them; until
+    /// the player is put somewhere else.
+    void SetParts(bool areThere) {
+        using namespace Vontra;
+        dynamic_cast<engine::Component&>(Bean<ILocationLimiterManager>()).SetEnabled(false);
+        Run(3);  // what is on its way can't be stopped
         for (const std::string part : {"Beach", "Casino", "Desert", "Docks", "Elite", "Ghetto"}) {
             const std::string scene = part + "SubScene";
-            if (world.GetScenes().Find(scene)) continue;
-            std::string pack = scene;
-            std::ranges::transform(pack, pack.begin(), [](unsigned char letter) { return std::tolower(letter); });
-            world.Get<engine::Bundles>().OpenForGood(GAME_DATA "/packs/" + pack);
-            world.GetScenes().LoadNow(scene, engine::LoadMode::Additive);
+            if (areThere == static_cast<bool>(world.GetScenes().Find(scene))) continue;
+            auto& scenes = GlobalContext::Instance(world).GetBean<ILoadSceneManager>();
+            if (areThere) {
+                scenes.LoadScene(scene, engine::LoadMode::Additive);
+            } else {
+                scenes.UnloadScene(scene);
+            }
         }
+        Run(5);
     }
     /// Microseconds a frame with one physics step. The slowest few don't count, since the machine may be busy.
     double FrameTime(int frames = 1000) {

@@ -178,7 +178,8 @@ public:
                 ++count[each.Entity];
                 if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
                 if (Distance(place, track->second.place) > 2) track->second = {place, now};
-                if (now - track->second.since < 20 || track->second.isStuck || distance < 40) continue;
+                const bool hovers = holder->GetPursuit() == PursuitType::FromAbove && distance < 70;
+                if (now - track->second.since < 20 || track->second.isStuck || distance < 40 || hovers) continue;
                 track->second.isStuck = true;
                 ++stuck;
                 std::printf("  %5.0f s: %s %d is stuck at %.0f %.1f %.0f, %.0f m away\n", now,

@@ -171,10 +171,10 @@ void LetWalk(CitySession& city, size_t count) {
 /// What walkers cost with all that is made for drawing them, and whether it matters how large the city is.
 void MeasureCost(CitySession& city) {
     CitySession whole;
-    whole.LoadAllParts();
     for (CitySession* const each : {&city, &whole}) {
-        each->Stand({30, 0.2f, -150});
+        each->Stand(CitySession::centre);
         each->Run(3);
+        each->SetParts(each == &whole);
         each->StopWalkers();
     }
     const auto timeWith = [](CitySession& where, size_t count) {

@@ -74,11 +74,11 @@ void People(StreetSet& set) {
     woman.SetPaint('F', Color::Hex(0xc25560));
     set.Person("cop", {-1.05f, 0, 0}, 176, "Idle", 0, akimbo);
     const ModelInstance& player = set.Person("player", {0, 0, -0.1f}, 196, "Aim", 0);
-    set.GiveWeapon(player, "pistol");
+    set.GiveWeapon(player, "pistol1");
     ModelInstance& thug = set.Person("thug", {1.02f, 0, 0}, 186, "Idle", 0.3f,
                                      {{"RightUpperArm", {6, 0, 22}}, {"LeftUpperArm", {6, 0, -24}}});
     thug.SetPaint('S', Color::Hex(0xa8704c));
-    set.GiveWeapon(thug, "bat");
+    set.GiveWeapon(thug, "melee1");
     set.Person("boss", {2.1f, 0, 0}, 184, "Idle", 0, crossed);
 
     ModelInstance& man = set.Person("man", {-1.8f, 0.6f, 1.7f}, 170, "Talk", 0.2f);
@@ -89,7 +89,7 @@ void People(StreetSet& set) {
     set.Person("suit", {-0.9f, 0.6f, 1.75f}, 180, "Idle", 0.2f);
     set.Person("docker", {-0.02f, 0.6f, 1.7f}, 180, "Idle", 0, akimbo);
     const ModelInstance& riot = set.Person("riot", {0.95f, 0.6f, 1.75f}, 236, "Aim", 0.2f);
-    set.GiveWeapon(riot, "submachineGun");
+    set.GiveWeapon(riot, "smg1");
     set.Person("heavy", {1.95f, 0.6f, 1.7f}, 186, "Guard", 0,
                {{"RightUpperArm", {6, 0, 24}},
                 {"RightLowerArm", {-24, 0, 0}},
@@ -121,7 +121,7 @@ void Noon(StreetSet& set) {
 void GoldenHour(StreetSet& set) {
     set.Fill(110, 470);
     const ModelInstance& player = set.Person("player", {-2.5f, 0, 69.4f}, 4, "Aim", 0);
-    set.GiveWeapon(player, "pistol");
+    set.GiveWeapon(player, "pistol1");
     set.Add("police", {-2.5f, 0, 84}, -82);
     set.Add("police", {3.3f, 0, 84}, 82);
     set.Person("cop", {0.5f, 0, 84.5f}, 180, "Idle", 0);

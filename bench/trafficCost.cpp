@@ -19,13 +19,9 @@ namespace {
 /// Streets round a player who only stands there. Nobody walks, and only so many drive as are asked for.
 class Streets {
 public:
-    explicit Streets(bool wholeCity) {
-        if (wholeCity) city.LoadAllParts();
-        city.Stand(place);
+    explicit Streets(bool isWholeCity) : isWholeCity(isWholeCity) {
         city.Bean<IPlayerManager>().FreezeHp(true);
         city.StopWalkers();
-        SetRoadCars(0);
-        city.Run(3);
     }
 
     struct Costs {  // microseconds a frame
@@ -33,10 +29,10 @@ public:
     };
     Costs Measure() {
         SetRoadCars(25);
-        city.Stand(place + Vec3(0, 0, 300));  // for whom comes from afar the streets are full at once
-        city.Run(0.1f);
+        city.Stand(place + Vec3(0, 0, 300));  // for whom comes from afar the streets are full, and cars park there
+        city.Run(1);
         city.Stand(place);
-        city.Run(3);
+        city.SetParts(isWholeCity);
         const double full = city.FrameTime(frames);
         SetRoadCars(0);
         const int driving = TakeAway(false);
@@ -61,7 +57,7 @@ public:
 
 private:
     static constexpr int frames = 300;
-    static constexpr Vec3 place{30, 0.2f, -150};
+    static constexpr Vec3 place = CitySession::centre;
 
     void SetRoadCars(int most) {
         ReadSettings(dynamic_cast<Component&>(traffic), ("{maxMovedCarCount: " + std::to_string(most) + "}").c_str());
@@ -97,6 +93,7 @@ private:
         city.Run(1);
     }
 
+    const bool isWholeCity;
     CitySession city;
     const IRoadManager& roads = city.Bean<IRoadManager>();
     ITrafficManager& traffic = city.Bean<ITrafficManager>();

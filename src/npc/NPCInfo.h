@@ -5,6 +5,7 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Avatar.h"
 #include "engine/objects/Template.h"
+#include "engine/render/ModelView.h"
 #include "npc/NPCBehaviourType.h"
 #include "services/content/IInfo.h"
 #include "world/area/AreaReputationContainer.h"
@@ -30,8 +31,9 @@ struct NPCTauntAnimationsSet {
 struct NPCInfo : IInfo {
     DECLARE_RECORD()
 
-    Template FIELD(modelPrefab);    ///< with a ModelHelper
-    Template FIELD(ragdollPrefab);  ///< the same, while he lies or hangs
+    Template FIELD(modelPrefab);              ///< with a ModelHelper
+    Template FIELD(ragdollPrefab);            ///< the same, while he lies or hangs
+    std::vector<ModelPaints> FIELD(clothes);  ///< one of these he wears; {} is as the model has them
     Asset<Avatar> FIELD(animatorAvatar);
     AnimatorController FIELD(smartOverrideAnimator);  ///< while he fights
     NPCWaitingType FIELD(waitingAnimType, NPCWaitingType::FightIdle);

@@ -1,5 +1,9 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "market/slots/ISlotsManager.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
 #include "movement/parachute/IParachutePlayerActor.h"
@@ -32,6 +36,35 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
     CHECK(Player().GetPlayerHP() > 20);
     CHECK(Player().GetPlayerHP() < 60);
     CHECK(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
+}
+
+TEST_CASE_FIXTURE(Sky, "what drives over him while he gets up throws him down again: he never stands inside it") {
+    constexpr float speed = 4;                              // m/s
+    for (const float arrival : {1.2f, 1.8f, 2.4f, 3.0f}) {  // s after his fall
+        CAPTURE(arrival);
+        Put({20, 0.1f, -60});
+        Run(0.5f);
+        Player().Explode(Player().GetPlayerID(), -1, Player().GetPlayerPosition(), Vec3::Forward(), 0,
+                         DamageType::Simple, 100, ForceMode::Impulse);
+        Run(0.5f);
+        REQUIRE(Does<IRagdollPlayerActor>());
+        const Vec3 place = Player().GetPlayerPosition();
+        Object& tank = world.GetScenes().Permanent().Create("Tank");
+        tank.Pose().SetPosition({place.x, 1.05f, place.z - speed * arrival - 3});
+        tank.Add<BoxCollider>().SetSize({3, 1.2f, 6});
+        auto& body = tank.Add<Body>();
+        body.SetMass(40000);
+        body.SetGravity(false);
+        body.SetVelocity({0, 0, speed});
+        for (int i = 0; i < 300; ++i) {
+            Run(Time::Step);
+            const Vec3 chest = tank.Pose().PointToLocal(Player().GetPlayerPosition() + Vec3::Up());
+            const bool isInside = std::fabs(chest.x) < 1.4f && std::fabs(chest.z) < 2.9f && std::fabs(chest.y) < 0.5f;
+            REQUIRE_FALSE((isInside && Does<IDefaultPlayerActor>()));
+        }
+        tank.Destroy();
+        CHECK(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
+    }
 }
 
 TEST_CASE_FIXTURE(Sky, "he opens his parachute late and lands on his feet, unhurt and where he steered") {

@@ -29,7 +29,7 @@ struct PlayerFixture : Mission {
     }
     bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
     PlayerFixture() {
-        player.TeleportPlayer({-4, 0.1f, -60}, {}, true);
+        player.TeleportPlayer({-4, 0.1f, -56}, {}, true);
         Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
     }
 };
@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "who draws a gun in the middle of a blow ends i
 
 TEST_CASE_FIXTURE(PlayerFixture, "a fall hurts before it kills") {
     const auto fallFrom = [&](float height) {
-        player.TeleportPlayer({-4, height, -60}, {}, true);
+        player.TeleportPlayer({-4, height, -56}, {}, true);
         Run(0.2f);
         Run(3);
         return player.GetPlayerHP();

@@ -16,11 +16,6 @@ using namespace engine;
 
 namespace {
 
-Vec3 TakePlace(ScriptWords& words) {
-    const float x = words.Number(), y = words.Number(), z = words.Number();
-    return {x, y, z};
-}
-
 template <class T>
 T& TakeActor(const World& world, ScriptWords& words) {
     const std::string name = words.Text();
@@ -43,12 +38,12 @@ void AddStageCommands(World& world) {
     });
     script.Add("watch", [&world](ScriptWords words) {
         Object& watched = TakeActor<Component>(world, words).Owner();
-        FindComponent<Watcher>(*FindShown(world, "Camera"))->Watch(watched, TakePlace(words));
+        FindComponent<Watcher>(*FindShown(world, "Camera"))->Watch(watched, words.Place());
         return CommandState::Done;
     });
     script.Add("walk", [&world](ScriptWords words) {
         Strider& strider = TakeActor<Strider>(world, words);
-        strider.GoTo(TakePlace(words));
+        strider.GoTo(words.Place());
         return CommandState::Done;
     });
     script.Add("drive", [&world](ScriptWords words) {

@@ -24,6 +24,7 @@
 #include "tests/traffic/ParkCar.h"
 #include "tests/traffic/WhyItStands.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/physics/Wheel.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleModelHelper.h"
@@ -297,12 +298,13 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
 
 namespace {
 
-/// One car, whoever shows it, as anybody sees it.
+/// One car, whoever shows it, as anybody sees it between two steps.
 struct Handover : Streets {
     struct Look {
         Vec3 place;
         Quat rotation;
         std::vector<float> doors;
+        std::vector<Vec3> wheels;  ///< seen from the car
         Color paint;
         bool hangs;
     };
@@ -318,7 +320,11 @@ struct Handover : Streets {
     }
     Look See() {
         const IVehiclePresenter& shown = Shown();
-        Look look{shown.GetPosition(), shown.GetRotation(), {}, {}, false};
+        const Matrix seen = shown.GetRootGameObject().Pose().Seen();
+        Look look{seen.origin, Quat::Look(seen.forward, seen.up), {}, {}, {}, false};
+        ForEachComponent<Wheel>(shown.GetRootGameObject(), Inactive::Skipped, [&](const Wheel& wheel) {
+            look.wheels.push_back(seen.Inverse().Point(wheel.visual->Pose().Seen().origin));
+        });
         for (const VehicleSit& seat : shown.GetSeats()) look.doors.push_back(seat.GetCurrentAnimationProgress());
         ForEachComponent<VehicleModelHelper>(shown.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
             for (const Ref<Visual>& part : model.ColorizedParts) look.paint = part->Properties().GetColor("_ColorVar0");
@@ -335,6 +341,8 @@ struct Handover : Streets {
         CHECK(Angle(now.rotation, before.rotation) < 0.5f);
         CHECK(now.paint == before.paint);
         CHECK(now.hangs == before.hangs);
+        REQUIRE(now.wheels.size() == before.wheels.size());
+        for (size_t i = 0; i < now.wheels.size(); ++i) CHECK(Distance(now.wheels[i], before.wheels[i]) < 0.03f);
         REQUIRE(now.doors.size() == before.doors.size());
         for (size_t i = 0; i < now.doors.size(); ++i) {
             CHECK(std::fabs(now.doors[i] - before.doors[i]) <= doorStep + 1e-4f);

@@ -4,8 +4,13 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/targetmark/ScreenBand.h"
+#include "core/Manager.h"
 #include "core/container/SceneContext.h"
 #include "engine/objects/FindShown.h"
+#include "engine/physics/Body.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenProbe.h"
 #include "engine/ui/Text.h"
 #include "player/manager/IPlayerManager.h"
@@ -45,6 +50,15 @@ struct Hud : City {
     }
 
     ICommonGameUIController& controller = Of<ICommonGameUIController>();
+};
+
+/// Flies past, and marks itself in each step.
+class Marked final : public Component {
+    COMPONENT()
+
+    void OnStep() override {
+        SceneContext::Instance(GetWorld()).GetBean<ITargetMarkManager>().SetTarget("EnemyTarget", 1, Pose().Position());
+    }
 };
 
 }  // namespace
@@ -102,6 +116,26 @@ TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks f
     CHECK(marks.IsIDMarked(1000));
     Run(0.2f);
     CHECK_FALSE(marks.IsIDMarked(1000));
+}
+
+TEST_CASE_FIXTURE(Hud, "a mark doesn't tremble on what moves, whenever a picture is taken") {
+    const auto& camera = Of<ICameraManager>();
+    const Vec3 forward = camera.GetGameCameraForward(), aside = Cross(Vec3::Up(), forward).Normalized();
+    Object& flier = world.GetScenes().Permanent().Create("Flier");
+    flier.Pose().SetPosition(camera.GetGameCameraPosition() + forward * 10 - aside * 3);
+    auto& body = flier.Add<Body>();
+    body.SetGravity(false);
+    body.SetVelocity(aside * 8);
+    flier.Add<Marked>();
+    Run(0.1f);
+    for (int i = 0; i < 20; ++i) {
+        world.RunFrame(0.0071f);
+        const Object* const mark = Shown("EnemyMark(Clone)");
+        REQUIRE(mark);
+        const Vec3 place = engine::Camera::Main(world)->GetSeenView().WorldToScreen(flier.Pose().Seen().origin);
+        const Canvas& canvas = *FindComponent<RectTransform>(*mark)->GetCanvas();
+        CHECK(Distance(mark->Pose().Position(), canvas.ScreenToWorld({place.x, place.y})) < 1);
+    }
 }
 
 TEST_CASE_FIXTURE(Hud, "a tip points at what he needs once, until he dies; others wait on") {

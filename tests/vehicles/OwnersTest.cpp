@@ -1,12 +1,15 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 
+#include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
+#include "engine/objects/Search.h"
 #include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -16,7 +19,10 @@
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/car/CarInfo.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
+#include "vehicles/vehicle/IVehiclePresenter.h"
+#include "world/balloons/Ballon.h"
 
 using namespace Vontra;
 
@@ -36,6 +42,12 @@ struct City {
     template <class T>
     T& Bean() {
         return SceneContext::Instance(game.world).GetBean<T>();
+    }
+    bool IsSeen(int id) {
+        return std::ranges::any_of(AllRoots(game.world), [&](const Object* root) {
+            const auto* const each = FindComponentBelow<IVehiclePresenter>(*root);
+            return each && each->ID() == id;
+        });
     }
     void Shoot(int id) {
         auto& player = Bean<IPlayerManager>();
@@ -108,6 +120,35 @@ TEST_CASE("who sits in a car that blows up dies with it, and comes back to life 
     city.game.Run(15);
     CHECK(player.IsAlive());
     CHECK_FALSE(city.Bean<ICurrentActorProcessor>().IsCurrentActorHasVehicle());
+}
+
+TEST_CASE("a vehicle that can't be shown is nobody's, and leaves neither half of itself nor its balloon behind") {
+    City city;
+    auto& traffic = city.Bean<ITrafficManager>();
+    auto& smartCars = city.Bean<ISmartCarManager>();
+    auto& wrecks = dynamic_cast<ICheckID&>(city.Bean<IDestroyedVehiclesManager>());
+    const Template noVehicle = city.game.world.GetTemplates().Get("Prop/Balloon");
+    LogCapture log;
+    for (int i = 0; i < 3; ++i) {
+        CAPTURE(i);
+        const int id = city.cars[i];
+        dynamic_cast<IAerostatAttacherManager&>(traffic).AttachAerostat(
+            id, traffic.GetVehiclePositionAndRotation(id)->position + Vec3::Up());
+        REQUIRE(FindComponentAnywhere<Ballon>(city.game.world));
+        std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(id);
+        auto broken = dynamic_cast<const CarInfo&>(*status->Info);
+        (i == 2 ? broken.destroyedModel : broken.model) = noVehicle;
+        status->Info = &broken;
+        IVehicleManager& next = i == 1 ? static_cast<IVehicleManager&>(smartCars) : traffic;
+        next.AddVehicleControl(std::move(status));
+        CHECK(next.IsContainsID(id) == (i == 2));
+        if (i == 2) city.Shoot(id);
+        city.game.Run(0.5f);
+        CHECK_FALSE((next.IsContainsID(id) || wrecks.IsContainsID(id)));
+        CHECK_FALSE(city.IsSeen(id));
+        CHECK_FALSE(FindComponentAnywhere<Ballon>(city.game.world));
+        CHECK(log.Take().size() == 1);
+    }
 }
 
 TEST_CASE("whoever presses keys at random drives, crashes, gets out or dies, and every car stays somebody's") {

@@ -1,8 +1,8 @@
 #include "services/externalthreadexecuter/IExternalThreadExecuter.h"
-#include "services/sound/ISoundManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/FakeSoundManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "tests/world/FakeSectorManager.h"
 #include "traffic/cars/CarForSpawn.h"
@@ -17,10 +17,9 @@ struct AtOnce : Tracked, IExternalThreadExecuter {
     std::atomic<int> changes = 0;
     void Run(Job job, EventContextType) override { job(ExecuteInfo(changes))(); }
 };
-struct Ears : Tracked, ISoundManager {
+struct Ears : Tracked, FakeSoundManager {
     std::string heard;
-    using ISoundManager::Play;
-    void PlayOneShotUI(const std::string&) override {}
+    using FakeSoundManager::Play;
     int Play(const std::string& type, Vec3, const Object*, float) override {
         heard += type + " ";
         return 5;
@@ -30,17 +29,6 @@ struct Ears : Tracked, ISoundManager {
         return 5;
     }
     bool IsPlaying(int) const override { return true; }
-    float GetTimeToEnd(int) const override { return 1; }
-    float GetDistanceToPoint(int, Vec3) const override { return 1; }
-    void Stop(int) override {}
-    void SetPitch(int, float) override {}
-    void SetVolume(int, float) override {}
-    void SetSpatialBlend(int, float) override {}
-    void SetTarget(int, const Object*) override {}
-    void SetPause(ISoundPauseChanger&, bool) override {}
-    void SetCustomAudioListener(AudioListener*) override {}
-    void SetDefaultAudioListener(AudioListener*) override {}
-    void ResetToDefaultAudioListener() override {}
 };
 
 struct Town {

@@ -100,8 +100,8 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     const Hold last = std::exchange(lastHold, hold);
-    const bool leaps = isNew || Distance(last.pivot, hold.pivot) > leap;
-    const int steps = leaps ? 1 : Max(1, RoundToInt(deltaTime / longestStep));
+    isNew = isNew || Distance(last.pivot, hold.pivot) > leap;
+    const int steps = isNew ? 1 : Max(1, RoundToInt(deltaTime / longestStep));
     const float time = deltaTime / static_cast<float>(steps);
     for (int i = 1; i < steps; ++i)
         Step(dummy, Between(last, hold, static_cast<float>(i) / static_cast<float>(steps)), time);

@@ -2,6 +2,7 @@
 
 #include "engine/math/Quat.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Time.h"
 #include "services/content/IInfo.h"
 #include "world/map/MapIconType.h"
 
@@ -23,6 +24,20 @@ public:
     const std::string& MarkName() const { return info->GetName(); }
     const TargetMarkInfo& Info() const { return *info; }
 
+    /// What it stands on is there now, or was there before the current physics step.
+    void MoveTo(Vec3 position, const Time& time) {
+        const int passed = time.Steps() - step;
+        if (passed > 0) way = (position - WorldPosition) / static_cast<float>(passed);
+        if (step < 0 || way.Length() > longestWay) way = {};
+        WorldPosition = position;
+        step = time.Steps();
+        isAhead = !time.InStep();
+    }
+    /// Where that is drawn: on its way between two steps.
+    Vec3 SeenPosition(const Time& time) const {
+        return WorldPosition + way * (isAhead ? time.StepShare() - 1 : time.StepShare());
+    }
+
     Vec3 WorldPosition, Offset;  ///< m; it stands at their sum
     double LastUpdateTime = 0;   ///< s
     bool AlwaysShowDistance = false;
@@ -32,7 +47,12 @@ public:
     bool ScreenPosUpdated = false;
 
 private:
+    static constexpr float longestWay = 2;  // m in a step; what gets farther has jumped
+
     int id;
+    int step = -1;  // in which it was set
+    bool isAhead = false;
+    Vec3 way;  // m in a step
     const TargetMarkInfo* info;
 };
 

@@ -85,7 +85,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
             mark->AlwaysShowDistance = targetType == "Danger";
             uiController->AddTargetMark(*mark);
         }
-        mark->WorldPosition = position;
+        mark->MoveTo(position, GetTime());
         mark->Offset = offset;
         mark->LastUpdateTime = GetTime().Now();
     }
@@ -128,7 +128,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
         const View view = camera->GetSeenView();
         const Vec3 player = playerManager->GetPlayerPosition();
         for (TargetMarkContainer& each : markContainers) {
-            const Vec3 place = each.WorldPosition + each.Offset;
+            const Vec3 place = each.SeenPosition(GetTime()) + each.Offset;
             each.ScreenPosition = MarkerPosition(view, place);
             each.DistanceToPlayer = static_cast<int>(Distance(place, player));
             each.ScreenPosUpdated = true;

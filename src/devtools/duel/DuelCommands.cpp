@@ -2,12 +2,10 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
-#include "core/Manager.h"
+#include "core/ScriptCommands.h"
 #include "devtools/duel/FightingHands.h"
-#include "engine/app/ScriptPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
-#include "engine/objects/World.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -20,7 +18,7 @@ namespace Vontra::Zan::Mission::Duel {
 /// Scripts can fight as a person would: `fight 0.3` begins it, with 0.3 s until he does something about what he sees,
 /// and `fight 0.3 Scrape` with the moods of a boss that warn him; `fight won 120` waits until nobody attacks him any
 /// more, `fight lost 120` until he is dead, `fight over` lets go.
-class DuelCommands final : public Component, public virtual IFactReceiver, public virtual IPostResolved {
+class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     COMPONENT()
 
     Inject<Player::IPlayerManager> playerManager;
@@ -34,12 +32,7 @@ class DuelCommands final : public Component, public virtual IFactReceiver, publi
     float bossHealth = 1;  // share of it
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add("fight", [self = Ref<DuelCommands>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no mission");
-            return self->Fight(words);
-        });
+        Add("fight", [this](ScriptWords& words) { return Fight(words); });
     }
     CommandState Fight(ScriptWords& words) {
         if (words.TakeIf("won")) return WaitFor(true, words.Number());

@@ -62,9 +62,7 @@ void FightingHands::Frame() {
     Heal();
 }
 
-void FightingHands::LetGo() {
-    for (const Key key : std::set<Key>(held)) Hold(key, false);
-}
+void FightingHands::LetGo() { held.HoldOnly(around.world.Get<Input>(), {}); }
 
 /// The nearest one.
 Object* FightingHands::FindFoe() const {
@@ -86,17 +84,23 @@ Object* FightingHands::FindFoe() const {
 }
 
 void FightingHands::Decide() {
-    constexpr float TooNear = 6, Near = 13, Far = 20;  // m
-    constexpr float Charge = 9;                        // m/s
     const Object* const last = foe.Get();
     foe = FindFoe();
+    foe ? Watch(last) : GiveUp();
+}
+
+/// Nobody is there to fight with: he has won, or he has run too far.
+void FightingHands::GiveUp() {
     constexpr float TooFar = 33;  // m
-    hasFled = began >= 0 && (hasFled || Distance(around.player.GetPlayerPosition(), middle) > TooFar) && !foe;
-    if (!foe) {
-        outOfFire = {};
-        isCharged = hurries = false;
-        return;
-    }
+    hasFled = hasFled || (began >= 0 && Distance(around.player.GetPlayerPosition(), middle) > TooFar);
+    outOfFire = {};
+    isCharged = hurries = false;
+}
+
+void FightingHands::Watch(const Object* last) {
+    constexpr float TooNear = 6, Near = 13, Far = 20;  // m
+    constexpr float Charge = 9;                        // m/s
+    hasFled = false;
     const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
     if (began < 0) {
@@ -108,7 +112,7 @@ void FightingHands::Decide() {
     const int boss = around.bosses.GetNearestBoss(me);
     const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
     const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
-    const bool isStuck = !held.empty() && Distance(me, myPlace) < reaction * 0.7f;
+    const bool isStuck = held.Any() && Distance(me, myPlace) < reaction * 0.7f;
     if (isStuck || (!hurries && Now() > nextTurn)) {
         side = -side;
         nextTurn = Now() + random.Range(1.5f, 3.5f);
@@ -213,11 +217,6 @@ void FightingHands::Heal() {
     if (needsKit) lastKit = Now();
 }
 
-void FightingHands::Hold(Key key, bool wanted) {
-    if (held.contains(key) == wanted) return;
-    around.world.Get<Input>().Push({.kind = wanted ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .key = key});
-    if (wanted) held.insert(key);
-    if (!wanted) held.erase(key);
-}
+void FightingHands::Hold(Key key, bool isDown) { held.Hold(around.world.Get<Input>(), key, isDown); }
 
 }  // namespace Vontra::Zan::Mission::Duel

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "core/Names.h"
-#include "engine/input/Key.h"
+#include "engine/input/HeldKeys.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Object.h"
 
@@ -66,18 +65,20 @@ private:
     bool IsLying() const;
     Object* FindFoe() const;
     void Decide();
+    void GiveUp();
+    void Watch(const Object* last);
     Vec3 WayOutOfFire(Vec3 me) const;
     Vec3 Way() const;
     void Move();
     void Aim();
     void Heal();
-    void Hold(Key key, bool wanted);
+    void Hold(Key key, bool isDown);
 
     const Surroundings around;
     const float reaction;
     const std::vector<std::string> warnings;
     Random random;
-    std::set<Key> held;
+    HeldKeys held;
 
     Ref<Object> foe;
     Vec3 foePlace;                          // when he last decided

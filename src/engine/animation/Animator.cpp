@@ -48,12 +48,6 @@ void Animator::SetAvatar(Asset<Avatar> value) {
     isBound = false;
 }
 
-void Animator::Rebind() {
-    Restart();
-    ReleaseProperties();
-    isBound = false;
-}
-
 Object* Animator::Bone(HumanBone bone) {
     if (!isBound) {
         isBound = true;

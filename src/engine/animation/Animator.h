@@ -35,8 +35,6 @@ public:
     /// The bones are looked for anew; without an avatar they are left alone.
     void SetAvatar(Asset<Avatar> value);
     Asset<Avatar> GetAvatar() const { return avatar; }
-    /// Starts anew with the model that is there now.
-    void Rebind();
     Object* Bone(HumanBone bone);
 
     /// Whether the pose that it shows rests on the ground.

@@ -75,8 +75,8 @@ private:
     World& world;
     const std::string folder;
     Sheet sheet;
-    int asked = 0;     // pictures
-    double begin = -1; // s
+    int asked = 0;      // pictures
+    double begin = -1;  // s
 };
 
 class Watching {
@@ -90,7 +90,7 @@ public:
         const Object* const object = FindShown(world, words.Text());
         Camera* const camera = Camera::Main(world);
         if (!object || !camera) throw ScriptError("it isn't there");
-        const Vec3 from{words.Number(), words.Number(), words.Number()};
+        const Vec3 from = words.Place();
         onlooker = &camera->Owner().GetScene().Create("Onlooker").Add<Onlooker>();
         onlooker->Watch(*object, from, *camera);
         return CommandState::Done;

@@ -27,6 +27,11 @@ float ScriptWords::Number() {
     return number;
 }
 
+Vec3 ScriptWords::Place() {
+    const float x = Number(), y = Number(), z = Number();
+    return {x, y, z};
+}
+
 namespace {
 
 std::vector<std::string> SplitWords(const std::string& line) {

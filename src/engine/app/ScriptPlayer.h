@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Action.h"
+#include "engine/math/Vec3.h"
 #include "engine/objects/System.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ public:
     bool TakeIf(std::string_view word);
     std::string Text();
     float Number();
+    Vec3 Place();  ///< three numbers: x, y, z
 
 private:
     std::vector<std::string> words;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/math/Vec3.h"
 
@@ -18,9 +19,14 @@ public:
     /// `high` never comes; an empty range gives `low`.
     int Range(int low, int high);
     float Share() { return Range(0.0f, 1.0f); }
-    Vec2 InCircle();       ///< within 1 of the origin
-    Vec3 InSphere();       ///< within 1 of the origin
-    Vec3 Direction();      ///< of length 1
+    /// One of them, or `otherwise` when there is none.
+    template <class T>
+    T Pick(const std::vector<T>& from, const T& otherwise) {
+        return from.empty() ? otherwise : from[Range(0, static_cast<int>(from.size()))];
+    }
+    Vec2 InCircle();   ///< within 1 of the origin
+    Vec3 InSphere();   ///< within 1 of the origin
+    Vec3 Direction();  ///< of length 1
 
 protected:
     /// All else is made from this; a test can answer here as it likes.

@@ -75,6 +75,11 @@ void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {
     }
 }
 
+void Transform::GoOnFrom(const Trace& other) {
+    trace = other;
+    for (Object* const child : owner.Children()) child->Pose().GoOnFrom({});
+}
+
 /// The nearest, this or one above, that the last step has moved.
 const Transform* Transform::LastMoved() const {
     const int step = owner.GetWorld().GetTime().Steps();

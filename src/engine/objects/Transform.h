@@ -54,6 +54,18 @@ public:
     /// Whether Seen changes without anything being set.
     bool IsOnItsWay() const { return LastMoved(); }
 
+    /// Where it was before the last step that moved it.
+    struct Trace {
+        Vec3 position;
+        Quat rotation;
+        int step = -1;
+        float reach = 0;  ///< m: what has come farther has not moved there but jumped
+    };
+    const Trace& LastTrace() const { return trace; }
+    /// This has taken the place of something that left that trace, and is seen on its way. Whatever hangs below has
+    /// always hung there as it does now.
+    void GoOnFrom(const Trace& other);
+
     Vec3 PointToLocal(Vec3 point) const { return ToWorld().Inverse().Point(point); }
     /// Turned only: lengths stay.
     Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }
@@ -61,14 +73,6 @@ public:
 
 private:
     friend class Object;
-
-    /// Where it was before the last step that moved it.
-    struct Trace {
-        Vec3 position;
-        Quat rotation;
-        int step = -1;
-        float reach = 0;  // m: what has come farther has not moved there but jumped
-    };
 
     void Refresh() const;
     void MarkMoved();

@@ -69,7 +69,6 @@ Material::Value& Material::Change(NameId property) {
 bool Material::Has(NameId property) const { return Find(property); }
 Color Material::GetColor(NameId property) const { return Find(property) ? Find(property)->color : Color(); }
 float Material::GetFloat(NameId property) const { return Find(property) ? Find(property)->number : 0; }
-Vec3 Material::GetVector(NameId property) const { return Find(property) ? Find(property)->vector : Vec3(); }
 std::shared_ptr<const Texture> Material::GetTexture(NameId property) const {
     return Find(property) ? Find(property)->texture : nullptr;
 }

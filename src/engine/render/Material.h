@@ -31,7 +31,6 @@ public:
     // What was never set is white, 0 or null.
     Color GetColor(NameId property) const;
     float GetFloat(NameId property) const;
-    Vec3 GetVector(NameId property) const;
     std::shared_ptr<const Texture> GetTexture(NameId property) const;
     void SetColor(NameId property, Color color);
     void SetFloat(NameId property, float value);

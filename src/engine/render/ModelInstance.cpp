@@ -28,7 +28,13 @@ void ModelInstance::Changed() {
     if (shadowIsKept) stage.keptShadowsAreOld = true;
 }
 
-void ModelInstance::SetPlace(const Matrix& place) { SetPose(place, {}); }
+void ModelInstance::SetPlace(const Matrix& place) {
+    for (size_t i = 0; i < joints.size(); ++i) {
+        joints[i] = place;
+        joints[i].origin = place.Point(model.joints[i].pivot);
+    }
+    OnPlaced(place);
+}
 
 void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns) {
     for (size_t i = 0; i < joints.size(); ++i) {
@@ -40,6 +46,10 @@ void ModelInstance::SetPose(const Matrix& place, const std::vector<Quat>& turns)
             joints[i] = joints[joint.parent] * Matrix::From(joint.pivot - model.joints[joint.parent].pivot, turn);
         }
     }
+    OnPlaced(place);
+}
+
+void ModelInstance::OnPlaced(const Matrix& place) {
     center = place.Point(model.bounds.center);
     const float largest =
         Max(place.right.SquaredLength(), Max(place.up.SquaredLength(), place.forward.SquaredLength()));

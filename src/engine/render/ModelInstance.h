@@ -61,6 +61,7 @@ private:
     static constexpr int changesAtStart = 3;
 
     void Refresh() const;
+    void OnPlaced(const Matrix& place);
     void Changed();
 
     Stage& stage;

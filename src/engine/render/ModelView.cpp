@@ -96,8 +96,9 @@ void ModelView::Refresh() {
     if (!instance) return;
     if (TakeLookChange()) ApplyLook();
     instance->layer = Owner().Layer();
-    instance->SetPlace(SeenPlace());
+    if (Pose().IsOnItsWay()) RefreshLater();
     Transform::SeenTogether seen;
+    instance->SetPlace(seen.PlaceOf(Pose()));
     bool moves = false;
     for (size_t i = 0; i < joints.size(); ++i) {
         if (!joints[i]) continue;

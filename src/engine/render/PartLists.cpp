@@ -86,6 +86,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, c
         if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < smallestRadius) continue;
         // Large things lie behind what stands on them: their far end counts.
         seen.push_back({depth + model->Radius(), model});
+        sightLine.Enter(*model);
     }
     std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.distance < b.distance; });
     FindHidden(view, frustum);

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
-#include "engine/math/Vec3.h"
+#include "engine/math/Bounds.h"
 #include "engine/render/PartData.h"
 
 namespace engine {
@@ -16,8 +17,11 @@ public:
     SightLine() = default;
     /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
     SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
-    /// What lies on these layers fades as a whole when the eye comes into it.
+    /// What lies on these layers fades as a whole when the eye comes into it or it comes between, with all who sit in
+    /// it ...
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
+    /// ... if it is told of it before it is asked.
+    void Enter(const ModelInstance& model);
 
     bool MayMeet(Vec3 center, float radius) const;
     /// How much of the part shows, from 0 to 1. `scale` is that of its model.
@@ -26,8 +30,15 @@ public:
     float ShareOf(const ModelInstance& model) const;
 
 private:
-    float ShareFromInside(const ModelInstance& model) const;
+    bool ComesNear(Vec3 center, float radius) const;
+    float ShareOfPerson(Vec3 center, float radius) const;
 
+    struct Entered {
+        Matrix toLocal;
+        Bounds bounds;
+        float share;
+    };
+    std::vector<Entered> entered;
     Vec3 from, way, subject;  // m
     bool isClear = true, hasSubject = false;
     float subjectShare = 1;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/objects/Search.h"
 #include "engine/paint/Drawing.h"
 #include "engine/paint/Painter.h"
 #include "engine/ui/RectTransform.h"
@@ -65,10 +64,6 @@ const DrawList& Graphic::Painted(const Ground& ground, const Painting& painting)
     const Vec2 size = GetRect().Size();
     if (size.x > 0 && size.y > 0) Paint(painter, size, ground);
     return painted;
-}
-
-void SetAlphaBelow(Object& object, float alpha) {
-    ForEachComponent<Graphic>(object, Inactive::Included, [&](Graphic& graphic) { graphic.SetAlpha(alpha); });
 }
 
 }  // namespace engine

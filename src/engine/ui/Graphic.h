@@ -64,7 +64,4 @@ private:
     unsigned paintedFor = 0;  // edition; 0: out of date
 };
 
-/// Of all graphics on the object and below it, hidden ones too.
-void SetAlphaBelow(Object& object, float alpha);
-
 }  // namespace engine

@@ -23,7 +23,6 @@ public:
     void SetTexture(std::shared_ptr<const Texture> value);
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
-    ShownFrom FillFrom() const { return fillFrom; }
 
 private:
     void FindNames() override;

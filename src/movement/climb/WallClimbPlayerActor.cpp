@@ -5,20 +5,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
-#include "engine/physics/Collision.h"
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/climb/WallClimbAbilityParametrs.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
-#include "player/humanoid/ImpactTest.h"
 
 namespace Vontra::Zan::Mission::Ability::WallClimb {
 
 class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWallClimbPlayerActor {
     COMPONENT()
     AnimatorController FIELD(animatorController);
-
-    static constexpr ForceCheckParametrs KnockDown{3, 2};
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
 
@@ -114,14 +110,7 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
     }
 
     void OnPlayerCollisionEnter(int ownerID, int otherID, const Collision& collision) override {
-        constexpr float DotResultForIgnoreCollision = 0.9f;  // a floor below him
-        const auto& contact = collision.points.front();
-        if (Dot(contact.normal, Vec3::Up()) >= DotResultForIgnoreCollision) return;
-        const Impact impact = IsEnoughForceForRagdoll(collision, BodyPose().Forward(), KnockDown);
-        if (!impact.knocksDown) return;
-        playerManager->Hit(ownerID, otherID, impact.relativeSpeed, DamageType::Collision, contact.point,
-                           collision.relativeVelocity.Normalized(), BodyPartType::Body);
-        GoLimp();
+        FallWhenHit(ownerID, otherID, collision);
     }
 
     void PlayerStepOnJumper(Vec3) override {}

@@ -26,8 +26,6 @@ class FlyPlayerActor final : public MovingPlayerActor, public virtual IFlyPlayer
     FlyParametrs FIELD(flyParametrs);
     Template FIELD(spareJetpack);  ///< for who can fly without having bought one
 
-    static constexpr ForceCheckParametrs KnockDown{3, 2};
-
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<ISwimmingPlayerActor> swimmingPlayerActor;
     Inject<IDefaultView> defaultView;
@@ -99,8 +97,7 @@ class FlyPlayerActor final : public MovingPlayerActor, public virtual IFlyPlayer
         const bool isVehicle = trafficManager->IsContainsID(otherID) || smartCarManager->IsContainsID(otherID) ||
                                specialVehicleManager->IsContainsID(otherID);
         if (!impact.knocksDown && !isVehicle) return;
-        playerManager->Hit(ownerID, otherID, impact.relativeSpeed, DamageType::Collision,
-                           collision.points.front().point, collision.relativeVelocity.Normalized(), BodyPartType::Body);
+        HurtBy(ownerID, otherID, collision, impact);
         GoLimp();
     }
 

@@ -2,12 +2,10 @@
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
-#include "engine/physics/Collision.h"
 #include "movement/selfie/ISelfieStickPlayerActor.h"
 #include "movement/selfie/ScreenshotHelper.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
-#include "player/humanoid/ImpactTest.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/hud/ISelfieStickUIController.h"
@@ -24,8 +22,6 @@ class SelfieStickPlayerActor final : public MovingPlayerActor,
     float FIELD(rotateSpeed, 90, "degrees/s");
     float FIELD(activateDelay, 0.25f, "s");  ///< until the stick is up
     float FIELD(rotateSmoothFadeSpeed, 5, "1/s");
-
-    static constexpr ForceCheckParametrs KnockDown{3, 2};
 
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<ITimeScaleManager> timeScaleManager;
@@ -97,14 +93,10 @@ class SelfieStickPlayerActor final : public MovingPlayerActor,
     }
 
     void OnPlayerCollisionEnter(int ownerID, int otherID, const Collision& collision) override {
-        constexpr float DotResultForIgnoreCollision = 0.9f;  // he stands on it
-        const auto& contact = collision.points.front();
-        if (Dot(contact.normal, Vec3::Up()) >= DotResultForIgnoreCollision) return;
-        const Impact impact = IsEnoughForceForRagdoll(collision, BodyPose().Forward(), KnockDown);
+        const Impact impact = ImpactOf(collision);
         if (!impact.knocksDown) return;
-        GoLimp();
-        playerManager->Hit(ownerID, otherID, impact.relativeSpeed, DamageType::Collision, contact.point,
-                           collision.relativeVelocity.Normalized(), BodyPartType::Body);
+        GoLimp();  // first: a hit only ends the mode
+        HurtBy(ownerID, otherID, collision, impact);
     }
     void PlayerHit(float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir) override {
         HandOverTo(*defaultPlayerActor);

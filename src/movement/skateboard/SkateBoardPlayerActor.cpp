@@ -7,7 +7,6 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
-#include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "market/slots/ISlotsManager.h"
 #include "movement/skateboard/ISkateBoardPlayerActor.h"
@@ -16,7 +15,6 @@
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
 #include "player/humanoid/ISourceWithID.h"
-#include "player/humanoid/ImpactTest.h"
 #include "player/onfoot/OfferedVehicle.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
@@ -33,8 +31,6 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
     AnimatorController FIELD(animatorController);
     Asset<PhysicsMaterial> FIELD(skateBoardFrictionMaterial);
     Asset<PhysicsMaterial> FIELD(highFrictionMaterial);
-
-    static constexpr ForceCheckParametrs KnockDown{3, 2};
 
     Inject<ISlotsManager> slotsManager;
     Inject<IStatsManager> statsManager;
@@ -179,14 +175,7 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         GoLimp();
     }
     void OnPlayerCollisionEnter(int ownerID, int otherID, const Collision& collision) override {
-        constexpr float DotResultForIgnoreCollision = 0.9f;  // he rolls on it
-        const auto& contact = collision.points.front();
-        if (Dot(contact.normal, Vec3::Up()) >= DotResultForIgnoreCollision) return;
-        const Impact impact = IsEnoughForceForRagdoll(collision, BodyPose().Forward(), KnockDown);
-        if (!impact.knocksDown) return;
-        playerManager->Hit(ownerID, otherID, impact.relativeSpeed, DamageType::Collision, contact.point,
-                           collision.relativeVelocity.Normalized(), BodyPartType::Body);
-        GoLimp();
+        FallWhenHit(ownerID, otherID, collision);
     }
     void PlayerStepOnJumper(Vec3 force) override {
         controller->ApplyAdditionalJump(force);

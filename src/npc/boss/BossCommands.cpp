@@ -1,8 +1,7 @@
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
+#include "core/ScriptCommands.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "npc/boss/BossArena.h"
@@ -14,7 +13,7 @@ namespace Vontra::Zan::Mission::Boss {
 /// What scripts can do with bosses: `weaken 1700` takes health from the one who fights, so that his next moves can be
 /// seen; `boss Smash` waits until his mind is in that state, `face 5` puts the player so far before him, and `twin`
 /// brings a second one.
-class BossCommands final : public Component, public virtual IPostResolved {
+class BossCommands final : public ScriptCommands {
     COMPONENT()
 
     Inject<IBossManager> bossManager;
@@ -22,27 +21,12 @@ class BossCommands final : public Component, public virtual IPostResolved {
     Inject<ICameraManager> cameraManager;
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add("weaken", [self = Ref<BossCommands>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no mission");
-            self->Weaken(words.Number());
-            return CommandState::Done;
-        });
-        player->Add("twin", [self = Ref<BossCommands>(this)](ScriptWords) {
-            if (!self) throw ScriptError("there is no mission");
-            self->SpawnTwin();
-            return CommandState::Done;
-        });
-        player->Add("face", [self = Ref<BossCommands>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no mission");
-            self->Face(words.Number());
-            return CommandState::Done;
-        });
-        player->Add("boss", [self = Ref<BossCommands>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no mission");
-            const int boss = self->bossManager->GetNearestBoss(self->playerManager->GetPlayerPosition());
-            return self->bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
+        Add("weaken", [this](ScriptWords& words) { Weaken(words.Number()); });
+        Add("twin", [this](ScriptWords&) { SpawnTwin(); });
+        Add("face", [this](ScriptWords& words) { Face(words.Number()); });
+        Add("boss", [this](ScriptWords& words) {
+            const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());
+            return bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
         });
     }
     /// Another one like him, 8 m beside the middle of the arena.

@@ -8,7 +8,6 @@
 #include "engine/math/Random.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Time.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Queries.h"
 #include "npc/NPCInfo.h"
 #include "traffic/roads/IRoadManager.h"
@@ -20,7 +19,6 @@ namespace {
 constexpr float stepLength = 0.6f;            // s
 constexpr float avoidRayLength = 1.3f;        // m
 constexpr float farAhead = 10;                // m
-constexpr float groundRayLength = 1.3f;       // m
 constexpr double raycastOnGroundDelay = 0.1;  // s
 constexpr float turningSpeed = 282.74335f;    // degrees/s, while he looks for a way round something
 constexpr LayerMask nothing;
@@ -35,6 +33,7 @@ PedestrianController::PedestrianController(Surroundings surroundings, Object& bo
       body(body),
       animator(animator),
       info(info),
+      sight(surroundings.queries, surroundings.layers, body, info),
       animations(animator, surroundings.random, std::move(animationSets)),
       lastAdvance(surroundings.time.Now()),
       transitionTime(surroundings.random.Range(0.1f, 1.0f)) {
@@ -73,9 +72,9 @@ void PedestrianController::WalkToNextPoint() {
     if (!nextRoadPoint) return animator.SetFloat(velocity, 0);
     const Vec3 target = nextRoadPoint->Point + aside;
     if (IsTimeToLook()) {
-        const LayerMask obstacles = ObstaclesAhead(target);
+        const LayerMask obstacles = sight.ObstaclesAhead(target);
         if (obstacles != nothing) return Meet(obstacles, target);
-        if (ComesSomeone(target) && StepAside(target)) return;
+        if (sight.ComesSomeone(target) && GoBy(sight.PlaceAside(target))) return;
     }
     if (Distance(target, body.Pose().Position()) < nextRoadPoint->ReachRadius) {
         state = State::SetNewNextPoint;
@@ -88,14 +87,15 @@ void PedestrianController::Meet(LayerMask obstacles, Vec3 target) {
     constexpr float nearEnough = 2.5f;  // m: somebody stands where he is going
     if (Distance(target, body.Pose().Position()) < nearEnough) {
         SetNewNextPoint();
-        if (state == State::WalkToNextPoint && ObstaclesAhead(nextRoadPoint->Point + aside) != nothing) LetPass();
+        const bool goesOn = state == State::WalkToNextPoint;
+        if (goesOn && sight.ObstaclesAhead(nextRoadPoint->Point + aside) != nothing) LetPass();
         return;
     }
-    const bool isRed = IsRed(target);
+    const bool isRed = sight.IsRed(target);
     if (!isRed) {
-        if (StepAside(target)) return;
-        if (obstacles == People()) return LetPass();
-        if (FindWayRound(target)) return;
+        if (GoBy(sight.PlaceAside(target))) return;
+        if (obstacles == sight.People()) return LetPass();
+        if (GoBy(sight.PlaceRound(target))) return;
     }
     constexpr int patience = 1;
     if (++detours > patience && lastRoadPoint) {
@@ -107,88 +107,34 @@ void PedestrianController::Meet(LayerMask obstacles, Vec3 target) {
     Stop(isRed ? around.random.Range(2.0f, 5.0f) : around.random.Range(0.2f, 0.9f), State::SearchAvoidPointRight);
 }
 
-/// Also when others wait before him.
-bool PedestrianController::IsRed(Vec3 target) const {
-    const auto leftBehind = WhatHeStandsIn();
-    const Queries::Filter signals(around.signalLayerMask, Triggers::Ignored);
-    return around.queries.TouchesAny(Lane(LookTo(target)), signals.Except(leftBehind));
-}
-
-void PedestrianController::LetPass() {
-    const float pause = around.random.Range(0.2f, 0.9f);
-    heldUp += pause;
-    Stop(pause, State::WalkToNextPoint);
-}
-
-void PedestrianController::WalkToAvoidPoint() {
-    const bool isThere = (avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f;
-    const bool isBlocked = !isThere && IsTimeToLook() && ObstaclesAhead(avoidPosition) != nothing;
-    if (!isThere && !isBlocked) return GoTo(avoidPosition);
-    if (knowsWay) {
-        if (isThere && nextRoadPoint) ChooseLane();
-        state = State::WalkToNextPoint;
-        nextLookTime = 0;
-    } else if (isThere) {
-        if (nextRoadPoint) ChooseLane();
-        Stop(0.5f, State::WalkToNextPoint);
-    } else {
-        searchTime = around.random.Range(0.5f, 2.0f);
-        Stop(0.5f, State::SearchAvoidPointLeft);
-    }
-}
-
-/// Who goes the same way is as fast as he is.
-bool PedestrianController::ComesSomeone(Vec3 target) const {
-    if (Squeezes()) return false;
-    const Quat look = LookTo(target);
-    const auto people = around.queries.Overlap(Lane(look), {People(), Triggers::Ignored});
-    return std::ranges::any_of(people, [&](const Collider* each) {
-        return Dot(each->Owner().Pose().Forward(), look * Vec3::Forward()) < 0.5f;
-    });
-}
-
-/// Without a stop, and rather to the right than to the left. He stays on the pavement.
-bool PedestrianController::StepAside(Vec3 target) {
-    constexpr float length = 1.5f, kerb = 0.1f;  // m
-    const Vec3 place = body.Pose().Position();
-    const Queries::Filter obstacles(around.obstacleLayerMask, Triggers::Ignored);
-    const auto leftBehind = WhatHeStandsIn();
-    const float slope = (target.y - place.y) / std::max(1.0f, Distance(target, place));
-    for (const float angle : {25.0f, -25.0f, 50.0f, -50.0f}) {
-        const Quat look = LookTo(target) * Quat::Euler(0, angle, 0);
-        if (around.queries.TouchesAny(Lane(look), obstacles.Except(leftBehind))) continue;
-        const auto ground = GroundAt(place + look * Vec3::Forward() * length);
-        if (!ground || std::fabs(ground->y - place.y - slope * length) > kerb) continue;
-        return GoBy(*ground);
-    }
-    return false;
-}
-
-/// By a place from which the way on is free.
-bool PedestrianController::FindWayRound(Vec3 target) {
-    const Vec3 place = body.Pose().Position();
-    const Quat look = LookTo(target);
-    const LayerMask things = around.obstacleLayerMask & ~around.signalLayerMask & ~People();
-    for (const float distance : {1.5f, 3.0f, 5.0f}) {  // m
-        for (const float angle : {60.0f, -60.0f, 90.0f, -90.0f, 120.0f, -120.0f, 150.0f, -150.0f, 180.0f}) {
-            const auto ground = GroundAt(place + look * Quat::Euler(0, angle, 0) * Vec3::Forward() * distance);
-            if (ground && IsFree(place, *ground, things) && IsFree(*ground, target, things)) return GoBy(*ground);
-        }
-    }
-    return false;
-}
-
-bool PedestrianController::GoBy(Vec3 place) {
-    avoidPosition = place;
+bool PedestrianController::GoBy(std::optional<Vec3> place) {
+    if (!place) return false;
+    avoidPosition = *place;
     knowsWay = true;
     state = State::WalkToAvoidPoint;
     return true;
 }
 
-std::optional<Vec3> PedestrianController::GroundAt(Vec3 place) const {
-    const auto ground = around.queries.Raycast({place + Vec3::Up(), -Vec3::Up()}, groundRayLength,
-                                               {around.groundLayerMask, Triggers::Ignored});
-    return ground ? std::optional(ground->point) : std::nullopt;
+void PedestrianController::LetPass() {
+    const float pause = around.random.Range(0.2f, 0.9f);
+    sight.heldUp += pause;
+    Stop(pause, State::WalkToNextPoint);
+}
+
+void PedestrianController::WalkToAvoidPoint() {
+    const bool isThere = (avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f;
+    const bool isBlocked = !isThere && IsTimeToLook() && sight.ObstaclesAhead(avoidPosition) != nothing;
+    if (!isThere && !isBlocked) return GoTo(avoidPosition);
+    if (isThere && nextRoadPoint) ChooseLane();
+    if (knowsWay) {
+        state = State::WalkToNextPoint;
+        nextLookTime = 0;
+    } else if (isThere) {
+        Stop(0.5f, State::WalkToNextPoint);
+    } else {
+        searchTime = around.random.Range(0.5f, 2.0f);
+        Stop(0.5f, State::SearchAvoidPointLeft);
+    }
 }
 
 void PedestrianController::Search(float side) {
@@ -198,7 +144,7 @@ void PedestrianController::Search(float side) {
     searchTime -= delta;
     if (searchTime >= 0) {
         const Vec3 there = body.Pose().Position() + body.Pose().Forward() * farAhead;
-        if (ObstaclesAhead(there) == nothing) state = State::SetAvoidPoint;
+        if (sight.ObstaclesAhead(there) == nothing) state = State::SetAvoidPoint;
         return;
     }
     searchTime = around.random.Range(0.5f, 2.0f);
@@ -212,9 +158,9 @@ void PedestrianController::Search(float side) {
 void PedestrianController::SetAvoidPoint() {
     animator.SetFloat(velocity, 0);
     const Vec3 sensor = body.Pose().ToWorld().Point(info.forwardSensorOffset);
-    const auto ground = around.queries.Raycast({sensor, -body.Pose().Up()}, avoidRayLength,
-                                               {around.groundLayerMask, Triggers::Ignored});
-    if (!ground || !IsFree(body.Pose().Position(), ground->point, around.laneLayerMask)) {
+    const auto ground =
+        around.queries.Raycast({sensor, -body.Pose().Up()}, avoidRayLength, {around.layers.ground, Triggers::Ignored});
+    if (!ground || !sight.IsFree(ground->point)) {
         state = State::SearchAvoidPointRight;
         return;
     }
@@ -257,18 +203,10 @@ bool PedestrianController::ChooseLane() {
     const Vec3 right = Cross(Vec3::Up(), way.Flat()).Normalized();
     for (const float lane : {around.random.Range(0.3f, 0.9f), 0.4f, 0.0f, -0.5f, -1.0f, 1.4f}) {  // m
         aside = right * lane;
-        if (IsFree(body.Pose().Position(), nextRoadPoint->Point + aside, around.laneLayerMask)) return true;
+        if (sight.IsFree(nextRoadPoint->Point + aside)) return true;
     }
     aside = {};
     return false;
-}
-
-bool PedestrianController::IsFree(Vec3 from, Vec3 to, LayerMask things) const {
-    constexpr float radius = 0.4f, low = 0.55f, high = 1.4f;  // m
-    const Vec3 way = to - from, ahead = way.Normalized();
-    const Vec3 place = from + ahead * radius;  // what stands beside him he leaves behind
-    const Capsule figure{place + Vec3::Up() * low, place + Vec3::Up() * high, radius};
-    return !around.queries.Cast(figure, ahead, way.Length(), {things, Triggers::Ignored});
 }
 
 /// Nothing comes nearer than a hand's breadth in the meantime.
@@ -287,70 +225,9 @@ void PedestrianController::Stop(float seconds, State next) {
     state = State::TimedTransition;
 }
 
-Quat PedestrianController::LookTo(Vec3 target) const {
-    const Vec3 way = (target - body.Pose().Position()).Flat();
-    return way.SquaredLength() < 0.001f ? body.Pose().Rotation() : Quat::Look(way);
-}
-
-/// What lies behind the place that he is going to doesn't count.
-Box PedestrianController::Ahead(Vec3 target) const {
-    constexpr float shortest = 0.1f;  // m
-    const Quat look = LookTo(target);
-    const float start = info.forwardSensorOffset.z - info.sensorHalfExtends.z;
-    const float way = (target - body.Pose().Position()).Flat().Length();
-    const float half = Clamp((way + info.sensorHalfExtends.x - start) / 2, shortest, info.sensorHalfExtends.z);
-    const Vec3 middle(info.forwardSensorOffset.x, info.forwardSensorOffset.y, start + half);
-    return {body.Pose().Position() + look * middle, {info.sensorHalfExtends.x, info.sensorHalfExtends.y, half}, look};
-}
-
-Box PedestrianController::Lane(Quat look) const {
-    constexpr float from = 0.4f, to = 2.6f;  // m before him
-    return {body.Pose().Position() + look * Vec3(0, 1.1f, (from + to) / 2), {0.3f, 0.9f, (to - from) / 2}, look};
-}
-
-/// Their layers. In a throng he makes himself thin.
-LayerMask PedestrianController::ObstaclesAhead(Vec3 target) const {
-    constexpr float thin = 0.1f, patience = 0.7f;  // m, s
-    const Queries::Filter obstacles(ObstacleLayers(), Triggers::Ignored);
-    Box ahead = Ahead(target);
-    if (!around.queries.TouchesAny(ahead, obstacles)) return IsPostBeforeHim(target) ? around.laneLayerMask : nothing;
-    const auto leftBehind = WhatHeStandsIn();
-    LayerMask layers;
-    for (const Collider* each : around.queries.Overlap(ahead, obstacles.Except(leftBehind)))
-        layers = layers | LayerMask{each->Owner().Layer()};
-    ahead.half.x = thin;
-    if (layers == People() && heldUp > patience && !around.queries.TouchesAny(ahead, {People(), Triggers::Ignored}))
-        return nothing;
-    return layers;
-}
-
-/// Such as a crossing that has just been closed. He leaves it behind.
-std::vector<Collider*> PedestrianController::WhatHeStandsIn() const {
-    const Sphere inside{body.Pose().Position() + Vec3::Up() * 0.5f, 0.05f};
-    return around.queries.Overlap(inside, {around.obstacleLayerMask, Triggers::Ignored});
-}
-
-/// What is too near to be seen ahead, as after a way round something.
-bool PedestrianController::IsPostBeforeHim(Vec3 target) const {
-    const Sphere before{body.Pose().Position() + LookTo(target) * Vec3(0, 1, 0.3f), 0.15f};
-    return around.queries.TouchesAny(before, {around.laneLayerMask, Triggers::Ignored});
-}
-
 bool PedestrianController::IsStuck() const {
     constexpr double longEnough = 20;  // s
     return nextRoadPoint && around.time.Now() - lastAdvance > longEnough;
-}
-
-LayerMask PedestrianController::People() const { return {body.Layer()}; }
-
-/// Where there is no other way through a crowd.
-bool PedestrianController::Squeezes() const {
-    constexpr float patience = 2.5f;  // s
-    return heldUp > patience;
-}
-
-LayerMask PedestrianController::ObstacleLayers() const {
-    return Squeezes() ? around.obstacleLayerMask & ~People() : around.obstacleLayerMask;
 }
 
 void PedestrianController::GoTo(Vec3 target) {
@@ -365,7 +242,7 @@ void PedestrianController::GoTo(Vec3 target) {
     if (Distance(body.Pose().Position(), placeBefore) > 1) {
         placeBefore = body.Pose().Position();
         lastAdvance = around.time.Now();
-        heldUp = 0;
+        sight.heldUp = 0;
     }
     animator.SetFloat(velocity, speed, 0.1f, delta);
 }
@@ -373,7 +250,7 @@ void PedestrianController::GoTo(Vec3 target) {
 void PedestrianController::StayOnGround() {
     if (around.time.Now() < nextRaycastOnGroundTime) return;
     nextRaycastOnGroundTime = around.time.Now() + raycastOnGroundDelay;
-    if (const auto ground = GroundAt(body.Pose().Position())) body.Pose().SetPosition(*ground);
+    if (const auto ground = sight.GroundAt(body.Pose().Position())) body.Pose().SetPosition(*ground);
 }
 
 std::optional<Vec3> PedestrianController::UpdateStepTimer(float deltaTime) {

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/physics/Queries.h"
 #include "npc/pedestrians/PedestrianAnimations.h"
+#include "npc/pedestrians/PedestrianSight.h"
 
 namespace engine {
 class Object;
@@ -28,10 +28,7 @@ public:
         const Queries& queries;
         const Time& time;
         Random& random;
-        LayerMask groundLayerMask;    ///< what he stands on
-        LayerMask obstacleLayerMask;  ///< what he walks round
-        LayerMask signalLayerMask;    ///< of that, what goes by itself: it is worth a longer wait
-        LayerMask laneLayerMask;      ///< of that, what he looks for on the whole way to the next point
+        PedestrianSight::Layers layers;
     };
 
     PedestrianController(Surroundings surroundings, Object& body, Animator& animator, const NPC::NPCInfo& info,
@@ -61,35 +58,22 @@ private:
 
     void HandleState();
     void WalkToNextPoint();
+    /// What is in his way there may go by itself, as people do, or a red light.
     void Meet(LayerMask obstacles, Vec3 target);
-    bool IsRed(Vec3 target) const;
+    /// Without a stop. False when there is no such place.
+    bool GoBy(std::optional<Vec3> place);
     void LetPass();
     void WalkToAvoidPoint();
-    bool ComesSomeone(Vec3 target) const;
-    bool StepAside(Vec3 target);
-    bool FindWayRound(Vec3 target);
-    bool GoBy(Vec3 place);
-    std::optional<Vec3> GroundAt(Vec3 place) const;
     /// Turns until nothing is before him.
     void Search(float side);
     void SetAvoidPoint();
     void SetNewNextPoint();
     /// Beside the line to the next point, so that who comes towards him passes. False when something stands everywhere.
     bool ChooseLane();
-    bool IsFree(Vec3 from, Vec3 to, LayerMask things) const;
     const RoadSystem::RoadPoint& PointAt(int index) const;
     /// He stands for so long, and then does that.
     void Stop(float seconds, State next);
     bool IsTimeToLook();
-    Quat LookTo(Vec3 target) const;
-    Box Ahead(Vec3 target) const;
-    Box Lane(Quat look) const;
-    LayerMask ObstaclesAhead(Vec3 target) const;
-    std::vector<Collider*> WhatHeStandsIn() const;
-    bool IsPostBeforeHim(Vec3 target) const;
-    bool Squeezes() const;
-    LayerMask People() const;  ///< he is one of them
-    LayerMask ObstacleLayers() const;
     void GoTo(Vec3 target);
     void StayOnGround();
     bool IsWalking() const { return state == State::WalkToNextPoint || state == State::WalkToAvoidPoint; }
@@ -98,6 +82,7 @@ private:
     Object& body;
     Animator& animator;
     const NPC::NPCInfo& info;
+    PedestrianSight sight;
     PedestrianAnimations animations;
 
     const RoadSystem::RoadPoint* nextRoadPoint = nullptr;
@@ -107,7 +92,6 @@ private:
     bool knowsWay = false;                                 // on from the avoid position
     Vec3 avoidPosition, placeBefore;
     double lastAdvance;  // s, when he had last come a metre further
-    float heldUp = 0;    // s, by others, since then
     State state = State::TimedTransition, nextState = State::WalkToNextPoint;
     float transitionTime = 0, searchTime = 0, stepTimer = 0;  // s
     double nextRaycastOnGroundTime = 0, nextLookTime = 0;     // s

@@ -97,7 +97,9 @@ class PedestrianHits final : public Component,
             return;
         PassOn<ICollisionEnterManager>(
             ownerID, [&](ICollisionEnterManager& to) { to.CollisionEnter(ownerID, otherID, collision); });
-        if (collision.otherBody) collision.otherBody->SetVelocity(collision.relativeVelocity);  // he doesn't stop a car
+        if (!collision.otherBody) return;
+        collision.otherBody->SetVelocity(collision.relativeVelocity);  // he neither stops a car nor turns it
+        collision.otherBody->SetAngularVelocity({});
     }
     void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
         PassOn<IAerostatAttacherManager>(

@@ -10,6 +10,7 @@
 #include "engine/physics/Queries.h"
 #include "npc/IFightTargets.h"
 #include "npc/NPCInfo.h"
+#include "npc/PersonModel.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "player/manager/IPlayerManager.h"
@@ -88,8 +89,9 @@ class PedestrianManager final : public Component,
         const auto& info = databaseManager->GetInfo<NPCInfo>(npcName);
         const int id = runtimeGeneratorID->GetUniqueID();
         if (info.isUniqueNPC) ReplaceUnique(npcName, id);
-        Object& model = poolManager->GetFromPool(info.modelPrefab, position, rotation);
-        PedestrianContainer& pedestrian = TakeOver(NPCStatus::Create(info, id), model);
+        auto status = NPCStatus::Create(info, id);
+        Object& model = NPC::TakeModel(*poolManager, *status, info.modelPrefab, position, rotation);
+        PedestrianContainer& pedestrian = TakeOver(std::move(status), model);
         pedestrian.IsGuard = isGuard;
         factManager->SendEvent(PedestrianSpawned{id, npcName, isGuard});
         return pedestrian;
@@ -108,8 +110,11 @@ class PedestrianManager final : public Component,
         for (const std::string& key : info.animationSetIdList)
             sets.push_back(&databaseManager->GetInfo<PedestrianAnimationSetInfo>(key));
         pedestrian->Controller = std::make_unique<PedestrianController>(
-            PedestrianController::Surroundings{*roadManager, *queries, GetTime(), *random, groundLayerMask,
-                                               obstacleLayerMask, signalLayerMask, laneLayerMask},
+            PedestrianController::Surroundings{*roadManager,
+                                               *queries,
+                                               GetTime(),
+                                               *random,
+                                               {groundLayerMask, obstacleLayerMask, signalLayerMask, laneLayerMask}},
             presenter.Owner(), presenter.GetAnimator(), info, std::move(sets));
         pedestrian->Status = std::move(status);
         pedestrian->Presenter = &presenter;

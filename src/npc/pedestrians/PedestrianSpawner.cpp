@@ -210,7 +210,7 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         int limit = maxGuardsCount;
         for (IPedestrianSender& each : senders) limit = std::min(limit, each.MaxGuardsCount(area, maxGuardsCount));
         if (Count(true, &area) + npcManager->GetManagedNPCCount() >= limit) return true;
-        if (IsTaken(post.point->Point)) return false;
+        if (IsTaken(post.point->Point + Vec3::Up())) return false;  // what he sits on is lower
         holder->SpawnGuard(types[random.Range(0, static_cast<int>(types.size()))], *post.point);
         return true;
     }

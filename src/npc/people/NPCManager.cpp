@@ -21,6 +21,7 @@
 #include "npc/INPCManager.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/PersonModel.h"
 #include "npc/people/DeathRewards.h"
 #include "npc/people/INPCHolder.h"
 #include "npc/people/NPCPaths.h"
@@ -132,8 +133,8 @@ class NPCManager final : public Component,
     // How they come and go.
     int SpawnSmartNPC(const std::string& npcName, Vec3 position, Quat rotation, int priority) override {
         const auto& info = databaseManager->GetInfo<NPCInfo>(npcName);
-        Object& model = poolManager->GetFromPool(info.modelPrefab, position, rotation);
         auto status = NPCStatus::Create(info, runtimeGeneratorID->GetUniqueID());
+        Object& model = TakeModel(*poolManager, *status, info.modelPrefab, position, rotation);
         const int id = status->NPCID;
         TakeControllAboveNPC(model, std::move(status), priority);
         return id;
@@ -279,7 +280,7 @@ class NPCManager final : public Component,
     }
     void ReplaceModel(NPCContainer& npc, const Template& prefab) {
         Object& old = *npc.NPCModelInstance;
-        Object& model = poolManager->GetFromPool(prefab, old.Pose().Position(), old.Pose().Rotation());
+        Object& model = TakeModel(*poolManager, *npc.Status, prefab, old.Pose().Position(), old.Pose().Rotation());
         model.SetActive(false);
         CopyModelTransforms(*FindComponent<ModelHelper>(old), *FindComponent<ModelHelper>(model));
         model.SetActive(true);

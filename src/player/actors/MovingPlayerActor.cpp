@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -24,6 +25,24 @@ void MovingPlayerActor::GoLimp() {
 void MovingPlayerActor::HurtHimself(float damage) {
     playerManager->Hit(playerManager->GetPlayerID(), -1, damage, DamageType::Simple, GetPlayerPosition(), -Vec3::Up(),
                        BodyPartType::Body);
+}
+
+Impact MovingPlayerActor::ImpactOf(const Collision& collision) const {
+    constexpr float DotOfGround = 0.9f;
+    if (Dot(collision.points.front().normal, Vec3::Up()) >= DotOfGround) return {};
+    return IsEnoughForceForRagdoll(collision, BodyPose().Forward(), KnockDown);
+}
+
+void MovingPlayerActor::HurtBy(int ownerID, int otherID, const Collision& collision, const Impact& impact) {
+    playerManager->Hit(ownerID, otherID, impact.relativeSpeed, DamageType::Collision, collision.points.front().point,
+                       collision.relativeVelocity.Normalized(), BodyPartType::Body);
+}
+
+void MovingPlayerActor::FallWhenHit(int ownerID, int otherID, const Collision& collision) {
+    const Impact impact = ImpactOf(collision);
+    if (!impact.knocksDown) return;
+    HurtBy(ownerID, otherID, collision, impact);
+    GoLimp();
 }
 
 void MovingPlayerActor::PlayerHit(float, DamageType damageType, Vec3 hitPos, Vec3 hitDir) {

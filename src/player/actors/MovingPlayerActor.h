@@ -4,6 +4,7 @@
 #include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/BasePlayerActor.h"
 #include "player/actors/HitDisplay.h"
+#include "player/humanoid/ImpactTest.h"
 #include "player/input/IInputManager.h"
 #include "services/sound/ISoundManager.h"
 #include "world/water/IWaterManager.h"
@@ -32,6 +33,14 @@ protected:
     void GoLimp();
     /// He falls, or runs into something.
     void HurtHimself(float damage);
+
+    /// Heavy things that are as fast, in m/s, count three times.
+    static constexpr ForceCheckParametrs KnockDown{3, 2};
+    /// What it does to him to bump into something. What is below him doesn't count.
+    Impact ImpactOf(const Collision& collision) const;
+    void HurtBy(int ownerID, int otherID, const Collision& collision, const Impact& impact);
+    /// What a mode does on collisions unless it has reasons of its own: a hard one hurts him, and he falls.
+    void FallWhenHit(int ownerID, int otherID, const Collision& collision);
 
     void Obey(InputType type, const ListenerOf<float>& action, LastInput lastInput = LastInput::Skipped);
     void ObeyStick();

@@ -1,5 +1,6 @@
 #include "player/humanoid/BaseRagdollController.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/animation/Animator.h"
@@ -90,6 +91,7 @@ void BaseRagdollController::ProcessUpdate() {
             OnFailWakeupAttempt();
         }
     }
+    if (currentState != RagdollState::Ragdoll && IsRunOver()) return SetStandUpState(false);
     if (currentState == RagdollState::Anim && Now() - enterInAnimStateTime > StandUpAnimationLength) EndStandUp();
 }
 
@@ -118,6 +120,20 @@ bool BaseRagdollController::HasHeadroom() const {
         if (!hit.collider->Owner().IsUnder(*rootTransform)) return false;
     }
     return true;
+}
+
+/// Nothing can push him while he gets up: a tank would drive on until he stood inside it.
+bool BaseRagdollController::IsRunOver() const {
+    constexpr float radius = 0.25f, low = 0.5f, high = 1.2f;  // m
+    constexpr float drives = 0.5f, heavy = 100;               // m/s, kg
+    const Vec3 feet = rootTransform->Pose().Position();
+    const Queries& queries = rootTransform->GetWorld().Get<Physics>();
+    const auto touched = queries.Overlap(Capsule{feet + Vec3(0, low, 0), feet + Vec3(0, high, 0), radius},
+                                         Queries::Filter(Triggers::Ignored).Except(*rootTransform));
+    return std::ranges::any_of(touched, [&](const Collider* each) {
+        const Body* const body = each->GetBody();
+        return body && body->Mass() > heavy && body->Velocity().Length() > drives;
+    });
 }
 
 void BaseRagdollController::ProcessLateUpdate() {

@@ -51,6 +51,7 @@ private:
     double Now() const;
     bool IsLyingStill() const;
     bool HasHeadroom() const;
+    bool IsRunOver() const;
     void SwitchBodies(bool areOn);
     void PlaceRoot();
     void MixPose(float share);

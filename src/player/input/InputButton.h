@@ -10,7 +10,6 @@ namespace Vontra::Zan::Common::Input {
 class InputButton : public InputCaller, public PressHandler {
     COMPONENT()
 public:
-    InputType GetInputType() const { return Type; }
     void ResetToDefaultState() override;
 
 protected:

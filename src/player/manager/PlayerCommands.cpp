@@ -7,11 +7,9 @@
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
+#include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
 #include "engine/data/Class.h"
-#include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
@@ -35,7 +33,7 @@ namespace Vontra::Zan::Mission::Player {
 ///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
 ///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
 ///     burn 5 20                             sets all within 5 m on fire, 20 times over
-class PlayerCommands final : public Component, public virtual IPostResolved {
+class PlayerCommands final : public ScriptCommands {
     COMPONENT()
 
     Inject<IPlayerManager> playerManager;
@@ -54,7 +52,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
 
     void PostResolved() override {
         Add("stand", [this](ScriptWords& words) {
-            const Vec3 place{words.Number(), words.Number(), words.Number()};
+            const Vec3 place = words.Place();
             const float heading = words.Any() ? words.Number() : 0, down = words.Any() ? words.Number() : 0;
             playerManager->TeleportPlayer(place, Quat::Euler(0, heading, 0), true);
             cameraManager->FocusOnTarget({.TargetDirection = Quat::Euler(down, heading, 0) * Vec3::Forward()});
@@ -79,7 +77,7 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
         Add("upgrade", [this](ScriptWords& words) { weaponModsManager->UpgradeWeapon(words.Text()); });
         Add("person", [this](ScriptWords& words) {
             const std::string npc = words.Text();
-            const Vec3 place{words.Number(), words.Number(), words.Number()};
+            const Vec3 place = words.Place();
             const Vec3 way = playerManager->GetPlayerPosition() - place;
             const int id = npcManager->SpawnSmartNPC(npc, place, Quat::Look(way.Flat()), 0);
             if (words.TakeIf("angry")) npcSettings->AddAttackerIDtoNPC(id, playerManager->GetPlayerID());
@@ -127,16 +125,6 @@ class PlayerCommands final : public Component, public virtual IPostResolved {
             const Vec3 way = Quat::Euler(0, words.Any() ? words.Number() : 0, 0) * Vec3::Forward();
             playerManager->Hit(playerManager->GetPlayerID(), -1, damage, DamageType::Blunt, place + Vec3::Up(), way,
                                BodyPartType::Body);
-        });
-    }
-    template <class Use>
-    void Add(const char* name, Use use) {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add(name, [self = Ref<PlayerCommands>(this), use](ScriptWords words) {
-            if (!self) throw ScriptError("there is no player");
-            use(words);
-            return CommandState::Done;
         });
     }
 };

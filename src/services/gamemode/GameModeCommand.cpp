@@ -1,25 +1,18 @@
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
-#include "engine/objects/World.h"
+#include "core/ScriptCommands.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 
 namespace Vontra::Zan::Global::GameMode {
 
 /// Lets scripts go right into the game: `mode GlobalGame`, and `mode None` back to the menu.
-class GameModeCommand final : public Component, public virtual IPostResolved {
+class GameModeCommand final : public ScriptCommands {
     COMPONENT()
 
     Inject<IGameModeManager> gameModeManager;
     Inject<ICanvasManager> canvasManager;
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add("mode", [this](ScriptWords words) {
-            GoTo(words.Text());
-            return CommandState::Done;
-        });
+        Add("mode", [this](ScriptWords& words) { GoTo(words.Text()); });
     }
     void GoTo(const std::string& mode) {
         gameModeManager->RunGameMode(mode);

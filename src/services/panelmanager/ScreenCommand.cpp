@@ -1,23 +1,16 @@
-#include "core/Manager.h"
+#include "core/ScriptCommands.h"
 #include "core/container/Contexts.h"
 #include "core/container/SceneContext.h"
-#include "engine/app/ScriptPlayer.h"
-#include "engine/objects/World.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Common::PanelManager::UI {
 
 /// Lets scripts open any screen by its class: `open OptionsScreen`. The mission's come before the menu's.
-class ScreenCommand final : public Component, public virtual IPostResolved {
+class ScreenCommand final : public ScriptCommands {
     COMPONENT()
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add("open", [this](ScriptWords words) {
-            Find(words.Text()).Open();
-            return CommandState::Done;
-        });
+        Add("open", [this](ScriptWords& words) { Find(words.Text()).Open(); });
     }
     IView& Find(const std::string& name) const {
         const Contexts& contexts = Contexts::Of(GetWorld());

@@ -93,7 +93,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     }
     /// The ground below may go: whatever stands there keeps its place without a body.
     void OnSectorsSleep(const SectorEventParametrs& parameters) {
-        for (const auto& each : Vehicles()) {
+        const VehicleList all = Vehicles();
+        for (const auto& each : all) {
             TrafficCar& car = As(*each);
             const int sector = sectorManager->FindSector(car.Presenter->GetPosition());
             const bool sleeps = std::ranges::find(parameters.Sectors, sector) != parameters.Sectors.end();
@@ -182,10 +183,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const CarForSpawn request =
             policeCar ? *policeCar : districtManager->GetCarForSector(sectorManager->FindSector(point->Point));
         if (request.NPCName.empty()) return false;
-        TrafficCar& car = AddNewCar(*point, request, WithPeople::Yes);
-        car.NextNode = driving.GetNextPoint(*point);
-        car.Velocity = car.Speed = Min(car.VelocityMax, point->SpeedLimit);  // it has been on its way for long
-        PlayEngine(car);
+        TrafficCar* const car = AddNewCar(*point, request, WithPeople::Yes);
+        if (!car) return false;
+        car->NextNode = driving.GetNextPoint(*point);
+        car->Velocity = car->Speed = Min(car->VelocityMax, point->SpeedLimit);  // it has been on its way for long
+        PlayEngine(*car);
         return true;
     }
 
@@ -205,8 +207,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto reserved =
             std::ranges::find(specificCarsForParking, point->SpecificVehicle, &CarForSpawn::VehicleName);
         const bool isReserved = !point->SpecificVehicle.empty() && reserved != specificCarsForParking.end();
-        AddNewCar(*point, isReserved ? *reserved : districtManager->GetCarForSector(sector), WithPeople::No).Parking =
-            true;
+        const CarForSpawn& request = isReserved ? *reserved : districtManager->GetCarForSector(sector);
+        if (TrafficCar* const car = AddNewCar(*point, request, WithPeople::No)) car->Parking = true;
     }
 
     /// Of some places the one from where it comes before his eyes soonest.
@@ -249,10 +251,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         }
         return status;
     }
-    TrafficCar& AddNewCar(const RoadPoint& point, const CarForSpawn& request, WithPeople withPeople) {
-        std::unique_ptr<VehicleStatus> status = NewCar(point, request, withPeople);
-        TrafficCar& car = Take(std::move(status), TrafficCar::State::Simple);
-        factManager->SendEvent(TrafficCarSpawned{car.Status->VehicleID, request.VehicleName});
+    /// Null: it can't be shown.
+    TrafficCar* AddNewCar(const RoadPoint& point, const CarForSpawn& request, WithPeople withPeople) {
+        TrafficCar* const car = Take(NewCar(point, request, withPeople), TrafficCar::State::Simple);
+        if (car) factManager->SendEvent(TrafficCarSpawned{car->Status->VehicleID, request.VehicleName});
         return car;
     }
 
@@ -265,8 +267,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     const Template& PresenterFor(TrafficCar::State state) const {
         return state == TrafficCar::State::Simple ? simplePresenter : physicsPresenter;
     }
-    TrafficCar& Take(std::unique_ptr<VehicleStatus> status, TrafficCar::State state) {
-        TrafficCar& car = As(TakeAs(std::move(status), PresenterFor(state)));
+    TrafficCar* Take(std::unique_ptr<VehicleStatus> status, TrafficCar::State state) {
+        VehicleContainer* const vehicle = TakeAs(std::move(status), PresenterFor(state));
+        if (!vehicle) return nullptr;
+        TrafficCar& car = As(*vehicle);
         const CarInfo& info = InfoOf(*car.Status);
         car.CurrentState = state;
         car.VelocityMax = info.VelocityTrafficMax;
@@ -274,8 +278,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         car.MaxBumpWaitingTime = info.afterBumpWaitingTime.Random(driving.Chance());
         car.LastPosition = car.Presenter->GetPosition();
         car.LastRotation = car.Presenter->GetRotation();
-        OnShown(car);
-        return car;
+        return &car;
     }
     /// Somebody leaves it here: it parks, unless its driver still sits in it. Where nobody is it vanishes, unless it is
     /// needed still.
@@ -284,20 +287,22 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const bool isAwake = sectorManager->IsInActiveSector(status->LastWorldPosition);
         if (!isAwake && status->RemovableInactiveSector) return aerostatManager->ForceBlow(status->VehicleID);
         const bool canFall = isAwake || status->AerostatController;
-        TrafficCar& car = Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple);
-        car.Parking = !HasDriver(car);
-        if (car.Parking) return;
-        car.NextNode = roads.LaneAhead(car.LastPosition, car.LastRotation * Vec3::Forward());
-        car.BumpWaitingTime = 0;
+        TrafficCar* const car =
+            Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple);
+        if (!car) return;
+        car->Parking = !HasDriver(*car);
+        if (car->Parking) return;
+        car->NextNode = roads.LaneAhead(car->LastPosition, car->LastRotation * Vec3::Forward());
+        car->BumpWaitingTime = 0;
     }
     static bool HasDriver(const TrafficCar& car) {
         const auto& people = car.Status->NpcStatus;
         return !people.empty() && people[0] && !people[0]->IsDead;
     }
-    void OnShown(TrafficCar& car) {
+    void OnShown(VehicleContainer& vehicle) override {
+        TrafficCar& car = As(vehicle);
         car.IsDetailed = true;
         TrafficDriving::SetupSensors(car);
-        Animate(car, 0);
     }
 
     void BecomePhysical(VehicleContainer& vehicle) override {
@@ -311,9 +316,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         StopSounds(*car.Status);
         KeepSpeed(car);
         Hide(car);
-        Show(car, PresenterFor(state));
-        OnShown(car);
-        if (!car.Parking) PlayEngine(car);
+        if (Show(car, PresenterFor(state)) && !car.Parking) PlayEngine(car);
     }
     void PlayEngine(TrafficCar& car) {
         car.Status->EngineSoundID =
@@ -361,10 +364,15 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     static VehiclePart& Brakes(const TrafficCar& car) {
         return dynamic_cast<ICarPresenter&>(*car.Presenter).GetBackLights();
     }
-    static void Animate(const TrafficCar& car, float speed) {
-        dynamic_cast<ICarPresenter&>(*car.Presenter)
-            .GetCarVehicle()
-            .UpdateProcessFake(speed, 0, InfoOf(*car.Status).Compression, Time::Step);
+    /// Its wheels hang as soon as nothing is below them.
+    void HoldWheels(const TrafficCar& car) const {
+        constexpr float above = 0.5f, stretches = 0.2f;  // m
+        const Transform& pose = car.Presenter->GetRootGameObject().Pose();
+        const auto ground =
+            queries->Raycast({pose.Position() + pose.Up() * above, -pose.Up()}, above + stretches, places.solidLayers);
+        const float lifted = ground ? Clamp01((ground->distance - above) / stretches) : 1;
+        const float compression = Lerp(InfoOf(*car.Status).Compression, 1, lifted);
+        dynamic_cast<ICarPresenter&>(*car.Presenter).GetCarVehicle().UpdateProcessFake(0, 0, compression, Time::Step);
     }
 
     /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on. So
@@ -421,9 +429,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     /// Somebody has run into it. It waits a while; who still stands on his lane drives on.
     void ProcessPhysicsCar(TrafficCar& car, bool isNear) {
         VehicleStatus& status = *car.Status;
+        if (isNear) HoldWheels(car);
         if (status.AerostatController) return;
-        if (isNear) Animate(car, 0);
         Brake(*car.GetBody());
+        Brakes(car).SetActivePart(HasDriver(car));
         const bool hasDriver = HasDriver(car), canDriveOn = hasDriver && CanCarMoveContinue(car);
         if (car.BumpWaitingTime < car.MaxBumpWaitingTime) {
             car.BumpWaitingTime += Time::Step;

@@ -19,6 +19,9 @@ struct CarContainer final : Vehicle::VehicleContainer {
     static constexpr float NobodyGetsOut = -1;
     float EjectProgress = NobodyGetsOut;  ///< s since its people began to get out
     NpcEjectFromCarType EjectType = NpcEjectFromCarType::None;
+
+    Vec3 LastProgress;            ///< where it was when it last got on
+    double LastProgressTime = 0;  ///< s
 };
 
 }  // namespace Vontra::Zan::Mission::SmartCars

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/camera/IGameCamera.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/mind/BehaviourGraph.h"
 #include "engine/objects/World.h"
@@ -44,6 +45,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     Inject<ITrafficManager> trafficManager;
     Inject<ISpecialVehicleManager> specialVehicleManager;
     Inject<ISectorManager> sectorManager;
+    Inject<IGameCamera> gameCamera;
     Inject<IWaterManager> waterManager;
     Inject<IMapMarks> mapMarks;
     Inject<IPathfindManager> pathfindManager;
@@ -73,7 +75,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
                 NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
         }
         AddVehicleControl(std::move(status));
-        return id;
+        return IsContainsID(id) ? id : -1;
     }
     std::shared_ptr<Vehicle::VehicleContainer> MakeContainer() const override {
         return std::make_shared<CarContainer>();
@@ -83,13 +85,14 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         return status.Info->prototype == VehiclePrototype::Tank ? tankPresenter : carPresenter;
     }
 
-    void OnTaken(Vehicle::VehicleContainer& vehicle) override {
+    void OnShown(Vehicle::VehicleContainer& vehicle) override {
         CarContainer& car = As(vehicle);
         VehicleStatus& status = *car.Status;
         const CarInfo& info = InfoOf(status);
         car.Car = dynamic_cast<IComplexCarPresenter*>(car.Presenter.Get());
         status.EngineSoundID = soundManager->Play(info.TrafficEngineSound, car.Presenter->GetRootGameObject());
         car.Autopilot = std::make_unique<CarAutopilotController>(*car.Car, info);
+        car.Autopilot->SkipNextStep();  // its driver doesn't brake before he knows where to
         car.BehaviourController = std::make_unique<CarBehaviourController>(
             CarBehaviourController::Surroundings{GetWorld(), *playerManager, *npcManager, *poolManager, *policeManager,
                                                  *mapMarks, *pathfindManager, *trafficManager, *waterManager,
@@ -137,7 +140,8 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         for (const auto& each : all) {
             if (each->IsHeld() && !each->Status->IsDead) As(*each).BehaviourController->UpdateProcess();
         }
-        if ((removes = !removes)) RemoveOldCar();
+        if ((removes = !removes)) return RemoveOldCar();
+        RemoveStrandedPatrol();
     }
     /// One at a time goes back to the street: whom everybody has left, or who has left everybody.
     void RemoveOldCar() {
@@ -151,6 +155,29 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         IVehicleManager& next = IsTank(**old) ? static_cast<IVehicleManager&>(*specialVehicleManager) : *trafficManager;
         next.AddVehicleControl(RemoveVehicleControl(id));
         questManager->GetActionReceiver().VehicleRemoveFromInactiveSector(id);
+    }
+    /// Police who get nowhere are gone when the player looks away: others come by the road.
+    void RemoveStrandedPatrol() {
+        const auto stranded = std::ranges::find_if(Vehicles(), [&](const auto& each) { return IsStranded(As(*each)); });
+        if (stranded == Vehicles().end()) return;
+        const int id = (*stranded)->Status->VehicleID;
+        RemoveVehicleControl(id);
+        questManager->GetActionReceiver().VehicleRemoveFromInactiveSector(id);
+    }
+    bool IsStranded(CarContainer& car) const {
+        constexpr float getsOn = 3, near = 60;  // m
+        constexpr double patience = 10;         // s
+        const VehicleStatus& status = *car.Status;
+        const Vec3 position = car.Presenter->GetPosition();
+        const double now = GetTime().Now();
+        if (Distance(position, car.LastProgress) > getsOn) {
+            car.LastProgress = position;
+            car.LastProgressTime = now;
+        }
+        return now - car.LastProgressTime > patience && status.RemovableInactiveSector && !status.IsDead &&
+               Vehicle::Occupants::HasPoliceman(status) &&
+               Distance(position, playerManager->GetPlayerPosition()) > near &&
+               !gameCamera->IsInSight(position, IPoliceManager::NoticedWithin);
     }
     static bool IsTank(const Vehicle::VehicleContainer& vehicle) {
         return vehicle.Status->Info->prototype == VehiclePrototype::Tank;

@@ -1,9 +1,7 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
-#include "core/Manager.h"
+#include "core/ScriptCommands.h"
 #include "core/runtimeid/RuntimeID.h"
-#include "engine/app/ScriptPlayer.h"
-#include "engine/objects/World.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/police/IPoliceManager.h"
@@ -25,7 +23,7 @@ namespace Vontra::Zan::Mission::SmartCars {
 /// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves one there, empty or with people, `order Vehicle/CarSmall/1` has
 /// one brought to the player, and `wanted 300` adds to his crimes. `crimes 30` fails when they count less, and forgives
 /// them; `stars 2` fails unless he has so many.
-class TrafficCommands final : public Component, public virtual IPostResolved {
+class TrafficCommands final : public ScriptCommands {
     COMPONENT()
 
     Inject<ITrafficManager> trafficManager;
@@ -42,9 +40,7 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
 
     struct Newcomer {
         explicit Newcomer(ScriptWords& words)
-            : vehicle(words.Text()),
-              place{words.Number(), words.Number(), words.Number()},
-              rotation(Quat::Euler(0, words.Number(), 0)) {
+            : vehicle(words.Text()), place(words.Place()), rotation(Quat::Euler(0, words.Number(), 0)) {
             while (words.Any()) people.push_back(words.Text());
         }
         const std::string vehicle;
@@ -96,16 +92,6 @@ class TrafficCommands final : public Component, public virtual IPostResolved {
         Add("stars", [this](ScriptWords& words) {
             const int stars = policeManager->CurrentCriminalStars();
             if (stars != static_cast<int>(words.Number())) throw ScriptError("he has " + std::to_string(stars));
-        });
-    }
-    template <class Use>
-    void Add(const char* name, Use use) {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add(name, [self = Ref<TrafficCommands>(this), use](ScriptWords words) {
-            if (!self) throw ScriptError("there is no mission");
-            use(words);
-            return CommandState::Done;
         });
     }
 };

@@ -126,7 +126,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
                 NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
         }
         AddVehicleControl(std::move(status));
-        return id;
+        return IsContainsID(id) ? id : -1;
     }
 
     static HelicopterContainer& As(Vehicle::VehicleContainer& vehicle) {
@@ -138,7 +138,7 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
     Template PresenterOf(const VehicleStatus& status) const override {
         return status.Info->prototype == VehiclePrototype::Heli ? presenter : Template();
     }
-    void OnTaken(Vehicle::VehicleContainer& vehicle) override {
+    void OnShown(Vehicle::VehicleContainer& vehicle) override {
         HelicopterContainer& helicopter = As(vehicle);
         auto& shown = dynamic_cast<IHelicopterPresenter&>(*vehicle.Presenter);
         const auto& info = dynamic_cast<const HelicopterInfo&>(*vehicle.Status->Info);

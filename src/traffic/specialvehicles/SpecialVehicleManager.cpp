@@ -60,8 +60,7 @@ class SpecialVehicleManager final : public VehicleOwner,
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
         const auto* const places = FindComponentAnywhere<SpecialVehiclePlaces>(GetWorld(), Inactive::Included);
         if (!places) return;
-        for (const auto& [name, spots] : places->GetPlan().vehicles) {
-            if (!IsSpecialVehicleName(name)) continue;
+        for (const auto& [name, spots] : places->GetPlan().specialVehicles) {
             for (const City::PlanSpot& spot : spots) {
                 const Vec3 place = City::OnGround(spot.at, spot.height);
                 sectorToSpawns[sectorManager->FindSector(place)].push_back(
@@ -84,8 +83,8 @@ class SpecialVehicleManager final : public VehicleOwner,
         constexpr float above = 3, reach = 6;  // m
         std::erase_if(due, [&](const SpawnInfo* spawn) {
             if (!sectorManager->IsInActiveSector(spawn->place)) return true;
-            const auto ground = GetWorld().Get<Physics>().Raycast({spawn->place + Vec3(0, above, 0), -Vec3::Up()}, reach,
-                                                                  {groundLayer, Triggers::Ignored});
+            const auto ground = GetWorld().Get<Physics>().Raycast({spawn->place + Vec3(0, above, 0), -Vec3::Up()},
+                                                                  reach, {groundLayer, Triggers::Ignored});
             if (ground) Spawn(spawn->NameVehicle, ground->point, spawn->rotation);
             return ground.has_value();
         });
@@ -122,7 +121,7 @@ class SpecialVehicleManager final : public VehicleOwner,
                 return {};
         }
     }
-    void OnTaken(VehicleContainer& vehicle) override {
+    void OnShown(VehicleContainer& vehicle) override {
         if (const auto* const info = dynamic_cast<const HelicopterInfo*>(vehicle.Status->Info)) {
             vehicle.Status->EngineSoundID = HelicopterUtils::PlayBladeSound(*soundManager, info->bladeSound,
                                                                             vehicle.Presenter->GetRootGameObject());

@@ -33,12 +33,12 @@ void HelicopterStatus::SaveData(IVehiclePresenter& vehiclePresenter) {
 }
 
 void HelicopterStatus::RestoreData(IVehiclePresenter& vehiclePresenter) const {
+    if (const auto* const helicopter = dynamic_cast<IHelicopterPresenter*>(&vehiclePresenter)) {
+        Restore(SmallBladeAngle, helicopter->GetSmallBlades());
+        Restore(BigBladeAngle, helicopter->GetBigBlades());
+        helicopter->GetHelicopterVehicle().EngineForce = EngineForce;
+    }
     VehicleStatus::RestoreData(vehiclePresenter);
-    const auto* const helicopter = dynamic_cast<IHelicopterPresenter*>(&vehiclePresenter);
-    if (!helicopter) return;
-    Restore(SmallBladeAngle, helicopter->GetSmallBlades());
-    Restore(BigBladeAngle, helicopter->GetBigBlades());
-    helicopter->GetHelicopterVehicle().EngineForce = EngineForce;
 }
 
 void AircraftStatus::SaveData(IVehiclePresenter& vehiclePresenter) {

@@ -53,11 +53,12 @@ class CarPlayerActor final : public DrivingPlayerActor,
     float carSpeedLimit = 0;  // km/h
     float accInputLimit = 0;
     bool hasRangeWeapon = false, isAimed = false;
+    float aimInput = 0, shootInput = 0;
 
     void Play(std::unique_ptr<CarStatus> newStatus, IComplexCarPresenter& presenter) override {
         car = &presenter;
         carInfo = dynamic_cast<const CarInfo*>(newStatus->Info);
-        xAxis = yAxis = pitch = 0;
+        xAxis = yAxis = pitch = aimInput = shootInput = 0;
         Begin(std::move(newStatus), presenter);
         HoldOn();
         carView->SetVehicleControlPanel(carInfo->prototype);
@@ -66,6 +67,7 @@ class CarPlayerActor final : public DrivingPlayerActor,
         Obey(InputType::Lean, On<&CarPlayerActor::OnLean>(this));
         Obey(InputType::VehicleJump, On<&CarPlayerActor::OnJump>(this));
         Obey(InputType::Aim, On<&CarPlayerActor::OnAim>(this));
+        Obey(InputType::Shoot, On<&CarPlayerActor::OnShoot>(this));
         subscriptions.Listen<ChangeCurrentWeaponEvent>(*inventoryManager, On<&CarPlayerActor::OnWeaponChanged>(this));
         subscriptions.Listen<StartReloadEvent>(*inventoryManager, On<&CarPlayerActor::OnReloadStarted>(this));
         subscriptions.Listen<EndReloadEvent>(*inventoryManager, On<&CarPlayerActor::OnReloadEnded>(this));
@@ -101,7 +103,16 @@ class CarPlayerActor final : public DrivingPlayerActor,
         ApplyJumperForce(status->VehicleID, Vec3::Up() * (carInfo->JumpForce * value * speed));
     }
     void OnAim(float value) {
-        isAimed = value > 0 && hasRangeWeapon;
+        aimInput = value;
+        RaiseGun();
+    }
+    void OnShoot(float value) {
+        shootInput = value;
+        RaiseGun();
+    }
+    /// Not when it is the car's own gun that fires.
+    void RaiseGun() {
+        isAimed = hasRangeWeapon && (aimInput > 0 || (shootInput > 0 && !carInfo->mainGunAvailable));
         vehicleIkController.ToggleShooting(isAimed);
     }
     void OnWeaponChanged() {
@@ -156,7 +167,9 @@ class CarPlayerActor final : public DrivingPlayerActor,
         sounds.Process(car->GetCarVehicle(), delta);
         Aim();
     }
-    void ProcessPlayerAnimatorIK(int) override { vehicleIkController.ProcessPlayerAnimatorIK(); }
+    void ProcessPlayerAnimatorIK(int) override {
+        vehicleIkController.ProcessPlayerAnimatorIK(inventoryManager->WeaponIsReloading());
+    }
     void Aim() {
         const Transform& body = Player().GetTransform().Pose();
         const bool looksRound = isAimed && cameraManager->IsCurrentModeForPlayer();

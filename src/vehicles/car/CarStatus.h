@@ -1,10 +1,10 @@
 #pragma once
 
-#include "vehicles/vehicle/VehicleStatus.h"
+#include "vehicles/car/WheeledStatus.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-struct CarStatus : VehicleStatus {};
+struct CarStatus : WheeledStatus {};
 
 }  // namespace Vontra::Zan::Mission::Vehicle
 

@@ -1,6 +1,7 @@
+#include <algorithm>
+
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "core/container/SceneContext.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/NavAgent.h"
@@ -16,6 +17,7 @@
 #include "vehicles/car/IGoToCarPlayerActor.h"
 #include "vehicles/car/ThrownOut.h"
 #include "vehicles/driving/CarriedPlayer.h"
+#include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/physics/CarVehicleParent.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -62,7 +64,12 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         auto status =
             lastVehicleManager ? StatusAs<CarStatus>(lastVehicleManager->RemoveVehicleControl(vehicleId)) : nullptr;
         if (!status) return defaultPlayerActor->Play();
-        ShowCar(std::move(status));
+        auto* const presenter = dynamic_cast<IComplexCarPresenter*>(ShowVehicle(*poolManager, carPresenter, *status));
+        if (!presenter) {
+            lastVehicleManager->AddVehicleControl(std::move(status));
+            return defaultPlayerActor->Play();
+        }
+        ShowCar(std::move(status), *presenter);
         playerPresenter = &playerManager->ChangePlayerPresenter<ComplexPlayerPresenter>();
         Player().SetAnimatorController(Info().gotoVehiclePlayerAnimator);
         input = {};
@@ -79,12 +86,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         return smartCarManager->IsContainsID(vehicleId) ? &*smartCarManager : nullptr;
     }
     /// The same, with wheels that turn.
-    void ShowCar(std::unique_ptr<VehicleStatus> status) {
-        auto& presenter = *poolManager->GetFromPool<IComplexCarPresenter>(carPresenter);
-        const VehicleInfo& info = *status->Info;
-        presenter.Setup(SceneContext::Instance(GetWorld()), info.model, status->CurrentVehiclePalette, info.mass,
-                        status->VehicleID);
-        status->RestoreData(presenter);
+    void ShowCar(std::unique_ptr<VehicleStatus> status, IComplexCarPresenter& presenter) {
         Hold(std::move(status), presenter);
         occupants.Seat(held, occupantPresenter);
         if (!ThrownOut::IsAnybodyIn(held)) return;

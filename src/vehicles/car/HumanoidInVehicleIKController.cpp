@@ -40,7 +40,17 @@ void HumanoidInVehicleIKController::SetPlayerLookAtDirection(Vec3 direction) {
     lookPosition = animator->Pose().Position() + limited * LookAtPointDistance;
 }
 
-void HumanoidInVehicleIKController::ProcessPlayerAnimatorIK() {
+void HumanoidInVehicleIKController::PointGun(LimbGoal& hand) const {
+    constexpr float ReachOfArm = 0.5f;  // m
+    const Object* const shoulder = animator->Bone(HumanBone::RightUpperArm);
+    if (!shoulder) return;
+    const Vec3 from = shoulder->Pose().Position(), way = (lookPosition - from).Normalized();
+    hand.position = from + way * ReachOfArm;
+    hand.rotation = Quat::Look(way) * Quat::Euler(-90, 0, 0);  // a gun goes on where the arm ends
+    hand.positionWeight = hand.rotationWeight = 1;
+}
+
+void HumanoidInVehicleIKController::ProcessPlayerAnimatorIK(bool isReloading) {
     constexpr float BodyIKWeight = 0.4f;
     if (!animator) return;
     const float share = smoothTime > 0 ? Clamp01(static_cast<float>(Now() - startTime) / smoothTime) : 1;
@@ -63,6 +73,7 @@ void HumanoidInVehicleIKController::ProcessPlayerAnimatorIK() {
     follow(Limb::RightFoot, targets.RightFoot, targets.RightKnee);
     follow(Limb::LeftFoot, targets.LeftFoot, targets.LeftKnee);
     if (isShooting) goals.look = {lookPosition, 1, BodyIKWeight};
+    if (isShooting && !isReloading) PointGun(goals.At(Limb::RightHand));
     animator->Goals() = goals;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/IkGoals.h"
 #include "player/presenters/HumanoidIKFollowTargets.h"
 
 namespace engine {
@@ -21,9 +22,11 @@ public:
     void SetRangeWeaponConfig(const Zan::Common::Weapon::IRangeWeapon& weapon);
     void ToggleShooting(bool status);
     void SetPlayerLookAtDirection(Vec3 direction);
-    void ProcessPlayerAnimatorIK();
+    /// `isReloading`: the hand with the gun does that, and doesn't aim.
+    void ProcessPlayerAnimatorIK(bool isReloading = false);
 
 private:
+    void PointGun(LimbGoal& hand) const;
     double Now() const;
 
     Ref<Animator> animator;

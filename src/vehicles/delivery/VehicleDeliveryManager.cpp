@@ -4,7 +4,6 @@
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/Manager.h"
 #include "core/chance/Pick.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
@@ -22,6 +21,7 @@
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/delivery/VehicleDeliveryBox.h"
 #include "vehicles/owner/NewVehicle.h"
+#include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "world/map/IMapMarks.h"
 #include "world/sectormanager/ISectorManager.h"
@@ -139,14 +139,14 @@ class VehicleDeliveryManager final : public Component,
     }
     void OrderVehicle(const VehicleInfo& info) override {
         const int id = runtimeGeneratorID->GetUniqueID();
+        std::unique_ptr<VehicleStatus> status = NewVehicle(info, id, *databaseManager, *random);
+        auto* const vehicle = dynamic_cast<DeliveryVehiclePresenter*>(ShowVehicle(*poolManager, presenter, *status));
+        if (!vehicle) return;
         DeliveredVehicleContainer& delivery = vehicleContainers.emplace_back();
         orderedVehiclesIDs.push_back(id);
         delivery.VehicleID = id;
-        delivery.Status = NewVehicle(info, id, *databaseManager, *random);
-        auto& vehicle = *poolManager->GetFromPool<DeliveryVehiclePresenter>(presenter);
-        vehicle.Setup(SceneContext::Instance(GetWorld()), info.model, delivery.Status->CurrentVehiclePalette, info.mass,
-                      id);
-        delivery.PresenterInstance = &vehicle;
+        delivery.Status = std::move(status);
+        delivery.PresenterInstance = vehicle;
         DropIt(delivery, ChooseDrop(delivery));
         Pack(delivery, info.vehicleDimensions);
     }

@@ -203,14 +203,16 @@ void DrivingPlayerActor::DamageVehicle(float damage, bool canBeSaved, int initia
 
 /// He dies in it.
 void DrivingPlayerActor::DestroyVehicle() {
-    Player().GetTransform().SetParent(nullptr);
+    Object& body = Player().GetTransform();
+    body.SetParent(nullptr);
     status->SaveData(*vehicle);
     poolManager->ReturnToPool(&std::exchange(vehicle, {})->GetRootGameObject());
     const int id = status->VehicleID;
-    root = &destroyedVehiclesManager->DestroyVehicle(std::move(status));
+    Object* const wreck = destroyedVehiclesManager->DestroyVehicle(std::move(status));
+    root = wreck ? wreck : &body;
     questManager->GetActionReceiver().VehicleWasDestroy(id);
     cameraManager->SetFollowTarget(root.Get(), false);
-    Player().GetTransform().SetParent(root.Get());
+    body.SetParent(wreck);
     achievementManager->SendEvent(AchievementType::ExplodeInCar, 1);
     playerManager->CallDie();
     if (playerManager->IsAlive() && !IsStopped()) Leave(*ragdollPlayerActor);

@@ -1,10 +1,10 @@
 #include "vehicles/driving/SpecialVehiclePlayerActor.h"
 
 #include "combat/stats/StatTypes.h"
-#include "core/container/SceneContext.h"
 #include "engine/math/Scalar.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "vehicles/driving/CarriedPlayer.h"
+#include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleSit.h"
 
@@ -12,14 +12,15 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 bool SpecialVehiclePlayerActor::TakeSeat(int vehicleId) {
     std::unique_ptr<VehicleStatus> taken = specialVehicleManager->RemoveVehicleControl(vehicleId);
-    if (!taken) {
+    auto* const own =
+        taken ? dynamic_cast<IPhysicsVehiclePresenter*>(ShowVehicle(*poolManager, presenter, *taken)) : nullptr;
+    if (!own) {
+        if (taken) specialVehicleManager->AddVehicleControl(std::move(taken));
         defaultPlayerActor->Play();
         return false;
     }
+    IPhysicsVehiclePresenter& shown = *own;
     const VehicleInfo& record = *taken->Info;
-    auto& shown = *poolManager->GetFromPool<IPhysicsVehiclePresenter>(presenter);
-    shown.Setup(SceneContext::Instance(GetWorld()), record.model, taken->CurrentVehiclePalette, record.mass, vehicleId);
-    taken->RestoreData(shown);
     getOutHelper = SimpleVehicleGetOutHelper(exitObstacleLayers);
     getOutHelper.Init(shown, record.vehicleDimensions);
 

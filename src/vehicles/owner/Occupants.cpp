@@ -5,8 +5,10 @@
 #include "combat/playershoot/ShootUtils.h"
 #include "core/container/SceneContext.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
+#include "npc/PersonModel.h"
 #include "npc/presenters/TransportNPCPresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleSit.h"
@@ -14,27 +16,39 @@
 namespace Vontra::Zan::Mission::Vehicle {
 
 void Occupants::Seat(VehicleContainer& vehicle, const Template& presenterPrefab) const {
-    const VehicleStatus& status = *vehicle.Status;
-    const std::vector<VehicleSit>& seats = vehicle.Presenter->GetSeats();
-    Object& root = vehicle.Presenter->GetRootGameObject();
-    vehicle.NPCSits.assign(status.NpcStatus.size(), {});
-    for (size_t i = 0; i < std::min(seats.size(), status.NpcStatus.size()); ++i) {
-        if (!status.NpcStatus[i]) continue;
-        const NPCStatus& npc = *status.NpcStatus[i];
-        const Transform& place = seats[i].sitPosition->Pose();
-        seats[i].ToggleDamageCollider(true);
-        Object& model = poolManager->GetFromPool(npc.Info->modelPrefab, place.Position(), place.Rotation());
-        auto& presenter = *poolManager->GetFromPool<NPC::TransportNPCPresenter>(presenterPrefab);
-        presenter.Owner().SetParent(&root);
-        presenter.Setup(SceneContext::Instance(root.GetWorld()), model, npc.Info->animatorAvatar, npc.NPCID);
-        const AnimatorController& pose = status.Info->GetInCarNPCAnimator(npc.Info->GetName());
-        if (pose) presenter.GetAnimator().SetController(pose);
-        presenter.GetAnimator().SetFloat("isDriver", i == 0 ? 1 : 0);
-        if (status.Info->hidePlayerModelInVehicle) model.SetActive(false);
-        if (npc.IsDead) presenter.SetDeadStateInstant();
-        if (i == 0) vehicle.Presenter->SetLampsOn(true);
-        vehicle.NPCSits[i] = {static_cast<SitPosition>(i), &presenter};
+    const auto& people = vehicle.Status->NpcStatus;
+    vehicle.NPCSits.assign(people.size(), {});
+    for (size_t i = 0; i < std::min(vehicle.Presenter->GetSeats().size(), people.size()); ++i) {
+        if (!people[i]) continue;
+        Object* model = nullptr;
+        NPC::TransportNPCPresenter* presenter = nullptr;
+        RunLogged("somebody in a vehicle can't be shown", [&] {
+            const Transform& place = vehicle.Presenter->GetSeats()[i].sitPosition->Pose();
+            model = &NPC::TakeModel(*poolManager, *people[i], people[i]->Info->modelPrefab, place.Position(),
+                                    place.Rotation());
+            presenter = poolManager->GetFromPool<NPC::TransportNPCPresenter>(presenterPrefab);
+            Seat(vehicle, i, *model, *presenter);
+            vehicle.NPCSits[i] = {static_cast<SitPosition>(i), presenter};
+        });
+        if (vehicle.NPCSits[i].Presenter) continue;
+        poolManager->ReturnToPool(model);
+        poolManager->ReturnToPool(presenter);
     }
+}
+void Occupants::Seat(const VehicleContainer& vehicle, size_t seat, Object& model,
+                     NPC::TransportNPCPresenter& presenter) {
+    const VehicleInfo& info = *vehicle.Status->Info;
+    const NPCStatus& npc = *vehicle.Status->NpcStatus[seat];
+    Object& root = vehicle.Presenter->GetRootGameObject();
+    vehicle.Presenter->GetSeats()[seat].ToggleDamageCollider(true);
+    presenter.Owner().SetParent(&root);
+    presenter.Setup(SceneContext::Instance(root.GetWorld()), model, npc.Info->animatorAvatar, npc.NPCID);
+    const AnimatorController& pose = info.GetInCarNPCAnimator(npc.Info->GetName());
+    if (pose) presenter.GetAnimator().SetController(pose);
+    presenter.GetAnimator().SetFloat("isDriver", seat == 0 ? 1 : 0);
+    if (info.hidePlayerModelInVehicle) model.SetActive(false);
+    if (npc.IsDead) presenter.SetDeadStateInstant();
+    if (seat == 0) vehicle.Presenter->SetLampsOn(true);
 }
 
 void Occupants::Release(VehicleContainer& vehicle) const {

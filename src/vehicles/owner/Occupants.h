@@ -6,12 +6,17 @@
 #include "core/pool/IPoolManager.h"
 #include "vehicles/owner/VehicleContainer.h"
 
+namespace Vontra::Zan::Mission::NPC {
+class TransportNPCPresenter;
+}
+
 namespace Vontra::Zan::Mission::Vehicle {
 
 /// Shows who sits in vehicles, and knows whom a shot hits there.
 class Occupants {
 public:
-    /// All for whom the model has a seat. `presenter`: a TransportNPCPresenter.
+    /// All for whom the model has a seat. Who can't be shown isn't seen, and the log says why. `presenter`: a
+    /// TransportNPCPresenter.
     void Seat(VehicleContainer& vehicle, const Template& presenter) const;
     /// They stay in the vehicle's state.
     void Release(VehicleContainer& vehicle) const;
@@ -25,6 +30,9 @@ public:
     static bool HasPoliceman(const VehicleStatus& status);
 
 private:
+    static void Seat(const VehicleContainer& vehicle, size_t seat, Object& model,
+                     NPC::TransportNPCPresenter& presenter);
+
     Inject<IPoolManager> poolManager;
 };
 

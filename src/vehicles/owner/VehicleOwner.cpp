@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "core/container/SceneContext.h"
+#include "engine/objects/Guard.h"
 #include "engine/physics/Collision.h"
 #include "npc/NPCStatus.h"
 #include "vehicles/owner/NewVehicle.h"
+#include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
@@ -30,18 +31,17 @@ int VehicleOwner::Create(const std::string& vehicleName, Vec3 position, Quat rot
     status->LastWorldPosition = position;
     status->LastWorldRotation = rotation;
     AddVehicleControl(std::move(status));
-    return id;
+    return IsContainsID(id) ? id : -1;
 }
 
 void VehicleOwner::AddVehicleControl(std::unique_ptr<VehicleStatus> status) {
-    if (const Template prefab = PresenterOf(*status)) OnTaken(TakeAs(std::move(status), prefab));
+    if (const Template prefab = PresenterOf(*status)) TakeAs(std::move(status), prefab);
 }
-VehicleContainer& VehicleOwner::TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter) {
+VehicleContainer* VehicleOwner::TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter) {
     StopSounds(*status);
     VehicleContainer& vehicle = *managedVehicles.emplace_back(MakeContainer());
     vehicle.Status = std::move(status);
-    Show(vehicle, presenter);
-    return vehicle;
+    return Show(vehicle, presenter) ? &vehicle : nullptr;
 }
 
 std::unique_ptr<VehicleStatus> VehicleOwner::RemoveVehicleControl(int id) {
@@ -54,20 +54,32 @@ std::unique_ptr<VehicleStatus> VehicleOwner::RemoveVehicleControl(int id) {
     return std::move(vehicle->Status);
 }
 
-void VehicleOwner::Show(VehicleContainer& vehicle, const Template& prefab) {
-    const VehicleStatus& status = *vehicle.Status;
-    const VehicleInfo& info = *status.Info;
-    vehicle.Presenter = poolManager->GetFromPool<IVehiclePresenter>(prefab);
-    vehicle.Presenter->Setup(SceneContext::Instance(GetWorld()), info.model, status.CurrentVehiclePalette, info.mass,
-                             status.VehicleID);
-    status.RestoreData(*vehicle.Presenter);
-    if (occupantPresenter) occupants.Seat(vehicle, occupantPresenter);
-    HoldBalloon(vehicle);
-    ShowDamage(vehicle);
+bool VehicleOwner::Show(VehicleContainer& vehicle, const Template& prefab) {
+    vehicle.Presenter = ShowVehicle(*poolManager, prefab, *vehicle.Status);
+    const bool isShown = vehicle.Presenter && Guard(*this, "Show", [&] {
+                             if (occupantPresenter) occupants.Seat(vehicle, occupantPresenter);
+                             HoldBalloon(vehicle);
+                             ShowDamage(vehicle);
+                             OnShown(vehicle);
+                         });
+    if (!isShown) Lose(vehicle);
+    return isShown;
+}
+void VehicleOwner::Lose(VehicleContainer& vehicle) {
+    const int id = vehicle.Status->VehicleID;
+    const std::shared_ptr<VehicleContainer> kept = Find(id);
+    BlowBallon(id);
+    std::erase(managedVehicles, kept);
+    if (vehicle.Presenter) TakeApart(vehicle);
+    StopSounds(*vehicle.Status);
+    questManager->GetActionReceiver().VehicleWasDestroy(id);
 }
 
 void VehicleOwner::Hide(VehicleContainer& vehicle) {
     vehicle.Status->SaveData(*vehicle.Presenter);
+    TakeApart(vehicle);
+}
+void VehicleOwner::TakeApart(VehicleContainer& vehicle) {
     occupants.Release(vehicle);
     if (vehicle.DamageVFXParameters.EffectType != VisualEffectType::None) {
         vfxManager->StopEffect(vehicle.DamageVFXParameters);

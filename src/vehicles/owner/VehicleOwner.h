@@ -75,8 +75,9 @@ protected:
     virtual std::shared_ptr<VehicleContainer> MakeContainer() const { return std::make_shared<VehicleContainer>(); }
     /// Each physics step. It may be gone after that.
     virtual void ProcessVehicle(VehicleContainer& vehicle) = 0;
-    /// He has got it, or is about to lose it.
-    virtual void OnTaken(VehicleContainer&) {}
+    /// It stands there: what else he needs for it.
+    virtual void OnShown(VehicleContainer&) {}
+    /// He is about to lose it.
     virtual void OnGiven(VehicleContainer&) {}
     /// It can be pushed from now on. Null: it can't.
     virtual Body* MakeMovable(VehicleContainer& vehicle) { return vehicle.GetBody(); }
@@ -91,10 +92,11 @@ protected:
     std::shared_ptr<VehicleContainer> Find(int id) const;  ///< or null
     /// A new one of that name, painted by chance. Its id; -1: there is no such thing, or he doesn't take it.
     int Create(const std::string& vehicleName, Vec3 position, Quat rotation);
-    /// Holds it from now on, and shows it with that presenter.
-    VehicleContainer& TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter);
-    /// Shows it as it is, in the way of that presenter; Hide() comes before another one.
-    void Show(VehicleContainer& vehicle, const Template& presenter);
+    /// Holds it from now on, and shows it with that presenter. Null: it can't be shown.
+    VehicleContainer* TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter);
+    /// Shows it as it is, in the way of that presenter; Hide() comes before another one. One that can't be shown isn't
+    /// held half made: it is gone, with its balloon, and the log says why.
+    bool Show(VehicleContainer& vehicle, const Template& presenter);
     void Hide(VehicleContainer& vehicle);
     void StopSounds(VehicleStatus& status);
 
@@ -120,6 +122,8 @@ private:
 
     void OnStep() override;
     Controller* ControllerOf(int id) const override;
+    void Lose(VehicleContainer& vehicle);
+    void TakeApart(VehicleContainer& vehicle);
     void HoldBalloon(VehicleContainer& vehicle);
     void ShowDamage(VehicleContainer& vehicle);
     void Destroy(VehicleContainer& vehicle, const Harm& harm);

@@ -1,5 +1,7 @@
 #include "vehicles/physics/CarVehicleParent.h"
 
+#include <algorithm>
+
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
@@ -141,6 +143,18 @@ void CarVehicleParent::UpdateProcessFake(float velMag, float steering, float com
     for (const Ref<Suspension>& strut : SuspensionsForUpdate) strut->UpdateProcessFake(compression);
     for (const Ref<Wheel>& wheel : WheelsForUpdate) wheel->UpdateProcessFake(velMag, delta);
     if (TracksVisualisatorForUpdate) TracksVisualisatorForUpdate->ProcessUpdate();
+}
+
+std::vector<WheelPose> CarVehicleParent::GetWheelPoses() const {
+    std::vector<WheelPose> poses;
+    for (const Ref<Wheel>& wheel : WheelsForUpdate) poses.push_back(wheel->GetPose());
+    return poses;
+}
+void CarVehicleParent::SetWheelPoses(const std::vector<WheelPose>& poses) {
+    for (size_t i = 0; i < WheelsForUpdate.size(); ++i) {
+        WheelsForUpdate[i]->SetPose(poses[std::min(i, poses.size() - 1)]);
+    }
+    SteeringControlForUpdate->FollowWheels();
 }
 
 void CarVehicleParent::SetAccel(float f, bool parking) {

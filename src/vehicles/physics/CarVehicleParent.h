@@ -5,6 +5,7 @@
 
 #include "engine/physics/Queries.h"
 #include "vehicles/physics/VehicleParent.h"
+#include "vehicles/physics/WheelPose.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -70,6 +71,10 @@ public:
     virtual void FixedUpdateProcess();
     /// `velMag` in m/s, `steering` from -1 to 1, `compression` of the springs from 0 to 1.
     void UpdateProcessFake(float velMag, float steering, float compression, float delta);
+
+    std::vector<WheelPose> GetWheelPoses() const;
+    /// At once. When they are fewer than its wheels, the others stand as the last of them.
+    void SetWheelPoses(const std::vector<WheelPose>& poses);
 
     /// Below 0 it brakes, and then drives backwards. Near 0 a slow vehicle holds itself with the hand brake, as one
     /// does that parks.

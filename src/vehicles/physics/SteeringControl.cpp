@@ -35,6 +35,12 @@ void SteeringControl::UpdateProcessFake(float velMag, float steering, float delt
     Steer(steerRate * delta / 0.01f, aligns ? alignRate : steerRate * steerPerTimeCurve.Evaluate(riseInputTimer));
 }
 
+void SteeringControl::FollowWheels() {
+    if (!rotationPart || steeredWheels.empty()) return;
+    rotationPart->steerAngle = steeredWheels.front()->steerAngle;
+    rotationPart->Rotate();
+}
+
 void SteeringControl::Steer(float wheelRate, float partRate) {
     for (const Ref<Suspension>& each : steeredWheels) {
         Suspension& strut = *each;

@@ -15,8 +15,8 @@ class Suspension;
 struct SteeringControlPreset {
     float FIELD(steerRate, 0.05f);  ///< share of the way that the wheels go each step
     float FIELD(alignRate, 0.1f);   ///< the same back to straight ahead
-    Curve FIELD(steerCurve, Curve::Linear({{0, 1}, {30, 0.1f}}), "m/s");        ///< how far they turn at that speed
-    Curve FIELD(steerPerTimeCurve, Curve::Linear({{0, 0.1f}, {1, 1}}), "s");    ///< of a key that is held
+    Curve FIELD(steerCurve, Curve::Linear({{0, 1}, {30, 0.1f}}), "m/s");      ///< how far they turn at that speed
+    Curve FIELD(steerPerTimeCurve, Curve::Linear({{0, 0.1f}, {1, 1}}), "s");  ///< of a key that is held
     bool FIELD(limitSteer, true);
     float FIELD(steerCurveStretch, 1);
     bool FIELD(applyInReverse, true);
@@ -35,6 +35,9 @@ public:
     void ResetParameters();
     void FixedUpdateProcess();
     void UpdateProcessFake(float velMag, float steering, float delta);
+
+    /// The part in the driver's hands stands as they do.
+    void FollowWheels();
 
 private:
     void Steer(float wheelRate, float partRate);

@@ -76,6 +76,11 @@ void Suspension::GetSteerDegrees() {
     steerDegrees = std::abs(steerAngle) * (steerAngle > 0 ? steerRangeMax : steerRangeMin);
 }
 
+void Suspension::Turn(float newSteerAngle) {
+    steerAngle = newSteerAngle;
+    GetSteerDegrees();
+}
+
 void Suspension::ApplySuspensionForce() {
     if (!wheel || !wheel->grounded) return;
     Body& body = *vp->VehicleBody;

@@ -53,13 +53,13 @@ public:
     Ref<Suspension> oppositeWheel;
     DriveForce targetDrive;  ///< from the gears
 
-    float steerAngle = 0;     ///< -1 to 1, written by the steering
+    float steerAngle = 0;  ///< -1 to 1, written by the steering
     float steerDegrees = 0;
-    float camberAngle = 0;    ///< degrees
+    float camberAngle = 0;        ///< degrees
     float flippedSideFactor = 1;  ///< -1 on the left
-    float compression = 0;    ///< 0 pressed together, 1 stretched
+    float compression = 0;        ///< 0 pressed together, 1 stretched
     float targetCompression = 1;
-    float penetration = 0;    ///< m beyond the stop, 0 or less
+    float penetration = 0;  ///< m beyond the stop, 0 or less
 
     // In the world, of this step:
     Vec3 maxCompressPoint;  ///< the upper end
@@ -72,6 +72,9 @@ public:
     void FixedUpdateProcess();
     /// Moves what is seen, without forces.
     void UpdateProcessFake(float targetCompess);
+
+    /// At once.
+    void Turn(float newSteerAngle);
 
     /// From the upper end to the wheel's hub, seen from the strut.
     Vec3 WheelOffset(float travel, float wheelTurn, float radius) const;

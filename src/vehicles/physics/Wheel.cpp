@@ -171,10 +171,21 @@ void Wheel::ApplyFriction() {
 
 void Wheel::UpdateProcessFake(float velMag, float delta) {
     RotateWheel();
-    GetTravel();
+    travelDist = Towards(travelDist, suspensionParent->targetCompression, suspensionParent->extendSpeed * delta);
     spin =
         std::remainder(spin + velMag / circumference * perTurn * suspensionParent->flippedSideFactor * delta, 360.0f);
-    PositionWheel(suspensionParent->targetCompression);
+    PositionWheel(travelDist);
+}
+
+WheelPose Wheel::GetPose() const { return {travelDist, spin, suspensionParent->steerAngle}; }
+void Wheel::SetPose(const WheelPose& pose) {
+    Suspension& strut = *suspensionParent;
+    travelDist = pose.travel;
+    spin = pose.spin;
+    strut.Turn(pose.steerAngle);
+    contactPoint.distance = strut.suspensionDistance * pose.travel;  // the springs feel it before the first ray does
+    RotateWheel();
+    PositionWheel(travelDist);
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

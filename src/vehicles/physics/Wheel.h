@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "engine/physics/Queries.h"
 #include "vehicles/physics/DriveForce.h"
+#include "vehicles/physics/WheelPose.h"
 
 namespace engine {
 class Body;
@@ -80,6 +81,8 @@ public:
     void FixedUpdateProcess(const std::optional<Queries::Hit>& ground);
     /// Moves what is seen, without rays and forces.
     void UpdateProcessFake(float velMag, float delta);
+    WheelPose GetPose() const;
+    void SetPose(const WheelPose& pose);
     /// Forward slip that is seen and heard. A tyre that pulls always slips a little, but only a start makes it smoke.
     float Skid() const;
     /// Degrees about its axle, from -180 to 180.

@@ -27,6 +27,10 @@ void VehiclePresenter::Setup(BindoraContext& context, const Template& model, con
     instance.Pose().SetLocal({}, {}, instance.Pose().LocalScale());
 
     VehicleModelInstance = FindComponent<VehicleModelHelper>(instance);
+    if (!VehicleModelInstance) {
+        poolManager->ReturnToPool(&instance);
+        ThrowNotCompatible();
+    }
     VehicleModelHelper& helper = *VehicleModelInstance;
     if (Source) {
         Source->Init(id, Owner());

@@ -53,6 +53,11 @@ void VehicleSit::AnimationProcess(float deltaTime) {
     RotateDoor();
 }
 
+void VehicleSit::SetCurrentAnimationProgress(float value) {
+    currentAnimationProgress = value;
+    RotateDoor();
+}
+
 void VehicleSit::RotateDoor() {
     if (!doorJoint || shownProgress == currentAnimationProgress) return;
     shownProgress = currentAnimationProgress;

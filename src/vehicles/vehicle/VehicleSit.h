@@ -16,8 +16,8 @@ public:
     Ref<Object> sitPosition;             ///< where one's feet are
     Ref<Object> damageCheckSitPosition;  ///< foot of the upright cylinder that shots can hit someone in
     float damageCheckCylinderRadius = 0, damageCheckCylinderHeight = 0;  ///< m
-    float maxOpenAngle = 75;             ///< degrees, turned to the right as seen from above
-    float speedOpen = 3;                 ///< 1/s; 0 or less: no door that moves, and always open
+    float maxOpenAngle = 75;  ///< degrees, turned to the right as seen from above
+    float speedOpen = 3;      ///< 1/s; 0 or less: no door that moves, and always open
     Curve animationEasing = Curve::EaseInOut(0, 0, 1, 1);
     SitPosition sitPositionEnum = SitPosition::Driver;
     HumanoidIKFollowTargets humanoidIKFollowTargets;
@@ -29,7 +29,7 @@ public:
     DoorState GetCurrentDoorState() const { return speedOpen > 0 ? currentState : DoorState::OPEN; }
     void SetCurrentDoorState(DoorState value) { currentState = value; }
     float GetCurrentAnimationProgress() const { return currentAnimationProgress; }  ///< 0 closed, 1 open
-    void SetCurrentAnimationProgress(float value) { currentAnimationProgress = value; }
+    void SetCurrentAnimationProgress(float value);
     void ToggleDamageCollider(bool value) const;
     /// Puts a body on the way that one climbs in from that step: at 0 it stands there, at 1 it sits.
     static void PutOnWayIn(Transform& body, const Object& step, const Object& seat, float share);

@@ -29,6 +29,7 @@ void VehicleStatus::SaveData(IVehiclePresenter& vehiclePresenter) {
     const Transform& pose = vehiclePresenter.GetRootGameObject().Pose();
     LastWorldPosition = pose.Position();
     LastWorldRotation = pose.Rotation();
+    lastTrace = pose.LastTrace();
     const std::vector<VehicleSit>& seats = vehiclePresenter.GetSeats();
     for (size_t i = 0; i < std::min(seats.size(), DoorStates.size()); ++i) {
         DoorsRotation[i] = seats[i].GetCurrentAnimationProgress();
@@ -55,9 +56,11 @@ void VehicleStatus::RestoreData(IVehiclePresenter& vehiclePresenter) const {
         physical->GetRigidBody().SetVelocity(LastVelocity);
         physical->GetRigidBody().SetAngularVelocity(LastAngularVelocity);
     }
-    if (!gunsWasSaved) return;
-    Restore(mainGunsPositions, vehiclePresenter.GetMainGuns());
-    Restore(secondGunsPositions, vehiclePresenter.GetSecondGuns());
+    if (gunsWasSaved) {
+        Restore(mainGunsPositions, vehiclePresenter.GetMainGuns());
+        Restore(secondGunsPositions, vehiclePresenter.GetSecondGuns());
+    }
+    vehiclePresenter.GetRootGameObject().Pose().GoOnFrom(lastTrace);
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Tracked.h"
+#include "engine/objects/Transform.h"
 #include "vehicles/vehicle/DoorState.h"
 #include "vehicles/vehicle/TurretPosition.h"
 #include "vehicles/vehicle/VehiclePalette.h"
@@ -26,8 +27,8 @@ class IVehiclePresenter;
 struct VehicleStatus : Tracked {
     VehiclePalette CurrentVehiclePalette;
     std::shared_ptr<Aerostat::AerostatController> AerostatController;  ///< of the balloon that lifts it, if one does
-    bool RemovableInactiveSector = true;                      ///< it may vanish where nobody is
-    int SpecificProcessSoundID = -1;  ///< of a siren or the like that plays; -1: none
+    bool RemovableInactiveSector = true;                               ///< it may vanish where nobody is
+    int SpecificProcessSoundID = -1;                                   ///< of a siren or the like that plays; -1: none
     int EngineSoundID = -1;
 
     Vec3 LastWorldPosition;
@@ -53,6 +54,7 @@ struct VehicleStatus : Tracked {
     virtual void RestoreData(IVehiclePresenter& vehiclePresenter) const;
 
 private:
+    Transform::Trace lastTrace;  // nobody sees on its way that another one shows it from here on
     std::vector<TurretPosition> mainGunsPositions, secondGunsPositions;
     bool gunsWasSaved = false;
 };

@@ -2,7 +2,6 @@
 
 #include "combat/explosion/IExplosionManager.h"
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Time.h"
@@ -12,6 +11,7 @@
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
+#include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleStatus.h"
@@ -48,24 +48,23 @@ class DestroyedVehiclesManager final : public Component,
     };
     std::vector<VehicleContainer> containers;  // in the order of their end
 
-    Object& DestroyVehicle(std::unique_ptr<VehicleStatus> status) override {
+    Object* DestroyVehicle(std::unique_ptr<VehicleStatus> status) override {
         status->IsDead = true;
         status->DeadTime = static_cast<float>(GetTime().Now());
         for (int* const sound : {&status->EngineSoundID, &status->SpecificProcessSoundID}) {
             soundManager->Stop(std::exchange(*sound, ISoundManager::NoPlayback));
         }
-        const VehicleInfo& info = *status->Info;
-        auto& wreck = *poolManager->GetFromPool<DestroyedVehiclePresenter>(destroyedVehiclePresenter);
-        wreck.Setup(SceneContext::Instance(GetWorld()), info.destroyedModel, status->CurrentVehiclePalette, info.mass,
-                    status->VehicleID);
-        status->RestoreData(wreck);
-        BlowUp(wreck);
         if (status->AerostatController) aerostatManager->RemoveBallon(status->AerostatController->GetBallon());
         status->AerostatController.reset();
+        const VehicleInfo& info = *status->Info;
+        auto* const wreck = dynamic_cast<DestroyedVehiclePresenter*>(
+            ShowVehicle(*poolManager, destroyedVehiclePresenter, *status, info.destroyedModel));
+        if (!wreck) return nullptr;
+        BlowUp(*wreck);
         gameplayTrackingManager->TrackEvent(TrackingId::VehicleDestroyed, 1);
         if (info.kindred == Kindred::Police) gameplayTrackingManager->TrackEvent(TrackingId::PoliceVehicleDestroyed, 1);
-        containers.push_back({std::move(status), &wreck});
-        return wreck.GetRootGameObject();
+        containers.push_back({std::move(status), wreck});
+        return &wreck->GetRootGameObject();
     }
     void BlowUp(DestroyedVehiclePresenter& wreck) {
         Body& body = wreck.GetRigidBody();

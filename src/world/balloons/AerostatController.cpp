@@ -31,6 +31,7 @@ void AerostatController::Attach(Body& attachTarget, Vec3 attachPoint) {
     Release(target);
     target = Brake(attachTarget);
     localAttachPoint = attachPoint;
+    ballon->HoldOn(attachTarget.Owner(), attachPoint);
     followPoint = attachTarget.Pose().ToWorld().Point(attachPoint);
     isFollow = false;
 }
@@ -51,7 +52,7 @@ AerostatAttachPoint AerostatController::GetAttachPoint() const {
 void AerostatController::ProceedFixedUpdate() {
     if (!ballon || !target.body) return;
     const Vec3 hook = target.body->Pose().ToWorld().Point(localAttachPoint);
-    ballon->Hover(hook);
+    ballon->Hover();
     timer += Time::Step;
     if (timer < ballon->BlowAnimationTime()) return;
     Tow(hook);

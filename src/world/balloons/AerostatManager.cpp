@@ -141,12 +141,22 @@ class AerostatManager final : public Component,
         const Object* const muzzle = playerManager->GetCurrentPlayerPresenter().GetMuzzleTransform();
         return muzzle ? muzzle->Pose().Position() : playerManager->GetPlayerPosition() + Vec3::Up();
     }
-    std::optional<Vec3> TiePoint() {
+    AerostatAttachPoint WhereTied() {
         const AerostatStatus* const status = FindByAttached(bindedId);
-        if (!status) return {};
-        const AerostatAttachPoint point = status->Mover->GetAttachPoint(bindedId);
+        return status ? status->Mover->GetAttachPoint(bindedId) : AerostatAttachPoint();
+    }
+    std::optional<Vec3> TiePoint() {
+        const AerostatAttachPoint point = WhereTied();
         if (!point.attachedTransform) return {};
         return point.attachedTransform->Pose().ToWorld().Point(point.localPoint);
+    }
+    /// Between two steps both ends are on their way.
+    void OnAfterFrame() override {
+        const AerostatAttachPoint point = WhereTied();
+        if (!point.attachedTransform) return;
+        const Object* const muzzle = playerManager->GetCurrentPlayerPresenter().GetMuzzleTransform();
+        playerRope->SetPoints({point.attachedTransform->Pose().Seen().Point(point.localPoint),
+                               muzzle ? muzzle->Pose().Seen().origin : Muzzle()});
     }
     void Tow() {
         const std::optional<Vec3> tiePoint = TiePoint();
@@ -157,7 +167,6 @@ class AerostatManager final : public Component,
         if (distance > bindDistance) {
             mover.MoveAerostatToPoint(bindedId, player + Vec3::Up() * mover.GetBallonHeight());
         }
-        playerRope->SetPoints({*tiePoint, Muzzle()});
         bindBreakTimer = distance > bindBreakDistance ? bindBreakTimer + Time::Step : 0;
         if (bindBreakTimer >= BindBreakTimeout) BreakBind();
     }

@@ -17,14 +17,24 @@ void Ballon::BlowAway(Action<void()> afterBlowAction) {
     constexpr float shrinking = 0.15f;  // s: it bursts faster than it swells
     afterBlow = std::move(afterBlowAction);
     blowTimer = shrinking;
-    rope->SetPoints({});
+    target = {};
 }
 
-void Ballon::Hover(Vec3 hook) {
+void Ballon::HoldOn(Object& newTarget, Vec3 localPoint) {
+    const bool isNew = !target;
+    target = &newTarget;
+    hook = localPoint;
+    if (isNew) Hover();
+}
+void Ballon::Hover() {
+    if (target) Pose().SetPosition(target->Pose().ToWorld().Point(hook) + Vec3::Up() * RopeLenght);
+}
+
+/// From what is seen to what is seen: between two steps both are on their way.
+void Ballon::OnAfterFrame() {
     constexpr float toSkin = 0.15f;  // m, from the knot to the end of the rope
-    const Vec3 place = hook + Vec3::Up() * RopeLenght;
-    Pose().SetPosition(place);
-    rope->SetPoints({hook, place - Vec3::Up() * toSkin});
+    if (!target) return rope->SetPoints({});
+    rope->SetPoints({target->Pose().Seen().Point(hook), Pose().Seen().origin - Vec3::Up() * toSkin});
 }
 
 void Ballon::OnStep() {

@@ -27,15 +27,20 @@ public:
     void FillBallon();
     /// `afterBlowAction` is called when nothing is left of it.
     void BlowAway(Action<void()> afterBlowAction);
-    /// Above the point that it holds on to.
-    void Hover(Vec3 hook);
+    /// From now on it is tied to that point of a thing.
+    void HoldOn(Object& newTarget, Vec3 localPoint);
+    /// Above that point.
+    void Hover();
 
 private:
     void OnStep() override;
+    void OnAfterFrame() override;
     void ShowSize(float share);
 
     Ref<LineView> PART(rope);
     Ref<Object> PART(skin);
+    Ref<Object> target;
+    Vec3 hook;  // seen from there
     int id = -1;
     float fillTimer = 0, blowTimer = 0;  // s
     Action<void()> afterBlow;

@@ -4,60 +4,11 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
-#include "npc/boss/BossArena.h"
 #include "world/area/AreaPlacesHelper.h"
 #include "world/camp/CampHelper.h"
 #include "world/city/CityBlocks.h"
-#include "world/secretplaces/SecretPlaceObject.h"
 
 namespace Vontra::Zan::Mission::Camp {
-
-namespace {
-
-/// m, of open ground.
-float HeightAt(const CityPlan& plan, Vec2 at) {
-    for (const CityBlock& block : BlocksOf(plan)) {
-        if (block.bounds.Contains(at) && block.area.Contains(at)) return block.height;
-    }
-    const Quarter* const quarter = plan.QuarterAt(at);
-    return quarter ? quarter->ground : 0;
-}
-
-}  // namespace
-
-/// Puts what gangs have built into the part of the city that its scene is: their camps, the arenas of bosses, and the
-/// secret places.
-class GangCamps final : public Component {
-    COMPONENT()
-    Asset<CityPlan> FIELD(plan);
-
-    void OnCreated() override {
-        const std::string& scene = Owner().GetScene().Name();
-        const auto isHere = [&](Vec2 at) {
-            const Quarter* const quarter = plan->QuarterAt(at);
-            return quarter && quarter->scene == scene;
-        };
-        for (const auto& [name, camp] : plan->camps) {
-            if (isHere(camp.at)) Build("Camp/" + name.substr(0, name.find('/')), camp.at, HeadingOf(camp.at));
-        }
-        for (const auto& [name, arena] : plan->arenas) {
-            if (isHere(arena.at)) Build("Arena/" + name.substr(name.find('/') + 1), arena.at, 0);
-        }
-        for (const auto& [name, place] : plan->secrets) {
-            if (isHere(place.at)) AddSecret(name, place);
-        }
-    }
-    Object& Build(const std::string& name, Vec2 at, float heading) {
-        const Vec3 place = OnGround(at, HeightAt(*plan, at));
-        return GetWorld().GetTemplates().Get(name).Copy(Owner(), place, Quat::Euler(0, heading, 0));
-    }
-    /// Camps of one kind are turned, each by another angle.
-    static float HeadingOf(Vec2 at) { return at.x * 7 + at.y * 13; }
-    void AddSecret(const std::string& name, const PlanSpot& place) {
-        Object& marker = Build("Secret/Marker", place.at, place.heading);
-        FindComponent<SecretPlaces::SecretPlaceObject>(marker)->SetName(name);
-    }
-};
 
 /// Tells the mission of the whole city where its camps and areas are.
 class GangPlaces final : public Component {
@@ -106,7 +57,7 @@ class GangPlaces final : public Component {
                 for (float z = box.low.y + step; z < box.high.y; z += step) {
                     const Vec2 at(x, z);
                     const float away = Distance(at, middle) + 20 * Max(0, enough - RoomRound(at, at + markMiddle));
-                    if (away >= least || !IsLand(at)) continue;
+                    if (away >= least || !BlockAt(*plan, at)) continue;
                     least = away;
                     best = at;
                 }
@@ -123,14 +74,9 @@ class GangPlaces final : public Component {
         }
         return room;
     }
-    bool IsLand(Vec2 at) const {
-        return std::ranges::any_of(BlocksOf(*plan), [&](const CityBlock& block) {
-            return block.bounds.Contains(at) && block.area.Contains(at);
-        });
-    }
     Object& Place(const std::string& name, Vec2 at) {
         Object& place = Owner().GetScene().Create(name, &Owner());
-        place.Pose().SetPosition(OnGround(at, HeightAt(*plan, at)));
+        place.Pose().SetPosition(OnOpenGround(*plan, at));
         return place;
     }
 };

@@ -258,14 +258,14 @@ private:
 
     /// Two rows with the way in between, all noses towards it.
     void AddCarPark(const PlanBox& box) {
-        constexpr float bay = 3, length = 5.2f;
+        constexpr float bay = CityPlan::bayWidth;
         const Vec2 size = box.high - box.low;
         const bool isAlongX = size.x > size.y;
         const int count = static_cast<int>((isAlongX ? size.x : size.y) / bay);
         for (int i = 0; i < count; ++i) {
             const float at = (static_cast<float>(i) + 0.5f) * bay;
             for (const float side : {1.0f, -1.0f}) {
-                const float edge = (isAlongX ? size.y : size.x) / 2 - length / 2;
+                const float edge = (isAlongX ? size.y : size.x) / 2 - CityPlan::bayLength / 2;
                 const Vec2 place =
                     box.Middle() + (isAlongX ? Vec2(at - size.x / 2, side * edge) : Vec2(side * edge, at - size.y / 2));
                 AddParking(OnGround(place), isAlongX ? Vec3(0, 0, -side) : Vec3(-side, 0, 0));
@@ -273,11 +273,8 @@ private:
         }
     }
 
-    /// The places for vehicles that always stand there. What flies or has tracks has places of its own.
+    /// A place for a vehicle that always stands there.
     void Reserve(const std::string& name, const PlanSpot& spot) {
-        for (const char* const special : {"Tank", "BTR", "Plane", "Helicopter"}) {
-            if (name.starts_with(std::string("Vehicle/Special/") + special)) return;
-        }
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
             if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;

@@ -49,8 +49,7 @@ Polygons StreetsBetweenBlocks(const StreetNet& net) {
     std::vector<Outline> strips;
     for (const CityStreet& street : net.streets) {
         if (!DividesBlocks(street)) continue;
-        const float width = street.kind.width + 2 * street.kind.pavement;
-        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), width);
+        const Polygons strip = Polygons::Line(street.Middle(0, street.Length()), street.WholeWidth());
         strips.insert(strips.end(), strip.Outlines().begin(), strip.Outlines().end());
     }
     for (const Junction& junction : net.junctions) {
@@ -71,6 +70,19 @@ Polygons RockOf(const CityPlan& plan, const StreetNet& net) {
 
 const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
 
+const CityBlock* BlockAt(const CityPlan& plan, Vec2 at) {
+    for (const CityBlock& block : BlocksOf(plan)) {
+        if (block.bounds.Contains(at) && block.area.Contains(at)) return &block;
+    }
+    return nullptr;
+}
+
+Vec3 OnOpenGround(const CityPlan& plan, Vec2 at) {
+    if (const CityBlock* const block = BlockAt(plan, at)) return OnGround(at, block->height);
+    const Quarter* const quarter = plan.QuarterAt(at);
+    return OnGround(at, quarter ? quarter->ground : 0);
+}
+
 PlanBox BoundsOf(const Polygons& area) {
     PlanBox box{{1e9f, 1e9f}, {-1e9f, -1e9f}};
     for (const Outline& outline : area.Outlines()) {
@@ -87,6 +99,13 @@ float CityBlock::HeightAt(Vec2 at) const {
     const auto count = static_cast<float>(terraces);
     const float share = Clamp((at.x - bounds.low.x) / (bounds.high.x - bounds.low.x), 0.0f, 0.999f);
     return height * (std::floor(share * count) + 0.5f) / count;
+}
+
+float CityBlock::SurfaceAt(Vec2 at) const { return HeightAt(at) + (IsFlush() ? 0 : CityStreet::kerbHeight); }
+
+bool CityBlock::IsFlush() const {
+    return quarter->kind == BlockKind::sand || kind == BlockKind::sand || kind == BlockKind::rocks ||
+           kind == BlockKind::wood;
 }
 
 std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
@@ -110,6 +129,7 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
         if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = terracesOnSlope;
         block.area = std::move(piece);
         block.bounds = BoundsOf(block.area);
+        block.seed = static_cast<int>(blocks.size()) + 1;
         blocks.push_back(std::move(block));
     }
     return blocks;

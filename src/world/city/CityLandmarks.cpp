@@ -5,7 +5,8 @@
 #include "engine/render/Models.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "world/city/CityLayout.h"
-#include "world/city/scenery/Structures.h"
+#include "world/city/scenery/Beaches.h"
+#include "world/city/scenery/RaisedStreets.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -30,7 +31,8 @@ class CityLandmarks final : public SceneryView {
     Asset<CityPlan> FIELD(plan);
 
     Scenery Build(Models& models) const override {
-        Scenery scenery = BuildStructures(plan->Layout(), models);
+        Scenery scenery = BuildRaisedStreets(plan->Layout());
+        AddBeaches(plan->Layout(), models, scenery);
         for (const auto* list : {&plan->landmarks, &plan->houses}) {
             for (const auto& [name, house] : *list) {
                 const std::string model = ModelOf(name);

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float seaBed = -6.5f, tunnelBed = 0;  // m
+constexpr float tunnelBed = 0;  // m
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void CityLayout::Divide(const CityStreet& street) {
         at = end;
     }
     for (StreetPiece& piece : pieces) {
-        if (piece.street == &street) piece.bounds = BoundsOf(piece.Strip(street.kind.width + 2 * street.kind.pavement));
+        if (piece.street == &street) piece.bounds = BoundsOf(piece.Strip(street.WholeWidth()));
     }
 }
 
@@ -51,8 +51,7 @@ void CityLayout::AddHollows() {
         const CityStreet& street = *piece.street;
         const float lowest = Min(piece.start, piece.end);
         if (lowest < -1) add(piece.Strip(street.kind.width), lowest);
-        if (street.record.kind == StreetType::tunnel)
-            add(piece.Strip(street.kind.width + 2 * street.kind.pavement), tunnelBed);
+        if (street.record.kind == StreetType::tunnel) add(piece.Strip(street.WholeWidth()), tunnelBed);
     }
     add(water, seaBed);
 }
@@ -90,10 +89,7 @@ std::vector<StreetPiece> CityLayout::SlopesIn(const Quarter& quarter) const {
 }
 
 std::vector<StreetPiece> CityLayout::TracksIn(const Quarter& quarter) const {
-    return PiecesIn(quarter, [](const StreetPiece& piece) {
-        const StreetType type = piece.street->record.kind;
-        return type == StreetType::track || type == StreetType::runway;
-    });
+    return PiecesIn(quarter, [](const StreetPiece& piece) { return piece.street->IsTrack(); });
 }
 
 std::vector<StreetPiece> CityLayout::FootwaysIn(const Quarter& quarter) const {
@@ -105,20 +101,24 @@ std::vector<StreetPiece> CityLayout::FootwaysIn(const Quarter& quarter) const {
 
 float CityLayout::StartOf(const CityStreet& street) const {
     float from = 0;
-    const Vec3 start = street.At(0).Flat();
+    const Vec3 start = street.At(0);
     for (const CityStreet& other : net.streets) {
-        const bool beginsThere = &other != &street && other.kind.HasTraffic() &&
-                                 Distance(other.At(other.DistanceOf(start)).Flat(), start) < 2;
-        if (beginsThere) from = Max(from, other.HalfWidth() + other.kind.pavement);
+        if (&other != &street && other.kind.HasTraffic() && other.AwayFrom(start) < 2)
+            from = Max(from, other.HalfWidth() + other.kind.pavement);
     }
     return from;
+}
+
+const CityBlock* CityLayout::BlockAt(Vec2 at) const {
+    const auto found = std::ranges::find_if(
+        blocks, [&](const CityBlock& block) { return block.bounds.Contains(at) && block.area.Contains(at); });
+    return found == blocks.end() ? nullptr : &*found;
 }
 
 float CityLayout::DistanceToRoad(Vec3 at) const {
     float nearest = 1e9f;
     for (const CityStreet& street : net.streets) {
-        if (street.kind.HasTraffic())
-            nearest = Min(nearest, Distance(street.At(street.DistanceOf(at)).Flat(), at.Flat()) - street.HalfWidth());
+        if (street.kind.HasTraffic()) nearest = Min(nearest, street.AwayFrom(at) - street.HalfWidth());
     }
     return nearest;
 }

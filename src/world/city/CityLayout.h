@@ -35,6 +35,8 @@ struct Hollow {
 
 /// What follows from the plan and is needed again and again.
 struct CityLayout {
+    static constexpr float seaBed = -6.5f;  // m
+
     explicit CityLayout(const CityPlan& plan);
 
     const CityPlan& plan;
@@ -47,6 +49,7 @@ struct CityLayout {
 
     /// m along a street to where it has left the one in whose middle it begins.
     float StartOf(const CityStreet& street) const;
+    const CityBlock* BlockAt(Vec2 at) const;  ///< null on streets, water and rock
     /// m, from the nearest kerb; below 0 between two of them.
     float DistanceToRoad(Vec3 at) const;
     std::vector<StreetPiece> SlopesIn(const Quarter& quarter) const;

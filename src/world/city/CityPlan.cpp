@@ -23,6 +23,12 @@ const Quarter* CityPlan::QuarterAt(Vec2 at) const {
     return nullptr;
 }
 
+const Habit& CityPlan::HabitOf(std::string_view model) const {
+    static const Habit usual;
+    const Habit* const own = habits.Find(model);
+    return own ? *own : usual;
+}
+
 const CityLayout& CityPlan::Layout() const {
     if (!layout || &layout->plan != this) layout = std::make_shared<const CityLayout>(*this);
     return *layout;

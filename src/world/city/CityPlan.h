@@ -7,6 +7,7 @@
 #include "engine/data/ByName.h"
 #include "engine/data/Enum.h"
 #include "engine/math/Vec3.h"
+#include "engine/render/scenery/StreetLook.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -75,12 +76,11 @@ struct Quarter {
     std::vector<int> FIELD(storeys);           ///< the fewest and the most
     float FIELD(depth, 16, "m, of its houses");
     float FIELD(ground, 0, "m");  ///< height of what is open
-    std::string FIELD(style);     ///< of its houses: data/streets
+    Asset<StreetLook> FIELD(look);
     std::string FIELD(sound, "", "SoundTypes");
     std::string FIELD(tree, "tree");
     PlanSpot FIELD(view);                               ///< where it looks best
     std::vector<std::string> FIELD(guards, {}, "NPC");  ///< of the gang that has taken all posts
-    std::string FIELD(sky);
 };
 
 /// What stands in a block that isn't like its quarter.
@@ -99,6 +99,24 @@ struct PostRecord {
     std::vector<std::string> FIELD(who, {}, "NPC");
 };
 
+/// What somebody's business looks like.
+struct ShopFront {
+    std::string FIELD(sign);   ///< above the shop of an ordinary house
+    std::string FIELD(model);  ///< in place of such a house
+};
+
+ENUM(StreetSide, kerb, across, houseLine, behind)
+
+/// How a thing stands that doesn't stand as others do.
+struct Habit {
+    StreetSide FIELD(where, StreetSide::kerb);  ///< along a street
+    float FIELD(height, 0, "m");                ///< above a street
+    float FIELD(fromCars, 0, "m");              ///< more than others have between them and the kerb
+    bool FIELD(closes);                         ///< a street: it looks along it
+    float FIELD(room, 7, "m, that stays free of plants round it");
+    float FIELD(reach, 0, "m, that it covers round its place: so far it stays away from roads");
+};
+
 struct Shape {
     float FIELD(height, 0, "m");
     std::vector<Vec2> FIELD(shape);
@@ -109,6 +127,7 @@ struct CityLayout;
 /// The city as it is written down: data/city/Plan.json5. All else follows from it: see CityLayout and CityRoads.
 struct CityPlan {
     static constexpr const char* folder = "city";
+    static constexpr float bayWidth = 3, bayLength = 5.2f;  // m, of the places in car parks
 
     float FIELD(size, 1000, "m, of a square round the origin");
     float FIELD(reach, 150, "m, between him and a scene that is to be there");
@@ -117,6 +136,7 @@ struct CityPlan {
     std::vector<Vec2> FIELD(lights);  ///< crossings that have them
     ByName<Quarter> FIELD(quarters);
     ByName<BlockRecord> FIELD(blocks);
+    ByName<Habit> FIELD(habits);                   ///< of things, by their models
     ByName<std::vector<PostRecord>> FIELD(posts);  ///< by the models of what stands along the streets
     ByName<std::vector<PlanSpot>> FIELD(people);   ///< who stands nowhere else, by his key
     ByName<std::vector<PlanSpot>> FIELD(things);   ///< what stands nowhere else, by its model
@@ -127,6 +147,7 @@ struct CityPlan {
     ByName<PlanHouse> FIELD(houses);
     ByName<PlanSpot> FIELD(places);  ///< where he wakes up
     ByName<PlanHouse> FIELD(buildings);
+    ByName<ShopFront> FIELD(shopFronts);  ///< of those whose names have that part
     ByName<PlanSpot> FIELD(metro);
     ByName<PlanCircle> FIELD(camps);
     ByName<PlanCircle> FIELD(arenas);
@@ -134,13 +155,13 @@ struct CityPlan {
     ByName<std::vector<Vec2>> FIELD(quests);  ///< where they begin, by district
     std::vector<PlanSpot> FIELD(treadmills);
     std::vector<PlanSpot> FIELD(cashMachines);
-    ByName<std::vector<PlanSpot>> FIELD(vehicles);  ///< that always stand there
-    std::vector<PlanBox> FIELD(parking);            ///< car parks
-    std::vector<std::vector<PathPoint>> FIELD(jumpPads);
-    std::vector<Vec2> FIELD(waysUp);  ///< stairs to roofs
+    ByName<std::vector<PlanSpot>> FIELD(vehicles);         ///< that always stand there
+    ByName<std::vector<PlanSpot>> FIELD(specialVehicles);  ///< the same, for those that fly or have tracks
+    std::vector<PlanBox> FIELD(parking);                   ///< car parks
 
     const StreetKind& KindOf(const StreetRecord& street) const;
     const Quarter* QuarterAt(Vec2 at) const;  ///< null outside of the city
+    const Habit& HabitOf(std::string_view model) const;
     /// Worked out when it is first asked for.
     const CityLayout& Layout() const;
 

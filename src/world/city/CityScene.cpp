@@ -16,11 +16,14 @@
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockMarks.h"
+#include "world/city/scenery/BlockProps.h"
 #include "world/city/scenery/CityPiece.h"
-#include "world/city/scenery/CityProps.h"
 #include "world/city/scenery/GroundBuilder.h"
+#include "world/city/scenery/RaisedStreets.h"
+#include "world/city/scenery/Shops.h"
+#include "world/city/scenery/Slope.h"
+#include "world/city/scenery/StreetFurniture.h"
 #include "world/city/scenery/StreetMarks.h"
-#include "world/city/scenery/Structures.h"
 #include "world/staticbatching/SemiStaticBatchingHelper.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -80,35 +83,32 @@ class CityScene final : public Component, public PieceLoader {
     }
 
     void AddQuarter(const CityLayout& layout, const Quarter& quarter) {
-        const Asset<engine::Street> look = GetWorld().GetAssets().Get<engine::Street>(quarter.style);
         for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
             works.push_back({std::packaged_task<Model()>(
-                [=, &layout, &quarter] { return GroundBuilder(layout, box, quarter, *look).Build(); })});
+                [=, &layout, &quarter] { return GroundBuilder(layout, box, quarter).Build(); })});
             pieces.push_back({[this] { Show(works[nextGround++].ground.get()); }, true});
         }
         for (const StreetPiece& piece : layout.SlopesIn(quarter)) {
-            pieces.push_back({[=, this] { Show(BuildSlope(piece, *look)); }});
+            pieces.push_back({[=, this, &quarter] { Show(BuildSlope(piece, *quarter.look)); }});
         }
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
             const float from = Max(piece.from, layout.StartOf(*piece.street));
-            pieces.push_back({[=, this] { Show(BuildTrack(piece, from, *look)); }});
+            pieces.push_back({[=, this, &quarter] { Show(BuildTrack(piece, from, *quarter.look)); }});
         }
         for (const StreetPiece& piece : layout.FootwaysIn(quarter)) {
-            pieces.push_back({[=, this, &layout] { Show(BuildPaving(piece, layout, *look)); }});
+            pieces.push_back({[=, this, &layout, &quarter] { Show(BuildPaving(piece, layout, *quarter.look)); }});
         }
-        pieces.push_back(
-            {[=, this, &layout, &quarter] { ShowLarge(BuildShops(layout, quarter, *look, GetModels())); }});
+        pieces.push_back({[this, &quarter] { ShowLarge(BuildShops(*plan, quarter, GetModels())); }});
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
-            pieces.push_back({[=, this, &layout, &run] {
-                Show(BuildMarks(run, *look));
-                Place(PropsAlong(run, layout, *look));
+            pieces.push_back({[this, &layout, &run] {
+                Show(BuildMarks(run));
+                Place(PropsAlong(run, layout));
             }});
         }
         pieces.push_back({[this, &quarter] { AddThings(quarter); }});
-        for (size_t i = 0; i < layout.blocks.size(); ++i) {
-            if (layout.blocks[i].quarter != &quarter) continue;
-            pieces.push_back({[=, this, &layout] { AddBlock(layout, static_cast<int>(i), *look); }});
+        for (const CityBlock& block : layout.blocks) {
+            if (block.quarter == &quarter) pieces.push_back({[this, &layout, &block] { AddBlock(layout, block); }});
         }
     }
 
@@ -122,9 +122,8 @@ class CityScene final : public Component, public PieceLoader {
         }
         Place(things);
     }
-    void AddBlock(const CityLayout& layout, int index, const engine::Street& look) {
-        const CityBlock& block = layout.blocks[index];
-        BlockHouses rows(layout, block, look, index + 1);
+    void AddBlock(const CityLayout& layout, const CityBlock& block) {
+        BlockHouses rows(layout, block);
         Scenery scenery;
         for (const PlacedHouse& house : rows.Build()) {
             if (house.isVilla && estate) {
@@ -133,10 +132,10 @@ class CityScene final : public Component, public PieceLoader {
                 scenery.Add(house.Build(), house.at, house.Heading());
             }
         }
-        if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout, look), {}, 0);
+        if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout), {}, 0);
         ShowLarge(std::move(scenery));
-        Show(BuildBlockMarks(block, layout, look, index + 1));
-        Place(PropsIn(block, layout, rows.Taken(), index + 1));
+        Show(BuildBlockMarks(block, layout));
+        Place(PropsIn(block, layout, rows.Taken()));
     }
 
     Models& GetModels() const { return GetWorld().Get<Graphics>().GetModels(); }

@@ -97,6 +97,8 @@ float CityStreet::DistanceOf(Vec3 point) const {
     return result;
 }
 
+float CityStreet::AwayFrom(Vec3 point) const { return Distance(At(DistanceOf(point)).Flat(), point.Flat()); }
+
 bool CityStreet::IsStraight(float from, float to) const {
     return Angle(Along(from), Along(to)) < gentle && Angle(Along(from), Along((from + to) / 2)) < gentle;
 }

@@ -10,6 +10,7 @@ namespace Vontra::Zan::Mission::City {
 class CityStreet {
 public:
     static constexpr float parkingWidth = 2.2f, parkingLength = 6.2f;  // m
+    static constexpr float kerbHeight = 0.15f;                         // m
 
     CityStreet(std::string name, const StreetRecord& record, const StreetKind& kind);
 
@@ -30,6 +31,8 @@ public:
     Vec3 Along(float distance) const;  ///< level, of length 1
     /// Of the nearest point on its middle, as seen from above.
     float DistanceOf(Vec3 point) const;
+    /// m, from its middle, as seen from above.
+    float AwayFrom(Vec3 point) const;
     bool IsStraight(float from, float to) const;
     /// Of its middle, seen from above, with the ends.
     Outline Middle(float from, float to) const;
@@ -37,6 +40,18 @@ public:
     /// Both ends, and between them where it bends or its slope changes.
     std::vector<float> Corners(float from, float to) const;
     float HalfWidth() const { return kind.width / 2; }
+    /// With its pavements or shoulders.
+    float WholeWidth() const { return kind.width + 2 * kind.pavement; }
+    /// Towards a raised pavement; others have a shoulder, or nothing.
+    bool HasKerb() const {
+        return kind.pavement > 0 && record.kind != StreetType::road && record.kind != StreetType::tunnel;
+    }
+    /// An alley, a walk, stairs.
+    bool IsOnFoot() const {
+        return record.kind == StreetType::alley || record.kind == StreetType::walk || record.kind == StreetType::steps;
+    }
+    /// Nothing but paint on a block.
+    bool IsTrack() const { return record.kind == StreetType::track || record.kind == StreetType::runway; }
     /// Whether cars park there: 1 is the right side, -1 the left one.
     bool HasParking(int side) const { return kind.parking == 2 || (kind.parking == 1 && side == 1); }
 

@@ -1,10 +1,10 @@
 #include "core/Manager.h"
-#include "engine/objects/World.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/GroundBuilder.h"
-#include "world/city/scenery/Structures.h"
+#include "world/city/scenery/RaisedStreets.h"
+#include "world/city/scenery/Slope.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -21,17 +21,15 @@ class FarCity final : public SceneryView {
         const CityLayout& layout = plan->Layout();
         for (const auto& [name, quarter] : plan->quarters) {
             if (quarter.scene != scene) continue;
-            const Asset<engine::Street> look = GetWorld().GetAssets().Get<engine::Street>(quarter.style);
             for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
-                scenery.Add(GroundBuilder(layout, box, quarter, *look).BuildPlain(), {}, 0);
+                scenery.Add(GroundBuilder(layout, box, quarter).BuildPlain(), {}, 0);
             }
-            for (const StreetPiece& piece : layout.SlopesIn(quarter)) scenery.Add(BuildSlope(piece, *look), {}, 0);
-            for (size_t i = 0; i < layout.blocks.size(); ++i) {
-                if (layout.blocks[i].quarter != &quarter) continue;
-                if (layout.blocks[i].kind == BlockKind::deck)
-                    scenery.Add(BuildDeck(layout.blocks[i], layout, *look), {}, 0);
-                BlockHouses rows(layout, layout.blocks[i], *look, static_cast<int>(i) + 1);
-                for (const PlacedHouse& house : rows.Build())
+            for (const StreetPiece& piece : layout.SlopesIn(quarter))
+                scenery.Add(BuildSlope(piece, *quarter.look), {}, 0);
+            for (const CityBlock& block : layout.blocks) {
+                if (block.quarter != &quarter) continue;
+                if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout), {}, 0);
+                for (const PlacedHouse& house : BlockHouses(layout, block).Build())
                     scenery.Add(house.BuildPlain(), house.at, house.Heading());
             }
         }

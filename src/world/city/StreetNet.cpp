@@ -113,9 +113,7 @@ Outline StreetNet::CornerOf(const Junction& junction, bool withPavement) const {
             second = &street;
         }
     }
-    const bool hasKerb = second && second->kind.pavement > 0 && second->record.kind != StreetType::road &&
-                         second->record.kind != StreetType::tunnel;
-    if (!second || (withPavement && !hasKerb)) return {};
+    if (!second || (withPavement && !second->HasKerb())) return {};
     const float radius = second->HalfWidth() + (withPavement ? second->kind.pavement : 0);
     Outline disc;
     for (int i = 0; i < 16; ++i)

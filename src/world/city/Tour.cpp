@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <queue>
 
+#include "world/city/CityStreet.h"
+
 namespace Vontra::Zan::Mission::City {
 
 namespace {
@@ -79,7 +81,7 @@ private:
         return way;
     }
     void See(Leg& driven) {
-        const Vec3 right(driven.along.z, 0, -driven.along.x);
+        const Vec3 right = RightOf(driven.along);
         for (Leg& leg : legs) {
             const Vec3 away = leg.middle - driven.middle;
             leg.seen = leg.seen || (std::fabs(Dot(away, right)) < laneReach &&

@@ -1,7 +1,6 @@
 #include <algorithm>
 
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
+#include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
@@ -12,7 +11,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/roads/IRoadManager.h"
-#include "world/city/CityPlan.h"
+#include "world/city/CityStreet.h"
 #include "world/city/Tour.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -20,7 +19,7 @@ namespace Vontra::Zan::Mission::City {
 /// Lets scripts carry the player along every street, in his car or on foot: `tour 60 2 5` does the second of five parts
 /// of the way at 60 m/s. The last part fails if the ground had a gap or a kerb anywhere, if something stood in a lane,
 /// if the game stopped to load, or if a part of the city came when he was already near.
-class TourCommand final : public Component, public virtual IPostResolved {
+class TourCommand final : public ScriptCommands {
     COMPONENT()
 
     static constexpr float appearsFrom = 150;  // m
@@ -47,14 +46,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
     std::vector<Complaint> complaints;
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player || !player->Uses("tour")) return;
-        Plan();
-        player->Add("tour", [self = Ref<TourCommand>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there is no city");
-            return self->Drive(words);
-        });
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this), EventContextType::Scene);
+        Add("tour", [this](ScriptWords& words) { return Drive(words); });
     }
 
     void Plan() {
@@ -65,9 +57,11 @@ class TourCommand final : public Component, public virtual IPostResolved {
         float length = 0;
         for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
         LogInfo("a tour of the city is " + std::to_string(RoundToInt(length)) + " m long");
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this), EventContextType::Scene);
     }
 
-    CommandState Drive(ScriptWords words) {
+    CommandState Drive(ScriptWords& words) {
+        if (way.empty()) Plan();
         if (!carrier) {
             speed = words.Number();
             const float part = words.Number(), parts = words.Number();
@@ -121,7 +115,7 @@ class TourCommand final : public Component, public virtual IPostResolved {
     void CheckLane(float moved) {
         constexpr float halfTrack = 0.8f, step = 0.1f, steepest = 0.3f;  // m, m, m for each m
         const Queries& physics = GetWorld().Get<Physics>();
-        const Vec3 right(heading.z, 0, -heading.x);
+        const Vec3 right = RightOf(heading);
         for (const int side : {0, 1}) {
             const Vec3 above = place + right * (side == 0 ? -halfTrack : halfTrack) + Vec3::Up() * 1.5f;
             const auto hit = physics.Raycast({above, -Vec3::Up()}, 4, ground);

@@ -5,7 +5,9 @@
 #include "engine/math/Scalar.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
-#include "world/city/scenery/CityProps.h"
+#include "world/city/scenery/BlockHouses.h"
+#include "world/city/scenery/BlockProps.h"
+#include "world/city/scenery/StreetFurniture.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -13,8 +15,8 @@ namespace {
 
 constexpr float step = 14;              // m between the points of a pavement
 constexpr float pavementShare = 0.62f;  // of its width, from the kerb to where people walk
-constexpr float kerbHeight = 0.15f;     // m
-constexpr float passesStraight = 165;   // degrees between two arms with nothing between them
+constexpr float kerbHeight = CityStreet::kerbHeight;
+constexpr float passesStraight = 165;  // degrees between two arms with nothing between them
 
 /// Ramps, tracks, the tunnel and the bed of a drain are for those in a hurry.
 bool IsForWalkers(const CityStreet& street) {
@@ -55,8 +57,8 @@ public:
         for (size_t i = 0; i < net.streets.size(); ++i) {
             if (IsForWalkers(net.streets[i])) AddStreet(static_cast<int>(i));
         }
-        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout(), {}), run.quarter);
-        for (const CityBlock& block : plan.Layout().blocks) AddPosts(StallsIn(block, plan.Layout()), block.quarter);
+        for (const StreetRun& run : plan.Layout().runs) AddPosts(PropsAlong(run, plan.Layout()), run.quarter);
+        for (const CityBlock& block : plan.Layout().blocks) AddPostsIn(block);
         for (const auto& [who, spots] : plan.people) {
             for (const PlanSpot& spot : spots)
                 AddPost(OnGround(spot.at, spot.height), Quat::Euler(0, spot.heading, 0), {who});
@@ -153,6 +155,13 @@ private:
         if (sides[&arm].right != sides[&arm].left) AddPavement(street, -right, sides[&arm].left, end);
     }
 
+    /// Where there are houses, they decide what else finds room.
+    void AddPostsIn(const CityBlock& block) {
+        const CityLayout& layout = plan.Layout();
+        const bool isOpen =
+            block.kind == BlockKind::sand || block.kind == BlockKind::park || block.kind == BlockKind::square;
+        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout)) : StallsIn(block, layout), block.quarter);
+    }
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
     void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {
         if (!quarter) return;

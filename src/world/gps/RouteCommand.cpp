@@ -1,7 +1,5 @@
-#include <algorithm>
-
-#include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
+#include "core/ScriptCommands.h"
+#include "engine/input/HeldKeys.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/FindShown.h"
@@ -16,7 +14,7 @@ namespace Vontra::Zan::Mission::GPS {
 /// Lets scripts drive as a careful player does who follows the line on his map: `follow 220 -130` marks that place,
 /// steers there with W, A, S and D, and is done once he has arrived. `follow 220 -130 50` takes a break after 50 s, and
 /// the next `follow` to that place goes on.
-class RouteCommand final : public Component, public virtual IPostResolved {
+class RouteCommand final : public ScriptCommands {
     COMPONENT()
     float FIELD(cruising, 15, "m/s");
     float FIELD(turning, 6, "m/s");  // before a corner
@@ -28,16 +26,13 @@ class RouteCommand final : public Component, public virtual IPostResolved {
     bool isDriving = false;
     double start = 0;  // s
     float stuck = 0;   // s; above the limit he backs off
-    std::vector<Key> held;
+    HeldKeys held;
 
     void PostResolved() override {
-        ScriptPlayer* const player = GetWorld().Find<ScriptPlayer>();
-        if (!player) return;
-        player->Add("follow", [self = Ref<RouteCommand>(this)](ScriptWords words) {
-            if (!self) throw ScriptError("there are no streets");
+        Add("follow", [this](ScriptWords& words) {
             const float x = words.Number(), z = words.Number();
             const float longest = words.Any() ? words.Number() : 1e6f;
-            return self->Follow({x, 0, z}, longest) ? CommandState::Done : CommandState::Waiting;
+            return Follow({x, 0, z}, longest) ? CommandState::Done : CommandState::Waiting;
         });
     }
 
@@ -108,19 +103,7 @@ class RouteCommand final : public Component, public virtual IPostResolved {
         return line.front().Flat();
     }
 
-    void Hold(const std::vector<Key>& keys) {
-        const auto push = [&](Key key, InputEvent::Kind kind) {
-            GetWorld().Get<engine::Input>().Push({.kind = kind, .key = key});
-        };
-        const auto has = [](const std::vector<Key>& all, Key key) { return std::ranges::find(all, key) != all.end(); };
-        for (const Key key : held) {
-            if (!has(keys, key)) push(key, InputEvent::Kind::KeyUp);
-        }
-        for (const Key key : keys) {
-            if (!has(held, key)) push(key, InputEvent::Kind::KeyDown);
-        }
-        held = keys;
-    }
+    void Hold(const std::vector<Key>& keys) { held.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
 };
 
 }  // namespace Vontra::Zan::Mission::GPS

@@ -16,7 +16,6 @@
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/preferences/FakePreferenceManager.h"
-#include "services/sound/ISoundManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
@@ -24,6 +23,7 @@
 #include "tests/TestContext.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/FakeSoundManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "ui/hud/IGameMessages.h"
 #include "ui/notifications/IGameNotificationsManager.h"
@@ -44,7 +44,7 @@ struct PocketNeighbours : Tracked,
                           virtual IGameplayTrackingManager,
                           virtual IAnalyticsManager,
                           virtual IVFXManager,
-                          virtual ISoundManager,
+                          FakeSoundManager,
                           virtual Zan::Global::Market::IMarketUIController {
     std::string news;
     bool isDriving = false, isNoticeShown = false;
@@ -88,24 +88,10 @@ struct PocketNeighbours : Tracked,
     void EmitEffect(const VFXParameters&) override {}
     void PlayEffect(const VFXParameters&) override {}
     void StopEffect(const VFXParameters&) override {}
-    void PlayOneShotUI(const std::string&) override {}
     int Play(const std::string& type, Vec3, const Object*, float) override {
         if (type != "None") news += type + " ";
         return NoPlayback;
     }
-    int CrossfadeTo(int, const std::string&, float) override { return NoPlayback; }
-    bool IsPlaying(int) const override { return false; }
-    float GetTimeToEnd(int) const override { return 0; }
-    float GetDistanceToPoint(int, Vec3) const override { return 0; }
-    void Stop(int) override {}
-    void SetPitch(int, float) override {}
-    void SetVolume(int, float) override {}
-    void SetSpatialBlend(int, float) override {}
-    void SetTarget(int, const Object*) override {}
-    void SetPause(ISoundPauseChanger&, bool) override {}
-    void SetCustomAudioListener(AudioListener*) override {}
-    void SetDefaultAudioListener(AudioListener*) override {}
-    void ResetToDefaultAudioListener() override {}
 
     void OpenSceneView() override {}
     void OpenGlobalView(GlobalView) override {}

@@ -72,7 +72,7 @@ TEST_CASE("the variants of a sound take turns, and each is the same every time")
     const Files files(GAME_DATA);
     Assets assets(files), again(files);
     const auto samplesOf = [](Assets& from, int turn) {
-        return from.Get<SoundClip>("Step/Sand")->GetSamples(turn, SoundClip::Patience::Waits)->values;
+        return from.Get<SoundClip>("Step/Asphalt")->GetSamples(turn, SoundClip::Patience::Waits)->values;
     };
     CHECK(samplesOf(assets, 1) != samplesOf(assets, 2));
     CHECK(samplesOf(assets, 2) == samplesOf(again, 2));

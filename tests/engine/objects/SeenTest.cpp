@@ -76,6 +76,16 @@ TEST_CASE_FIXTURE(Fixture, "what jumps is never seen between the two places, and
     CHECK(Way() == doctest::Approx(10 * frame).epsilon(0.05));
 }
 
+TEST_CASE_FIXTURE(Fixture, "what takes the place of another thing is seen to go on as that did") {
+    for (int i = 0; i < 20; ++i) {
+        Object& next = world.GetScenes().Permanent().Create("next");
+        next.Pose().SetPose(object.Pose().Position(), object.Pose().Rotation());
+        next.Pose().GoOnFrom(object.Pose().LastTrace());
+        CHECK(next.Pose().Seen().origin == object.Pose().Seen().origin);
+        Way();
+    }
+}
+
 TEST_CASE_FIXTURE(Fixture, "what code changes between steps shows at once, on top of the way of the steps") {
     for (int i = 0; i < 20; ++i) {
         object.Pose().SetRotation(Quat::Euler(0, static_cast<float>(i), 0));

@@ -126,6 +126,9 @@ TEST_CASE("many hits come in a stable order, and no more than asked for") {
     CHECK(colliders(world.queries.CastAll(Box{{}, {0.1f, 0.1f, 0.1f}}, {0, 0, 1}, 20)) == nearestFirst);
     CHECK(colliders(world.queries.RaycastAll({{}, {0, 0, 1}}, 20, {}, 2)) ==
           std::vector<Collider*>{boxes[1], boxes[3]});
+    const Ray apart[] = {{{0, 0, 4}, {0, 0, 1}}, {{0, 3, 0}, {0, 0, 1}}, {{}, {0, 0, 1}}};
+    const auto each = world.queries.RaycastEach(apart, 2.9f);
+    CHECK((each[0] && each[0]->collider == boxes[3] && !each[1] && each[2] && each[2]->collider == boxes[1]));
     CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}) == boxes);
     CHECK(world.queries.Overlap(Sphere{{0, 0, 5}, 10}, {}, 3) == std::vector<Collider*>{boxes[0], boxes[1], boxes[2]});
 }

@@ -42,25 +42,29 @@ TEST_CASE("whoever walks past right before the camera fades, but not whom it loo
     CHECK(!isWhole({0, 0, 0}, 0.5f));  // unless he is said to
 }
 
-TEST_CASE("what a camera stands in isn't shown if it can be looked out of") {
+TEST_CASE("what a camera stands in or looks through isn't shown, unless it carries what it looks at") {
     ModelBuilder builder("bus");
-    builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {2.5f, 3, 11}, {});
+    for (const float z : {-2.75f, 2.75f})
+        builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {2.5f, 3, 5.5f}, {0, 0, z});
     const Model bus = builder.Finish();
     Stage stage;
     ModelInstance shown(stage, bus);
     shown.layer = 8;
     PartLists lists;
-    const auto solidFrom = [&](Vec3 eye, unsigned hollowLayers) {
-        SightLine toSubject(eye, eye + Vec3(0, 0, 3));
+    const auto solidFrom = [&](Vec3 eye, unsigned hollowLayers, Vec3 way = {0, 0, 3}) {
+        SightLine toSubject(eye, eye + way);
         toSubject.LookOutOf(hollowLayers);
         lists.Collect(stage, {.position = eye}, ~0u, toSubject);
         size_t count = 0;
         for (int i = 0; i < meshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
         return count;
     };
-    CHECK(solidFrom({1.2f, 1.5f, -5}, 1 << 8) == 0);
-    CHECK(solidFrom({1.8f, 1.5f, -5}, 1 << 8) == 1);
-    CHECK(solidFrom({1.8f, 1.5f, -5}, 0) == 1);
+    constexpr unsigned layer = 1 << 8;
+    CHECK(solidFrom({1.2f, 1.5f, -5}, layer) == 0);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, layer) == 2);
+    CHECK(solidFrom({1.2f, 1.5f, -5}, 0) == 1);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, layer, {-4, 0, 0}) == 0);
+    CHECK(solidFrom({0, 1.5f, -11}, layer, {0, 2, 9}) == 1);
 }
 
 TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanish") {
@@ -70,7 +74,7 @@ TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanis
     Stage stage;
     const ModelInstance shown(stage, sea);
     PartLists lists;
-    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, Vec3(0, -1.5f, 0));
+    lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, SightLine({0, 2, -6}, Vec3(0, -1.5f, 0)));
     CHECK(lists.Solid(PartMesh::Water).empty());
     CHECK(lists.Glass(PartMesh::Water).size() == 1);
 }

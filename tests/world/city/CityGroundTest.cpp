@@ -4,12 +4,18 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "engine/math/Scalar.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/device/SimulatedDevice.h"
 #include "engine/render/Graphics.h"
+#include "tests/engine/platform/TestFolder.h"
 #include "world/city/CityRoads.h"
+#include "world/jumper/SimpleJumper.h"
 
 using namespace Vontra;
 
@@ -25,6 +31,7 @@ struct SolidCity {
     };
 
     const Data files;
+    const TestFolder folder;
     engine::World world{files};
     const Asset<CityPlan> plan = world.GetAssets().Get<CityPlan>("Plan");
     Physics& physics;
@@ -42,6 +49,8 @@ struct SolidCity {
     }
     Physics& AddSystems() {
         world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
+        world.AddSystem<SimulatedDevice>(ApplicationInfo(), folder.path);
+        world.AddSystem<Navigation>();
         return world.AddSystem<Physics>();
     }
 };
@@ -96,4 +105,56 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
         }
     }
     CHECK(narrow == 0);
+}
+
+TEST_CASE("nobody's way leads over a jump pad") {
+    SolidCity city;
+    const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
+    int pads = 0;
+    for (const Object* root : city.world.GetScenes().Active().Roots()) {
+        ForEachComponent<SimpleJumper>(*root, Inactive::Included, [&](const SimpleJumper& jumper) {
+            const Vec3 pad = jumper.Owner().Pose().Position();
+            CAPTURE(pad.x);
+            CAPTURE(pad.z);
+            float nearest = 1000;
+            for (const RoadPoint& from : points) {
+                for (const int to : from.LinkedPointIndexes) {
+                    const Vec3 way = points[to].Point - from.Point;
+                    const float share = Clamp01(Dot(pad - from.Point, way) / way.SquaredLength());
+                    nearest = std::min(nearest, Distance(pad, from.Point + way * share));
+                }
+            }
+            CHECK(nearest > 2);
+            ++pads;
+        });
+    }
+    CHECK(pads > 5);
+}
+
+TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked to, and no metro ends below ground") {
+    SolidCity city;
+    for (int i = 0; i < 3000; ++i) city.world.RunFrame(Time::Step);  // until the ways of all scenes are there
+    const NavMesh& ways = *city.world.Get<Navigation>().Mesh();
+    const auto onGround = [&](Vec2 at) {
+        const auto hit = city.physics.Raycast({{at.x, 14, at.y}, -Vec3::Up()}, 30, city.ground);
+        return hit ? hit->point : OnGround(at);
+    };
+    const Vec3 home = onGround(city.plan->places.Find("Home")->at);
+    const auto check = [&](const std::string& name, Vec2 at, float near) {
+        const std::vector<Vec3> way = ways.FindPath(home, onGround(at));
+        CAPTURE(name);
+        CAPTURE(at.x);
+        CAPTURE(at.y);
+        CHECK((!way.empty() && Distance(FromAbove(way.back()), at) < near));
+    };
+    for (const auto& [name, starts] : city.plan->quests) {
+        for (const Vec2 each : starts) check(name, each, 2);
+    }
+    for (const auto& [name, camp] : city.plan->camps) check(name, camp.at, 5);
+    for (const auto& [name, arena] : city.plan->arenas) check(name, arena.at, 5);
+    for (const auto& [name, place] : city.plan->places) check(name, place.at, 2);
+    for (const auto& [name, station] : city.plan->metro) {
+        CAPTURE(name);
+        CHECK(std::fabs(onGround(station.at + FromAbove(DirectionOf(station.heading)) * 6).y - station.height) < 0.3f);
+    }
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/data/Files.h"
+#include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "world/city/CityRoads.h"
 #include "world/city/StreetNet.h"
@@ -95,8 +96,14 @@ TEST_CASE("each crossing with lights stops all who drive in") {
 TEST_CASE("nobody's way leads over a jump pad") {
     const City city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
-    for (const std::vector<PathPoint>& jump : city.plan->jumpPads) {
-        const Vec3 pad{jump[0].x, jump[0].height, jump[0].z};
+    const engine::Value things = city.files.Read("templates/Place/CityThings.json5");
+    int pads = 0;
+    for (const engine::Value& thing : *things.Find("children")->AsList()) {
+        if (!thing.Find("SimpleJumper")) continue;
+        ++pads;
+        const engine::Value::List& place = *thing.Find("position")->AsList();
+        const auto number = [&](size_t i) { return static_cast<float>(place[i].Number()); };
+        const Vec3 pad(number(0), number(1), number(2));
         CAPTURE(pad.x);
         CAPTURE(pad.z);
         float nearest = 1000;
@@ -109,4 +116,5 @@ TEST_CASE("nobody's way leads over a jump pad") {
         }
         CHECK(nearest > 2);
     }
+    CHECK(pads > 0);
 }

@@ -39,7 +39,7 @@ float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->M
 
 }  // namespace
 
-BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix) {
+BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix), filter(matrix) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
     // Whatever moves gets a place in the search tree that lasts for some steps, and the tree of what stands still isn't
     // put in order again each time that something comes to rest.
@@ -51,6 +51,10 @@ bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBr
     const Actor& first = Actor::Of(*static_cast<btCollisionObject*>(a->m_clientObject));
     const Actor& second = Actor::Of(*static_cast<btCollisionObject*>(b->m_clientObject));
     if (first.body == second.body) return false;  // or neither has one: colliders without a body meet only bodies
+    const auto isOnlyForQueries = [&](const Actor& actor) {
+        return !actor.fixtures.empty() && !matrix.MeetsAnything(actor.fixtures[0]->Layer());
+    };
+    if (isOnlyForQueries(first) || isOnlyForQueries(second)) return false;
     return first.trigger || second.trigger || !first.object->isStaticOrKinematicObject() ||
            !second.object->isStaticOrKinematicObject();
 }

@@ -13,7 +13,10 @@ struct BulletParts {
     explicit BulletParts(const CollisionMatrix& matrix);
 
     struct PairFilter final : btOverlapFilterCallback {
+        explicit PairFilter(const CollisionMatrix& matrix) : matrix(matrix) {}
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
+
+        const CollisionMatrix& matrix;
     };
 
     btDefaultCollisionConfiguration configuration;

@@ -65,6 +65,19 @@ void BuildShop(Site& site) {
     }
 }
 
+/// Towards the yard there is no shop: a wall with small windows and a door.
+void BuildBack(Site& site) {
+    constexpr float thickness = 0.12f;
+    const House& house = site.house;
+    const float height = shopHeight - 0.3f - plinthHeight, back = house.depth + thickness;
+    site.builder.Wall(site.wall, {house.width - 0.2f, height, thickness},
+                      {0, plinthHeight, house.depth + thickness / 2}, {shopBay, height}, {0.36f, 0.34f});
+    const float door = -house.width / 4;
+    site.builder.Box(site.trim, {1.4f, 2.4f, 0.12f}, {door, 0, back});
+    site.builder.Box(site.dark, {1.05f, 2.2f, 0.08f}, {door, 0, back + 0.06f});
+    site.builder.Box(site.sign, {1.8f, 0.1f, 0.8f}, {door, 2.6f, back + 0.3f});
+}
+
 /// A dark board at the side of the front that is seen from the crossing, with shining letters on both sides.
 void BuildNeon(Site& site) {
     const House& house = site.house;
@@ -178,6 +191,7 @@ float House::Height() const { return shopHeight + storeyHeight * static_cast<flo
 Model House::Build(Random& chance) const {
     Site site{*this, chance};
     BuildShop(site);
+    BuildBack(site);
     if (!neon.empty()) BuildNeon(site);
     if (style.balconies) BuildBalconies(site);
     if (style.fireEscapes) BuildFireEscape(site);

@@ -13,19 +13,13 @@ namespace {
 constexpr float kerbHeight = 0.15f, kerbWidth = 0.3f, lane = 3.4f;
 constexpr float houseDepth = 16, narrowest = 13, widest = 23;
 constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6;
-constexpr float neonShare = 0.35f;  // of the houses
 constexpr float zebraLength = 3.2f, zebraStripe = 0.6f, zebraInterval = 1.2f;
-
-template <class T>
-T Pick(Random& chance, const std::vector<T>& from, const T& otherwise) {
-    return from.empty() ? otherwise : from[chance.Range(0, static_cast<int>(from.size()))];
-}
 
 /// Builds one street; the numbers that its parts share.
 class StreetBuilder {
 public:
     StreetBuilder(const Street& street, int seed, Models& models)
-        : street(street), models(models), chance(seed), carChance(seed + 1) {}
+        : street(street), look(*street.look), models(models), chance(seed), carChance(seed + 1) {}
 
     Scenery Build() {
         for (int i = 0; i <= street.blocks; ++i) BuildCrossing(i);
@@ -52,12 +46,12 @@ private:
     Paints StartGround() const {
         Paints paints;
         ModelBuilder& builder = paints.builder;
-        paints.road = builder.AddPaint('P', street.road);
-        paints.pavement = builder.AddPaint('Q', street.pavementColor);
-        paints.kerb = builder.AddPaint('A', Lerp(street.pavementColor, Color(), 0.35f));
-        paints.seam = builder.AddPaint('K', Lerp(street.pavementColor, Color(0, 0, 0), 0.25f));
-        paints.white = builder.AddPaint('W', street.marks);
-        paints.yellow = builder.AddPaint('Y', street.middleMarks);
+        paints.road = builder.AddPaint('P', look.road);
+        paints.pavement = builder.AddPaint('Q', look.pavementColor);
+        paints.kerb = builder.AddPaint('A', Lerp(look.pavementColor, Color(), 0.35f));
+        paints.seam = builder.AddPaint('K', Lerp(look.pavementColor, Color(0, 0, 0), 0.25f));
+        paints.white = builder.AddPaint('W', look.marks);
+        paints.yellow = builder.AddPaint('Y', look.middleMarks);
         return paints;
     }
 
@@ -203,8 +197,9 @@ private:
             float width = chance.Range(narrowest, widest);
             const float left = length - at;
             if (left - width < narrowest) width = left > widest * 1.3f ? left / 2 : left;
-            House house = street.Design(chance, lowest, highest);
+            House house = look.Design(chance, lowest, highest);
             house.width = width;
+            house.depth = houseDepth;
             scenery.Add(house.Build(chance), from + way * (at + width / 2), heading);
             at += width;
         }
@@ -217,14 +212,14 @@ private:
         const float first = (from + to - static_cast<float>(lamps - 1) * street.lampInterval) / 2;
         for (int i = 0; i < lamps; ++i) {
             const float z = first + static_cast<float>(i) * street.lampInterval;
-            Place(street.lamp, {x, kerbHeight, z}, heading);
+            Place(look.lamp, {x, kerbHeight, z}, heading);
             Place("bin", {x, kerbHeight, z + 1.6f}, 0);
             if (i == lamps - 1) break;
             for (float step = street.treeInterval; step < street.lampInterval - 1; step += street.treeInterval) {
                 Place(street.tree, {x, kerbHeight, z + step}, chance.Range(0.0f, 360.0f));
             }
             const Vec3 between(x + side * 0.6f, kerbHeight, z + street.lampInterval / 2);
-            Place(Pick(chance, street.furniture, std::string()), between, side * 90);
+            Place(chance.Pick(street.furniture, std::string()), between, side * 90);
         }
     }
 
@@ -248,6 +243,7 @@ private:
     }
 
     const Street& street;
+    const StreetLook& look;
     Models& models;
     Random chance, carChance;  // cars may come and go, and the houses stay as they are
     int lowest = street.lowest, highest = street.highest;
@@ -255,20 +251,6 @@ private:
 };
 
 }  // namespace
-
-House Street::Design(Random& chance, int fewestStoreys, int mostStoreys) const {
-    House house;
-    house.depth = houseDepth;
-    house.storeys = chance.Range(fewestStoreys, mostStoreys + 1);
-    house.trim = trim;
-    house.base = base;
-    house.style = Pick(chance, styles, house.style);
-    house.wall = Pick(chance, walls, house.wall);
-    house.sign = Pick(chance, signs, house.sign);
-    if (chance.Share() < neonShare) house.neon = Pick(chance, neons, std::string());
-    house.neonColor = Pick(chance, neonColors, house.neonColor);
-    return house;
-}
 
 Scenery Street::Build(Models& models) const { return StreetBuilder(*this, seed, models).Build(); }
 

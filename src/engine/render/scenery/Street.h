@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/render/scenery/House.h"
+#include "engine/data/Assets.h"
 #include "engine/render/scenery/Scenery.h"
+#include "engine/render/scenery/StreetLook.h"
 
 namespace engine {
 
@@ -13,6 +14,7 @@ class Models;
 struct Street {
     static constexpr const char* folder = "streets";
 
+    Asset<StreetLook> FIELD(look);
     int FIELD(blocks, 5, "", {1, 100});
     float FIELD(blockLength, 96, "m, from crossing to crossing");
     float FIELD(blockWidth, 52, "m");
@@ -24,8 +26,7 @@ struct Street {
     float FIELD(treeInterval, 8, "m");
     int FIELD(seed, 1);
 
-    std::string FIELD(lamp, "lamp");  ///< models; none: nothing stands there
-    std::string FIELD(tree, "tree");
+    std::string FIELD(tree, "tree");  ///< models; none: nothing stands there
     std::string FIELD(signal, "signal");
     std::vector<std::string> FIELD(furniture);  ///< one of them between two lamps
     float FIELD(parked, 0, "share", {0, 1});    ///< of the places for cars
@@ -34,21 +35,7 @@ struct Street {
     int FIELD(lowest, 4, "storeys");
     int FIELD(highest, 14, "storeys");
     int FIELD(towers, 20, "storeys");  ///< of the houses that close the view at both ends, at least
-    std::vector<HouseStyle> FIELD(styles);
-    std::vector<Color> FIELD(walls);
-    std::vector<Color> FIELD(signs);
-    std::vector<std::string> FIELD(neons);  ///< what some houses have written above their shop
-    std::vector<Color> FIELD(neonColors);
-    Color FIELD(trim, Color::Hex(0xf3ecdc));
-    Color FIELD(base, Color::Hex(0x77706c));
-    Color FIELD(ground, Color::Hex(0xa9a48f));  ///< sand, lawn: what is open
-    Color FIELD(road, Color::Hex(0x565b66));
-    Color FIELD(pavementColor, Color::Hex(0xb9b3a6));
-    Color FIELD(marks, Color::Hex(0xe9e5da));
-    Color FIELD(middleMarks, Color::Hex(0xe3b23c));
 
-    /// A house as it has them, of the usual width.
-    House Design(Random& chance, int fewestStoreys, int mostStoreys) const;
     /// `models` has the lamps, trees and signals.
     Scenery Build(Models& models) const;
     /// Only houses such as it has, side by side along x. Their fronts look along -z.

@@ -61,8 +61,12 @@ Vec2 BlockHouses::Side::At(float distance) const {
     return line.front();
 }
 
-BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block, const engine::Street& look, int seed)
-    : layout(layout), block(block), look(look), chance(static_cast<uint64_t>(seed)), depth(block.quarter->depth) {
+BlockHouses::BlockHouses(const CityLayout& layout, const CityBlock& block)
+    : layout(layout),
+      block(block),
+      look(*block.quarter->look),
+      chance(static_cast<uint64_t>(block.seed)),
+      depth(block.quarter->depth) {
     const std::vector<int>& own =
         block.record && !block.record->storeys.empty() ? block.record->storeys : block.quarter->storeys;
     if (own.size() == 2) fewest = own[0], most = own[1];
@@ -139,8 +143,7 @@ bool BlockHouses::HasStreetBefore(const Side& side) const {
             street.record.kind != StreetType::steps)
             return false;
         if (street.record.kind == StreetType::tunnel) return false;
-        const float away = Distance(street.At(street.DistanceOf(outside)).Flat(), outside);
-        return away < street.HalfWidth() + street.kind.pavement;
+        return street.AwayFrom(outside) < street.HalfWidth() + street.kind.pavement;
     });
 }
 
@@ -217,7 +220,7 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
     if (isGate) placed.house.storeys = fewest;
     placed.looks = RightOf(OnGround((b - a).Normalized()));
     const Vec2 inner = FromAbove(placed.looks) * -1;  // of two terraces it stands on the lower one
-    placed.at = OnGround(FrontOf(side, from, to), Min(GroundAt(block, a + inner), GroundAt(block, b + inner)));
+    placed.at = OnGround(FrontOf(side, from, to), Min(block.SurfaceAt(a + inner), block.SurfaceAt(b + inner)));
     placed.seed = chance.Range(1, 1 << 20);
     placed.isGate = isGate;
     houses.push_back(std::move(placed));
@@ -237,7 +240,7 @@ void BlockHouses::AddVillas(const Side& side, float lawnWidth, float lawnDepth, 
         placed.house.storeys = 1;
         placed.house.wall = placed.house.base = Color::Hex(0xf7f4ec);
         placed.looks = RightOf(OnGround((b - a).Normalized()));
-        placed.at = OnGround((a + b) / 2, GroundAt(block, (a + b) / 2)) - placed.looks * garden;
+        placed.at = OnGround((a + b) / 2, block.SurfaceAt((a + b) / 2)) - placed.looks * garden;
         placed.isVilla = true;
         placed.garden = garden;
         houses.push_back(std::move(placed));
@@ -258,7 +261,7 @@ void BlockHouses::AddTowers() {
         longest = way.Length();
         along = way.Normalized();
     }
-    const Vec2 across(-along.y, along.x), middle = (block.bounds.low + block.bounds.high) / 2;
+    const Vec2 across(-along.y, along.x), middle = block.bounds.Middle();
     const float interval = towerWidth + betweenTowers;
     for (int row = -4; row <= 4; ++row) {
         for (int column = -4; column <= 4; ++column) {
@@ -273,7 +276,7 @@ void BlockHouses::AddTowers() {
             placed.house = Design();
             placed.house.width = placed.house.depth = width;
             placed.looks = OnGround(chance.Share() < 0.5f ? across : -across);
-            placed.at = OnGround(at, GroundAt(block, at)) + placed.looks * (width / 2);
+            placed.at = OnGround(at, block.SurfaceAt(at)) + placed.looks * (width / 2);
             placed.seed = chance.Range(1, 1 << 20);
             houses.push_back(std::move(placed));
         }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Random.h"
-#include "engine/render/scenery/Street.h"
+#include "engine/render/scenery/StreetLook.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/Footprint.h"
 
@@ -29,7 +29,7 @@ std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layo
 /// Puts houses into a block: rows along its streets with gateways to the yard, or towers that stand alone.
 class BlockHouses {
 public:
-    BlockHouses(const CityLayout& layout, const CityBlock& block, const engine::Street& look, int seed);
+    BlockHouses(const CityLayout& layout, const CityBlock& block);
 
     std::vector<PlacedHouse> Build();
     /// What houses and places of the plan cover.
@@ -59,7 +59,7 @@ private:
 
     const CityLayout& layout;
     const CityBlock& block;
-    const engine::Street& look;
+    const StreetLook& look;
     Random chance;
     float depth = 16;
     int fewest = 2, most = 4;

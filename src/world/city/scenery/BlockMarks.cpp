@@ -13,20 +13,20 @@ namespace {
 
 // All in metres.
 constexpr float slab = 6, joint = 0.2f, border = 0.9f, mown = 4;
-constexpr float bay = 3, bayLength = 5.2f, bayLine = 0.14f;
+constexpr float bay = CityPlan::bayWidth, bayLength = CityPlan::bayLength, bayLine = 0.14f;
 constexpr float pathInset = 8, longEnoughForExit = 24;
 constexpr float layer = 0.012f;  // between what lies on each other
 
 class BlockMarksBuilder {
 public:
-    BlockMarksBuilder(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed)
+    BlockMarksBuilder(const CityBlock& block, const CityLayout& layout)
         : block(block),
           layout(layout),
-          look(look),
+          look(*block.quarter->look),
           ground(GroundColor(block, look)),
           inside(block.area.Wider(-0.6f)),
-          height(GroundAt(block, (block.bounds.low + block.bounds.high) / 2)),
-          chance(static_cast<uint64_t>(seed)) {}
+          height(block.SurfaceAt(block.bounds.Middle())),
+          chance(static_cast<uint64_t>(block.seed)) {}
 
     Model Build() {
         switch (block.kind) {
@@ -107,12 +107,9 @@ private:
             Stripe(paint, at - reach, at + reach, 2 * radius * side, 0);
         }
     }
-    /// Tracks and runways are paint on a block, too.
     bool IsOnTrack(Vec2 at, float radius) const {
         return std::ranges::any_of(layout.pieces, [&](const StreetPiece& piece) {
-            const StreetType type = piece.street->record.kind;
-            if (type != StreetType::track && type != StreetType::runway) return false;
-            return piece.Strip(piece.street->kind.width + 2.3f * radius).Contains(at);
+            return piece.street->IsTrack() && piece.Strip(piece.street->kind.width + 2.3f * radius).Contains(at);
         });
     }
     /// Nothing that grows, is walked on or driven over has one colour.
@@ -152,7 +149,7 @@ private:
 
     const CityBlock& block;
     const CityLayout& layout;
-    const engine::Street& look;
+    const StreetLook& look;
     const Color ground;
     const Polygons inside;
     const float height;
@@ -173,7 +170,7 @@ std::vector<ParkPath> PathsIn(const CityBlock& block) {
     constexpr float smallest = 1400;  // m²
     if (block.kind != BlockKind::park || block.area.Area() < smallest) return {};
     const Polygons ring = block.area.Wider(-pathInset);
-    const Vec2 middle = (block.bounds.low + block.bounds.high) / 2;
+    const Vec2 middle = block.bounds.Middle();
     if (ring.IsEmpty() || !ring.Contains(middle)) return {};
     const Outline& outline = ring.Outlines().front();
     std::vector<ParkPath> paths;
@@ -191,8 +188,8 @@ std::vector<ParkPath> PathsIn(const CityBlock& block) {
     return paths;
 }
 
-Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed) {
-    return BlockMarksBuilder(block, layout, look, seed).Build();
+Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout) {
+    return BlockMarksBuilder(block, layout).Build();
 }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/scenery/Street.h"
+#include "engine/render/Model.h"
 #include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -16,6 +16,6 @@ struct ParkPath {
 std::vector<ParkPath> PathsIn(const CityBlock& block);
 
 /// What lies flat on a block: slabs, mown lawn, ways through a park, bays for cars, patches of other sand.
-Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout, const engine::Street& look, int seed);
+Model BuildBlockMarks(const CityBlock& block, const CityLayout& layout);
 
 }  // namespace Vontra::Zan::Mission::City

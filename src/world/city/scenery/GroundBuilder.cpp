@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float kerbHeight = 0.15f, kerbWidth = 0.3f, cornerRadius = 4;
+constexpr float kerbHeight = CityStreet::kerbHeight, kerbWidth = 0.3f, cornerRadius = 4;
 constexpr float margin = 16;           // round a patch, for the corners that lie on its edge
 constexpr float roofThickness = 1.2f;  // of what lies over hollows
 constexpr float headroom = 3;          // between ground and bed, or they are one
@@ -19,29 +19,13 @@ constexpr float solidDepth = 1, seenDepth = 0.4f;
 constexpr float overlap = 0.05f, belowSlope = 0.2f;  // of a street's pieces
 constexpr float seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
 
-bool HasKerb(const CityStreet& street) {
-    return street.kind.pavement > 0 && street.record.kind != StreetType::road &&
-           street.record.kind != StreetType::tunnel;
-}
-bool IsOnFoot(const CityStreet& street) {
-    const StreetType type = street.record.kind;
-    return type == StreetType::alley || type == StreetType::walk || type == StreetType::steps;
-}
-/// Without a kerb towards the street.
-bool IsFlush(const CityBlock& block) {
-    return block.quarter->kind == BlockKind::sand || block.kind == BlockKind::sand || block.kind == BlockKind::rocks ||
-           block.kind == BlockKind::wood;
-}
-
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
 
 Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
-/// Gravel.
-Color ShoulderColor(const engine::Street& look) { return Lerp(look.road, look.pavementColor, 0.5f); }
 
 }  // namespace
 
-Color GroundColor(const CityBlock& block, const engine::Street& look) {
+Color GroundColor(const CityBlock& block, const StreetLook& look) {
     switch (block.kind) {
         case BlockKind::park:
         case BlockKind::villas:
@@ -60,17 +44,15 @@ Color GroundColor(const CityBlock& block, const engine::Street& look) {
     }
 }
 
-Color FootwayColor(const engine::Street& look) { return Lerp(look.road, look.pavementColor, 0.7f); }
+Color FootwayColor(const StreetLook& look) { return Lerp(look.road, look.pavementColor, 0.7f); }
+Color ShoulderColor(const StreetLook& look) { return Lerp(look.road, look.pavementColor, 0.5f); }
 
-float GroundAt(const CityBlock& block, Vec2 at) { return block.HeightAt(at) + (IsFlush(block) ? 0 : kerbHeight); }
-
-GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter,
-                             const engine::Street& look)
+GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter)
     : layout(layout),
       box(box),
       around(box.Wider(margin)),
       quarter(quarter),
-      look(look),
+      look(*quarter.look),
       patch(ToPolygons(box)),
       nearby(ToPolygons(around)) {
     for (const Hollow& hollow : layout.hollows) {
@@ -82,12 +64,7 @@ Model GroundBuilder::Build() {
     CollectStreets();
     AddJunctions();
     for (Level& level : levels) AddStreets(level);
-    AddBlocks();
-    AddRock();
-    AddRest();
-    AddBeds();
-    AddSolids();
-    return builder.Finish();
+    return AddLand();
 }
 
 Model GroundBuilder::BuildPlain() {
@@ -100,6 +77,11 @@ Model GroundBuilder::BuildPlain() {
         level.covered = area;
         taken = taken + area;
     }
+    return AddLand();
+}
+
+/// All that lies round the streets.
+Model GroundBuilder::AddLand() {
     AddBlocks();
     AddRock();
     AddRest();
@@ -118,39 +100,51 @@ GroundBuilder::Level& GroundBuilder::LevelAt(float height) {
 
 void GroundBuilder::CollectStreets() {
     for (const StreetPiece& piece : layout.pieces) {
-        const CityStreet& street = *piece.street;
-        if (!piece.bounds.Overlaps(around) || street.kind.above) continue;
-        StreetPiece longer = piece;
-        const float farther = piece.IsLevel() ? belowSlope + overlap : overlap;
-        longer.from = Max(0, piece.from - farther);
-        longer.to = Min(street.Length(), piece.to + farther);
-        const Polygons road = longer.Strip(street.kind.width) & nearby;
-        const Polygons whole = longer.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
-        const auto isSlopedFrom = [&](float place) {
-            return std::ranges::any_of(layout.pieces, [&](const StreetPiece& other) {
-                return &other != &piece && other.street == &street && !other.IsLevel() &&
-                       (std::fabs(other.from - place) < overlap || std::fabs(other.to - place) < overlap);
-            });
-        };
-        StreetPiece shorter = piece;  // level ground reaches below the ends of a slope
-        if (!piece.IsLevel() && !isSlopedFrom(piece.from)) shorter.from += belowSlope;
-        if (!piece.IsLevel() && !isSlopedFrom(piece.to)) shorter.to -= belowSlope;
-        const Polygons sloped =
-            piece.IsLevel() ? Polygons() : shorter.Strip(street.kind.width + 2 * street.kind.pavement) & nearby;
-        if (street.record.kind == StreetType::drain || (!piece.IsLevel() && Min(piece.start, piece.end) < -1)) {
-            beds = beds + whole;
-            if (!piece.IsLevel()) slopes = slopes + sloped;  // what is level lies deep enough for bridges
-        } else if (!piece.IsLevel()) {
-            if (Max(piece.start, piece.end) < 11 && street.record.kind != StreetType::pier) slopes = slopes + sloped;
-        } else if (street.kind.HasTraffic()) {
-            Level& level = LevelAt(piece.start);
-            level.road = level.road + road;
-            (HasKerb(street) ? level.kerbed : level.flush) = (HasKerb(street) ? level.kerbed : level.flush) + whole;
-        } else if (IsOnFoot(street)) {
-            Level& level = LevelAt(piece.start);
-            level.onFoot = level.onFoot + whole;
-        }
+        if (!piece.bounds.Overlaps(around) || piece.street->kind.above) continue;
+        piece.IsLevel() ? CollectLevel(piece) : CollectSlope(piece);
     }
+}
+
+/// With more at both ends, so that nothing stays open between neighbours.
+Polygons GroundBuilder::StripOf(StreetPiece piece, float more, float width) const {
+    piece.from = Max(0, piece.from - more);
+    piece.to = Min(piece.street->Length(), piece.to + more);
+    return piece.Strip(width) & nearby;
+}
+
+void GroundBuilder::CollectLevel(const StreetPiece& piece) {
+    constexpr float more = belowSlope + overlap;
+    const CityStreet& street = *piece.street;
+    const Polygons whole = StripOf(piece, more, street.WholeWidth());
+    if (street.record.kind == StreetType::drain) {
+        beds = beds + whole;  // it lies deep enough for bridges
+    } else if (street.kind.HasTraffic()) {
+        Level& level = LevelAt(piece.start);
+        level.road = level.road + StripOf(piece, more, street.kind.width);
+        Polygons& sides = street.HasKerb() ? level.kerbed : level.flush;
+        sides = sides + whole;
+    } else if (street.IsOnFoot()) {
+        Level& level = LevelAt(piece.start);
+        level.onFoot = level.onFoot + whole;
+    }
+}
+
+void GroundBuilder::CollectSlope(const StreetPiece& piece) {
+    constexpr float highest = 11;  // m; what leads higher stands on pillars
+    const CityStreet& street = *piece.street;
+    const bool isDeep = street.record.kind == StreetType::drain || Min(piece.start, piece.end) < -1;
+    if (isDeep) beds = beds + StripOf(piece, overlap, street.WholeWidth());
+    if (!isDeep && (Max(piece.start, piece.end) >= highest || street.record.kind == StreetType::pier)) return;
+    const auto goesOn = [&](float end) {
+        return std::ranges::any_of(layout.pieces, [&](const StreetPiece& other) {
+            return &other != &piece && other.street == &street && !other.IsLevel() &&
+                   (std::fabs(other.from - end) < overlap || std::fabs(other.to - end) < overlap);
+        });
+    };
+    StreetPiece shorter = piece;  // level ground reaches below its ends
+    if (!goesOn(piece.from)) shorter.from += belowSlope;
+    if (!goesOn(piece.to)) shorter.to -= belowSlope;
+    slopes = slopes + (shorter.Strip(street.WholeWidth()) & nearby);
 }
 
 void GroundBuilder::AddJunctions() {
@@ -204,7 +198,7 @@ void GroundBuilder::AddBlocks() {
 }
 
 void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float height) {
-    const float top = height + (IsFlush(block) ? 0 : kerbHeight);
+    const float top = height + (block.IsFlush() ? 0 : kerbHeight);
     if (height > 1) {  // a wall carries it
         constexpr float cover = 0.3f;
         Paint(AddColor(Color::Hex(0xc9b79a)), area, top - cover);
@@ -212,7 +206,7 @@ void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float
     } else {
         Paint(PaintOf(block), area, top);
     }
-    Lay(area, height, !IsFlush(block));
+    Lay(area, height, !block.IsFlush());
 }
 
 void GroundBuilder::AddRock() {
@@ -223,15 +217,18 @@ void GroundBuilder::AddRock() {
         float inset, share;  // m; of the height, up to its top
         unsigned color;
     };
-    constexpr Layer layers[] = {{0, 0.13f, 0xc8925a},    {0.7f, 0.25f, 0xd8a869}, {0.2f, 0.29f, 0xbf8450},
-                                {0.9f, 0.4f, 0xd29f63},  {5, 0.56f, 0xc47a4e},    {4.5f, 0.6f, 0xa9603c},
-                                {5.4f, 0.72f, 0xc47a4e}, {11, 1, 0xb0603e}};
+    constexpr Layer layers[] = {{0, 0.14f, 0xc8925a}, {0.7f, 0.33f, 0xd8a869}, {0.2f, 0.38f, 0xbf8450},
+                                {5, 0.62f, 0xc47a4e}, {4.6f, 0.67f, 0xa9603c}, {11, 1, 0xb0603e}};
+    const float edge = layout.plan.size / 2 - 1, beyond = edge + 2 * margin;
+    const Polygons beyondWorld = Polygons::Rectangle({-beyond, -beyond}, {beyond, beyond}) -
+                                 Polygons::Rectangle({-edge, -edge}, {edge, edge});  // the rock goes on there
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
         const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
         const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
-        const Polygons rock = isHill ? whole + PlateauAt(shape.height) : Polygons({shape.shape}) & layout.rock;
+        const Polygons rock =
+            isHill ? whole + PlateauAt(shape.height) : (Polygons({shape.shape}) & layout.rock) + beyondWorld;
         float below = -seenDepth;
         for (const Layer& layer : layers) {
             const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;
@@ -258,8 +255,7 @@ Polygons GroundBuilder::PlateauAt(float height) const {
     }
     for (const StreetPiece& piece : layout.pieces) {
         const bool isThere = piece.bounds.Overlaps(around) && std::fabs(piece.street->At(piece.from).y - height) < 1;
-        if (isThere && piece.IsLevel())
-            plateau = plateau + (piece.Strip(piece.street->kind.width + 2 * piece.street->kind.pavement) & nearby);
+        if (isThere && piece.IsLevel()) plateau = plateau + (piece.Strip(piece.street->WholeWidth()) & nearby);
     }
     return plateau.Wider(seam);
 }
@@ -338,71 +334,5 @@ unsigned char GroundBuilder::AddColor(Color color) {
 }
 
 unsigned char GroundBuilder::PaintOf(const CityBlock& block) { return AddColor(GroundColor(block, look)); }
-
-namespace {
-
-/// A street that leads up or down.
-class SlopeBuilder {
-public:
-    SlopeBuilder(const StreetPiece& piece, const engine::Street& look)
-        : piece(piece),
-          street(*piece.street),
-          along(street.Along((piece.from + piece.to) / 2)),
-          bottom(Min(0, Min(piece.start, piece.end)) - solidDepth),
-          road(builder.AddPaint('P', IsOnFoot(street) ? FootwayColor(look) : look.road)),
-          pavement(builder.AddPaint('Q', look.pavementColor)),
-          shoulder(builder.AddPaint('A', ShoulderColor(look))),
-          rock(builder.AddPaint('T', Color::Hex(0xc47a4e))) {}
-
-    Model Build() {
-        const Vec3 joint = along * overlap;
-        Add(street.At(piece.from) - joint, street.At(piece.to) + joint);
-        FillBend(piece.from, -1);
-        FillBend(piece.to, 1);
-        if (street.record.kind == StreetType::steps) AddEdges();
-        return builder.Finish();
-    }
-
-private:
-    void Add(Vec3 from, Vec3 to) {
-        const float width = street.kind.width, beside = street.kind.pavement;
-        builder.Ramp(road, from, to, width, bottom);
-        if (beside == 0) return;
-        const Vec3 raised(0, HasKerb(street) ? kerbHeight : 0, 0), layer(0, 0.01f, 0);
-        for (const float side : {-1.0f, 1.0f}) {
-            const Vec3 aside = RightOf(along) * (side * (width + beside) / 2) + raised;
-            builder.Ramp(HasKerb(street) ? pavement : rock, from + aside, to + aside, beside, bottom);
-            if (!HasKerb(street)) builder.Stripe(shoulder, from + aside + layer, to + aside + layer, beside);
-        }
-    }
-    /// Of its steps, which are too low to be felt.
-    void AddEdges() {
-        constexpr float interval = 0.9f, edge = 0.12f;  // m
-        const unsigned char light = builder.AddPaint('L', Color::Hex(0xf3ecdc));
-        const Vec3 aside = RightOf(along) * (street.kind.width / 2), layer(0, 0.01f, 0);
-        for (float at = piece.from; at < piece.to; at += interval)
-            builder.Stripe(light, street.At(at) - aside + layer, street.At(at) + aside + layer, edge);
-    }
-    /// The next piece begins at an angle: between the two a wedge would stay open.
-    void FillBend(float at, float way) {
-        constexpr float length = 0.6f, below = 0.02f;  // m
-        if (Dot(street.Along(at + way * length), along) > 0.9999f) return;
-        const Vec3 inner = street.At(at) - Vec3(0, below, 0);
-        Vec3 outer = inner + along * (way * length);
-        outer.y = street.At(at + way * length).y - below;
-        way > 0 ? Add(inner, outer) : Add(outer, inner);
-    }
-
-    const StreetPiece& piece;
-    const CityStreet& street;
-    const Vec3 along;
-    const float bottom;  // m
-    ModelBuilder builder{"slope", "Ground"};
-    const unsigned char road, pavement, shoulder, rock;
-};
-
-}  // namespace
-
-Model BuildSlope(const StreetPiece& piece, const engine::Street& look) { return SlopeBuilder(piece, look).Build(); }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/render/scenery/ModelBuilder.h"
-#include "engine/render/scenery/Street.h"
+#include "engine/render/scenery/StreetLook.h"
 #include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -9,8 +9,7 @@ namespace Vontra::Zan::Mission::City {
 /// The ground of one patch of the city: streets with kerbs and pavements, blocks, rock, beds of what is hollow.
 class GroundBuilder {
 public:
-    /// `look` is the style of its quarter.
-    GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter, const engine::Street& look);
+    GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter);
 
     Model Build();
     /// Streets and land without kerbs, for who sees it from afar.
@@ -28,9 +27,13 @@ private:
     };
 
     void CollectStreets();
+    void CollectLevel(const StreetPiece& piece);
+    void CollectSlope(const StreetPiece& piece);
+    Polygons StripOf(StreetPiece piece, float more, float width) const;
     void AddJunctions();
     Level& LevelAt(float height);
     void AddStreets(Level& level);
+    Model AddLand();
     void AddBlocks();
     void AddBlock(const CityBlock& block, const Polygons& area, float height);
     void AddRest();
@@ -49,7 +52,7 @@ private:
     const CityLayout& layout;
     const PlanBox box, around;
     const Quarter& quarter;
-    const engine::Street& look;
+    const StreetLook& look;
     ModelBuilder builder{"ground", "Ground"};
     const Polygons patch, nearby;
     std::vector<Level> levels;
@@ -65,13 +68,11 @@ private:
     std::vector<std::pair<Color, unsigned char>> colors;
 };
 
-/// m, of what people, plants and houses of a block stand on.
-float GroundAt(const CityBlock& block, Vec2 at);
 /// Of what isn't covered by anything.
-Color GroundColor(const CityBlock& block, const engine::Street& look);
+Color GroundColor(const CityBlock& block, const StreetLook& look);
 /// Of alleys and other ways without cars.
-Color FootwayColor(const engine::Street& look);
-/// One slope of a street, with its pavements.
-Model BuildSlope(const StreetPiece& piece, const engine::Street& look);
+Color FootwayColor(const StreetLook& look);
+/// The gravel beside a road without a kerb.
+Color ShoulderColor(const StreetLook& look);
 
 }  // namespace Vontra::Zan::Mission::City

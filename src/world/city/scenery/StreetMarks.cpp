@@ -11,11 +11,11 @@ namespace {
 // All in metres.
 constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6, besideMiddle = 0.16f;
 constexpr float stripe = 0.6f, stripeInterval = 1.2f, stopLine = 0.4f, halfLane = 1.65f;
-constexpr float kerbHeight = 0.15f;
 
 class MarksBuilder {
 public:
-    MarksBuilder(const StreetRun& run, const engine::Street& look) : run(run), street(*run.street) {
+    explicit MarksBuilder(const StreetRun& run) : run(run), street(*run.street) {
+        const StreetLook& look = *run.quarter->look;
         white = builder.AddPaint('W', look.marks);
         yellow = builder.AddPaint('Y', look.middleMarks);
     }
@@ -99,7 +99,7 @@ private:
 
 }  // namespace
 
-Model BuildTrack(const StreetPiece& piece, float from, const engine::Street& look) {
+Model BuildTrack(const StreetPiece& piece, float from, const StreetLook& look) {
     ModelBuilder builder("track");
     const CityStreet& street = *piece.street;
     const bool isRunway = street.record.kind == StreetType::runway;
@@ -119,7 +119,7 @@ Model BuildTrack(const StreetPiece& piece, float from, const engine::Street& loo
     return builder.Finish();
 }
 
-Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const engine::Street& look) {
+Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const StreetLook& look) {
     constexpr float slab = 4, joint = 0.1f, gutter = 0.5f, band = 0.6f, besideBand = 1.2f;
     constexpr float widestPavement = 5, layer = 0.005f;
     const CityStreet& street = *piece.street;
@@ -128,7 +128,7 @@ Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const engi
     const unsigned char dark = builder.AddPaint('D', Lerp(ground, Color(0, 0, 0), 0.14f)),
                         light = builder.AddPaint('L', Lerp(ground, Color(1, 1, 1), 0.25f));
     const bool isWalk = street.record.kind == StreetType::walk;
-    const Vec3 up(0, kerbHeight, 0), higher = up + Vec3(0, layer, 0);
+    const Vec3 up(0, CityStreet::kerbHeight, 0), higher = up + Vec3(0, layer, 0);
     const float half = street.HalfWidth();
     for (float at = piece.from; at + slab < piece.to; at += slab) {
         if (Min(layout.DistanceToRoad(street.At(at)), layout.DistanceToRoad(street.At(at + slab))) < widestPavement)
@@ -145,6 +145,6 @@ Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const engi
     return builder.Finish();
 }
 
-Model BuildMarks(const StreetRun& run, const engine::Street& look) { return MarksBuilder(run, look).Build(); }
+Model BuildMarks(const StreetRun& run) { return MarksBuilder(run).Build(); }
 
 }  // namespace Vontra::Zan::Mission::City

@@ -1,0 +1,21 @@
+#include "engine/render/scenery/StreetLook.h"
+
+#include "engine/math/Random.h"
+
+namespace engine {
+
+House StreetLook::Design(Random& chance, int fewestStoreys, int mostStoreys) const {
+    constexpr float neonShare = 0.35f;  // of the houses
+    House house;
+    house.storeys = chance.Range(fewestStoreys, mostStoreys + 1);
+    house.trim = trim;
+    house.base = base;
+    house.style = chance.Pick(styles, house.style);
+    house.wall = chance.Pick(walls, house.wall);
+    house.sign = chance.Pick(signs, house.sign);
+    if (chance.Share() < neonShare) house.neon = chance.Pick(neons, std::string());
+    house.neonColor = chance.Pick(neonColors, house.neonColor);
+    return house;
+}
+
+}  // namespace engine

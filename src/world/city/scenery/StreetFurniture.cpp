@@ -1,0 +1,126 @@
+#include "world/city/scenery/StreetFurniture.h"
+
+#include <algorithm>
+
+#include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
+
+namespace Vontra::Zan::Mission::City {
+
+namespace {
+
+// All in metres.
+constexpr float furnitureFromKerb = 0.65f;  // the rest of the pavement is for people
+constexpr float kerbHeight = CityStreet::kerbHeight, fromKerb = 0.9f;
+constexpr float lampInterval = 24, treeInterval = 8, binBesideLamp = 1.6f;
+constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
+constexpr float mouth = 3;        // that stays free beside an alley
+
+class FurnitureBuilder {
+public:
+    FurnitureBuilder(const StreetRun& run, const CityLayout& layout)
+        : run(run), street(*run.street), layout(layout), chance(static_cast<uint64_t>(run.from * 7 + run.to)) {}
+
+    std::vector<CityProp> Build() {
+        const float length = run.to - run.from - 8;
+        if (length < 6) return {};
+        const int lamps = static_cast<int>(length / lampInterval) + 1;
+        const float first = (run.from + run.to - static_cast<float>(lamps - 1) * lampInterval) / 2;
+        for (int i = 0; i < lamps; ++i) {
+            const float at = first + static_cast<float>(i) * lampInterval;
+            for (const float side : {-1.0f, 1.0f}) {
+                const bool staggered = street.kind.lanes < 2 && (i % 2 == 0) == (side > 0);  // narrow streets: in turn
+                if (!staggered && street.record.kind != StreetType::tunnel) AddLamp(at, side);
+                if (i + 1 == lamps) continue;
+                AddTrees(at, side);
+                AddFurniture(at + lampInterval / 2, side, i);
+            }
+        }
+        if (street.record.kind == StreetType::avenue) AddMedian();
+        return std::move(props);
+    }
+
+private:
+    bool IsFree(float at, float side) const {
+        const Vec3 place = street.At(at, side * (street.HalfWidth() + fromKerb));
+        for (const Junction& junction : layout.net.junctions) {
+            for (const Arm& arm : junction.arms) {
+                if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
+            }
+        }
+        const Vec3 foot = street.At(at, KerbAside(side));
+        const CityBlock* const block = layout.BlockAt(FromAbove(foot));
+        if (layout.rock.Contains(FromAbove(foot)) || (block && block->height > foot.y + 1)) return false;  // in a hill
+        const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
+        for (const auto& [name, spot] : layout.plan.metro) {
+            if (isNear(spot.at, 7)) return false;
+        }
+        return std::ranges::none_of(layout.plan.cashMachines, [&](const PlanSpot& spot) { return isNear(spot.at, 3); });
+    }
+    void Add(const std::string& model, float at, float aside, Vec3 looks, float height) {
+        if (!model.empty()) props.push_back({model, street.At(at, aside) + Vec3(0, height, 0), HeadingOf(looks)});
+    }
+    float KerbAside(float side) const {
+        return side * (street.HalfWidth() + (street.HasKerb() ? fromKerb : street.kind.pavement + fromRoad));
+    }
+    float GroundHeight() const { return street.HasKerb() ? kerbHeight : 0; }
+
+    void AddLamp(float at, float side) {
+        if (!IsFree(at, side)) return;
+        const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
+        Add(run.quarter->look->lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
+        if (street.HasKerb() && chance.Share() < 0.4f) {
+            Add("bin", at + binBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
+        }
+    }
+
+    void AddTrees(float lamp, float side) {
+        for (float step = treeInterval; street.HasKerb() && step < lampInterval - 1; step += treeInterval) {
+            if (!IsFree(lamp + step, side)) continue;
+            Add(street.record.tree, lamp + step, KerbAside(side), DirectionOf(chance.Range(0.0f, 360.0f)), kerbHeight);
+        }
+    }
+
+    /// The kinds come in turn.
+    void AddFurniture(float at, float side, int number) {
+        const std::vector<std::string>& furniture = street.record.furniture;
+        if (furniture.empty()) return;
+        const std::string& model = furniture[(static_cast<size_t>(number) + (side > 0 ? 1 : 0)) % furniture.size()];
+        const Habit& habit = layout.plan.HabitOf(model);
+        const Vec3 along = street.Along(at), away = RightOf(along) * side;
+        if (habit.where == StreetSide::across) {
+            if (side > 0) Add(model, at, 0, along, habit.height);
+            return;
+        }
+        constexpr float longest = 14;  // m: in a bend it would lie across the pavement
+        if (!IsFree(at, side)) return;
+        if (habit.where == StreetSide::behind && !street.IsStraight(at - longest / 2, at + longest / 2)) return;
+        Add(model, at, AsideOf(habit, side), habit.closes ? along * side : away, GroundHeight());
+    }
+    float AsideOf(const Habit& habit, float side) const {
+        if (habit.where == StreetSide::kerb) {
+            return KerbAside(side) - side * (fromKerb - furnitureFromKerb - habit.fromCars);
+        }
+        const float beyond = habit.where == StreetSide::behind ? 2.0f : -0.1f;  // m, of the pavement
+        return side * (street.HalfWidth() + street.kind.pavement + beyond);
+    }
+
+    void AddMedian() {
+        for (float at = run.fromLine + 5; at < run.toLine - 4; at += 9)
+            Add(street.record.tree, at, 0, DirectionOf(at * 40), 0.25f);
+    }
+
+    const StreetRun& run;
+    const CityStreet& street;
+    const CityLayout& layout;
+    Random chance;
+    std::vector<CityProp> props;
+};
+
+}  // namespace
+
+std::vector<CityProp> PropsAlong(const StreetRun& run, const CityLayout& layout) {
+    return FurnitureBuilder(run, layout).Build();
+}
+
+}  // namespace Vontra::Zan::Mission::City
