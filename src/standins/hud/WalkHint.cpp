@@ -1,19 +1,28 @@
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/BaseView.h"
 
 namespace Vontra::StandIns {
 
-/// There is no tutorial yet: this tells once in each mission which keys there are, and goes by itself.
+/// There is no tutorial yet: this tells once in each mission which keys there are, and goes by itself, at once
+/// when he does something that has other keys.
 class WalkHint final : public BaseView {
     COMPONENT()
 
     Inject<ILoadSceneManager> loadSceneManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
 
     float FIELD(lasts, 10, "s");
 
     void PostResolved() override {
         BaseView::PostResolved();
         loadSceneManager->AddListener<LoadSceneEvent>(On<&WalkHint::SceneLoad>(this), EventContextType::Scene);
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&WalkHint::ActorChange>(this),
+                                                                   EventContextType::Scene);
+    }
+    void ActorChange() {
+        if (!dynamic_cast<IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) Close();
     }
     void SceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const scene = parameters.sceneContainer;
@@ -24,6 +33,9 @@ class WalkHint final : public BaseView {
     void Open() override {
         BaseView::Open();
         After(lasts, [this] { Close(); });
+    }
+    void Close() override {
+        if (IsActive()) BaseView::Close();
     }
 };
 

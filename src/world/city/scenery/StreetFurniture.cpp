@@ -55,7 +55,17 @@ private:
         for (const auto& [name, spot] : layout.plan.metro) {
             if (isNear(spot.at, 7)) return false;
         }
+        for (const auto& [name, spot] : layout.plan.places) {
+            if (IsBefore(spot, FromAbove(place))) return false;
+        }
         return std::ranges::none_of(layout.plan.cashMachines, [&](const PlanSpot& spot) { return isNear(spot.at, 3); });
+    }
+    /// Who wakes up there and runs straight on shall not meet a bench.
+    static bool IsBefore(const PlanSpot& spot, Vec2 place) {
+        constexpr float far = 15, wide = 2.5f;  // m
+        const Vec2 way = place - spot.at, ahead = FromAbove(DirectionOf(spot.heading));
+        const float along = Dot(way, ahead);
+        return along > 0 && along < far && Distance(way, ahead * along) < wide;
     }
     void Add(const std::string& model, float at, float aside, Vec3 looks, float height) {
         if (!model.empty()) props.push_back({model, street.At(at, aside) + Vec3(0, height, 0), HeadingOf(looks)});
