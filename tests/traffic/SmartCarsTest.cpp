@@ -1,10 +1,15 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/animation/Animator.h"
+#include "engine/objects/Search.h"
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
+#include "npc/presenters/TransportNPCPresenter.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
@@ -61,6 +66,28 @@ TEST_CASE("a driver flees; once his car is battered he gets out, and it parks on
     CHECK_FALSE(smart.IsContainsID(car));
     CHECK(game.Bean<ITrafficManager>().IsContainsID(car));
     CHECK(game.Bean<INPCManager>().GetManagedNPCCount() == people + 2);
+}
+
+TEST_CASE("who sits in a closed car is shown from near only, as he sat there before; a rider always") {
+    Ground game;
+    const Vec3 place{100, 0.1f, 95};
+    game.Car(couple, place);
+    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Moto/Sport_1", {"NPC/Home/Lvl-1"}, place + Vec3(8, 0, 0), {});
+    const auto count = [&](auto&& isOne) {
+        std::ptrdiff_t found = 0;
+        for (Object* const root : AllRoots(game.world)) {
+            found += std::ranges::count_if(ComponentsBelow<TransportNPCPresenter>(*root),
+                                           [&](const auto* each) { return each->ID() != -1 && isOne(*each); });
+        }
+        return found;
+    };
+    const auto isShown = [](const TransportNPCPresenter& each) { return each.GetModel().IsActiveInHierarchy(); };
+    game.Run(0.1f);
+    CHECK(count(isShown) == 1);
+    game.Bean<IPlayerManager>().TeleportPlayer({100, 0.2f, 70}, {}, true);
+    game.Run(0.1f);
+    CHECK(count(isShown) == 3);
+    CHECK(count([](const auto& each) { return each.GetAnimator().GetFloat("isDriver") > 0; }) == 2);
 }
 
 TEST_CASE("a car goes from one to the next with its people, its damage and its balloon, and is a wreck in the end") {

@@ -11,6 +11,7 @@ void TransportNPCPresenter::Setup(BindoraContext& context, Object& model, const 
 }
 void TransportNPCPresenter::DeInit() {
     SwitchColliders(true);
+    SetSeen(true);
     BaseNPCPresenter::DeInit();
 }
 void TransportNPCPresenter::SwitchColliders(bool areOn) const {
@@ -18,5 +19,9 @@ void TransportNPCPresenter::SwitchColliders(bool areOn) const {
 }
 void TransportNPCPresenter::ApplyDieTriggerOnAnimator() { GetAnimator().SetTrigger("deadInCar"); }
 void TransportNPCPresenter::SetDeadStateInstant() { GetAnimator().CrossFade("DeadInCar", 0); }
+void TransportNPCPresenter::SetSeen(bool value) {
+    GetModel().SetActive(value);
+    GetAnimator().SetEnabled(value);
+}
 
 }  // namespace Vontra::Zan::Mission::NPC

@@ -13,6 +13,8 @@ public:
     void DeInit() override;
     void ApplyDieTriggerOnAnimator();
     void SetDeadStateInstant();  ///< he was dead before
+    /// Who isn't seen doesn't move either, and goes on later from there.
+    void SetSeen(bool value);
 
 private:
     void SwitchColliders(bool areOn) const;

@@ -347,7 +347,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         Brakes(car).SetActivePart(!drives || !car.Accelerate);
         if (!drives) LetPass(car);
     }
-    /// Nobody can tell from afar who sits in it.
+    /// What only who is near can notice.
     static void ShowDetails(TrafficCar& car, float distance) {
         constexpr float appears = 70, disappears = 80;  // m
         if (car.IsDetailed ? distance < disappears : distance > appears) return;
@@ -356,9 +356,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         car.IsDetailed = !car.IsDetailed;
         presenter->SetInReach(car.IsDetailed);
         for (size_t i = 0; i < car.NPCSits.size(); ++i) {
-            if (!car.NPCSits[i].Presenter) continue;
-            car.NPCSits[i].Presenter->GetTransform().SetActive(car.IsDetailed);
-            presenter->GetSeats()[i].ToggleDamageCollider(car.IsDetailed);
+            if (car.NPCSits[i].Presenter) presenter->GetSeats()[i].ToggleDamageCollider(car.IsDetailed);
         }
     }
     static VehiclePart& Brakes(const TrafficCar& car) {

@@ -46,7 +46,7 @@ void Occupants::Seat(const VehicleContainer& vehicle, size_t seat, Object& model
     const AnimatorController& pose = info.GetInCarNPCAnimator(npc.Info->GetName());
     if (pose) presenter.GetAnimator().SetController(pose);
     presenter.GetAnimator().SetFloat("isDriver", seat == 0 ? 1 : 0);
-    if (info.hidePlayerModelInVehicle) model.SetActive(false);
+    if (info.hidePlayerModelInVehicle) presenter.SetSeen(false);
     if (npc.IsDead) presenter.SetDeadStateInstant();
     if (seat == 0) vehicle.Presenter->SetLampsOn(true);
 }
@@ -60,6 +60,19 @@ void Occupants::Release(VehicleContainer& vehicle) const {
         presenter->DeInit();
         poolManager->ReturnToPool(&model);
         poolManager->ReturnToPool(&place);
+    }
+}
+
+void Occupants::ShowFrom(const VehicleContainer& vehicle, float distance) {
+    constexpr float appears = 70, disappears = 80;  // m
+    if (vehicle.Status->Info->hidePlayerModelInVehicle) return;
+    for (size_t i = 0; i < vehicle.NPCSits.size(); ++i) {
+        INPCPresenter* const presenter = vehicle.NPCSits[i].Presenter.Get();
+        if (!presenter) continue;
+        const bool isSeen = presenter->GetModel().IsActive();
+        const bool isNear = distance < (isSeen ? disappears : appears);
+        const bool isHidden = !isNear && vehicle.Presenter->GetSeats()[i].GetCurrentDoorState() == DoorState::CLOSE;
+        if (isSeen == isHidden) dynamic_cast<NPC::TransportNPCPresenter&>(*presenter).SetSeen(!isHidden);
     }
 }
 

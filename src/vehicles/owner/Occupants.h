@@ -20,6 +20,8 @@ public:
     void Seat(VehicleContainer& vehicle, const Template& presenter) const;
     /// They stay in the vehicle's state.
     void Release(VehicleContainer& vehicle) const;
+    /// Nobody can tell from afar who sits behind a closed door: only others are seen. `distance`: m from the player.
+    static void ShowFrom(const VehicleContainer& vehicle, float distance);
 
     struct Struck {
         size_t seat;

@@ -100,8 +100,10 @@ void VehicleOwner::OnStep() {
     for (const std::shared_ptr<VehicleContainer>& vehicle : stepping) {
         if (vehicle->IsHeld()) ProcessVehicle(*vehicle);
         if (!vehicle->IsHeld()) continue;
+        const Vec3 position = vehicle->Presenter->GetPosition();
+        Occupants::ShowFrom(*vehicle, Distance(position, playerManager->GetPlayerPosition()));
         if (vehicle->Status->AerostatController) vehicle->Status->AerostatController->ProceedFixedUpdate();
-        if (vehicle->Presenter->GetPosition().y < Abyss) Destroy(*vehicle, {Harm::Collision});
+        if (position.y < Abyss) Destroy(*vehicle, {Harm::Collision});
     }
     stepping.clear();
 }
