@@ -12,7 +12,8 @@
 #include <optional>
 #include <set>
 
-#include "combat/explosion/IExplodableManager.h"
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -436,12 +437,18 @@ void Play(Watch& watch) {
         lift();
         watch.lookUp = 1.5f;
         watch.from = {-5, 2.5f, 5};
-        watch.Run(2);
-        watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, 1);
-        watch.Film(1);
+        for (int down = -10; down < 30; down += 4) {  // until he has it in his crosshair
+            watch.Bean<ICameraManager>().FocusOnTarget(
+                {.TargetDirection = Quat::Euler(static_cast<float>(down), -90, 0) * Vec3::Forward()});
+            watch.Run(0.1f);
+            for (const float value : {1.0f, 0.0f}) {
+                watch.Bean<IInputManager>().RaiseInputEvent(InputType::AerostatBind, value);
+            }
+        }
+        watch.Run(1.5f);
+        watch.Film(0.5f);
         watch.InFrame([&] { smart.AddVehicleControl(traffic.RemoveVehicleControl(watch.car)); });
         watch.FilmChange(1);
-        watch.FilmChange(5);
     });
     watch.Play("player", [&] {
         takeParked();

@@ -20,6 +20,7 @@ int main(int count, char** arguments) {
     const Vec3 place = count > 3 ? Vec3(std::stof(arguments[2]), 0, std::stof(arguments[3])) : Vec3(25, 0, -40);
     CitySession city;
     WatchFromAbove(city.world, place);
+    city.Run(1);
     struct Known {
         Vec3 at, rear;
         Quat rotation;

@@ -8,7 +8,7 @@
 #include "player/actors/MovingPlayerActor.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "ui/hud/ICommonGameUIController.h"
-#include "ui/hud/ISelfieStickUIController.h"
+#include "ui/hud/selfie/ISelfieStickUIController.h"
 
 namespace Vontra::Zan::Mission::Actor::SelfieStickActor {
 

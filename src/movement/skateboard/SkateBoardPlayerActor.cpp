@@ -19,8 +19,8 @@
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
 #include "services/stats/IStatsManager.h"
-#include "ui/hud/ISkateboardUIController.h"
-#include "ui/hud/ISkateboardView.h"
+#include "ui/hud/skateboard/ISkateboardUIController.h"
+#include "ui/hud/skateboard/ISkateboardView.h"
 
 namespace Vontra::Zan::Mission::Actor::SkateBoardActor {
 

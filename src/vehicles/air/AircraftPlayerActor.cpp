@@ -1,5 +1,5 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "ui/hud/IAircraftView.h"
+#include "ui/hud/vehicles/IAircraftView.h"
 #include "vehicles/air/AircraftInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
 #include "vehicles/air/IAircraftPlayerActor.h"

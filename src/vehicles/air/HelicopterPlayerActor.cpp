@@ -1,7 +1,7 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
-#include "ui/hud/IAirView.h"
+#include "ui/hud/vehicles/IAirView.h"
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
 #include "vehicles/air/IHelicopterPlayerActor.h"

@@ -11,7 +11,7 @@
 #include "player/actors/IHealthBarTargetControllActor.h"
 #include "services/radio/IRadioManager.h"
 #include "services/sound/ISoundManager.h"
-#include "ui/hud/ICarView.h"
+#include "ui/hud/vehicles/ICarView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"
 #include "vehicles/car/CarStatus.h"

@@ -2,7 +2,7 @@
 #include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
 #include "services/radio/IRadioManager.h"
-#include "ui/hud/ITankView.h"
+#include "ui/hud/vehicles/ITankView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"
 #include "vehicles/car/ICarPresenter.h"

@@ -11,6 +11,7 @@
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
+#include "services/vfx/IVFXManager.h"
 #include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
@@ -31,6 +32,7 @@ class DestroyedVehiclesManager final : public Component,
     Inject<IPoolManager> poolManager;
     Inject<IExplosionManager> explosionManager;
     Inject<ISoundManager> soundManager;
+    Inject<IVFXManager> vfxManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IPlayerManager> playerManager;
     Inject<ISectorManager> sectorManager;
@@ -45,6 +47,7 @@ class DestroyedVehiclesManager final : public Component,
     struct VehicleContainer {
         std::unique_ptr<VehicleStatus> Status;
         Ref<DestroyedVehiclePresenter> Presenter;
+        bool IsGoing = false;
     };
     std::vector<VehicleContainer> containers;  // in the order of their end
 
@@ -82,10 +85,21 @@ class DestroyedVehiclesManager final : public Component,
         for (const VehicleContainer& each : containers) {
             if (each.Status->AerostatController) Float(each);
         }
-        std::erase_if(containers, [&](const VehicleContainer& each) {
-            const bool isOld = GetTime().Now() - each.Status->DeadTime >= DestroyedVehicleLifeTime;
-            return isOld && !CarriesPlayer(each) && poolManager->ReturnToPool(each.Presenter.Get());
+        std::erase_if(containers, [&](VehicleContainer& each) {
+            constexpr double clouds = 0.2;  // s, until the dust hides it
+            const double left = each.Status->DeadTime + DestroyedVehicleLifeTime - GetTime().Now();
+            if (left > clouds || CarriesPlayer(each)) return false;
+            if (!std::exchange(each.IsGoing, true)) RaiseDust(each);
+            return left <= 0 && poolManager->ReturnToPool(each.Presenter.Get());
         });
+    }
+    /// Nobody shall see it vanish.
+    void RaiseDust(const VehicleContainer& wreck) {
+        const Vec3 size = wreck.Status->Info->vehicleDimensions;
+        const Vec3 toMiddle = wreck.Presenter->GetRotation() * Vec3(0, size.y / 2, 0);  // it may lie on its roof
+        SizedExplosionParametrs dust(VisualEffectType::ExplosionDust);
+        dust.Set(wreck.Presenter->GetPosition() + toMiddle - Vec3(0, size.y / 2, 0), size.z);
+        vfxManager->PlayEffect(dust);
     }
     /// On a balloon it lasts as long as the city round it lives.
     void Float(const VehicleContainer& wreck) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float step = 18, stepInBend = 5;                   // m between the points of a lane
 constexpr float slow = 6.5f, brisk = 10;                     // m/s, round a corner and towards a stop line
-constexpr float straightOn = 35, turnsBack = 155, bend = 8;  // degrees
+constexpr float straightOn = 35, turnsBack = 130, bend = 8;  // degrees
 constexpr float fromCrossing = 12;                           // m, of places where cars appear
 constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
 

@@ -1,7 +1,7 @@
 #include "core/Manager.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "ui/hud/ISelfieStickUIController.h"
-#include "ui/hud/ISelfieStickView.h"
+#include "ui/hud/selfie/ISelfieStickUIController.h"
+#include "ui/hud/selfie/ISelfieStickView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

@@ -1,6 +1,6 @@
 #include "services/panelmanager/BaseView.h"
-#include "ui/hud/ISelfieStickUIController.h"
-#include "ui/hud/ISelfieStickView.h"
+#include "ui/hud/selfie/ISelfieStickUIController.h"
+#include "ui/hud/selfie/ISelfieStickView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

@@ -1,9 +1,9 @@
 #include "core/Manager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "ui/hud/ISkateboardUIController.h"
-#include "ui/hud/ISkateboardView.h"
 #include "ui/hud/InteractSprite.h"
+#include "ui/hud/skateboard/ISkateboardUIController.h"
+#include "ui/hud/skateboard/ISkateboardView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

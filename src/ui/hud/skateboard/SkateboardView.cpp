@@ -2,8 +2,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/panelmanager/BaseView.h"
-#include "ui/hud/ISkateboardUIController.h"
-#include "ui/hud/ISkateboardView.h"
+#include "ui/hud/skateboard/ISkateboardUIController.h"
+#include "ui/hud/skateboard/ISkateboardView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

@@ -3,8 +3,8 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "ui/hud/ITreadmillUIController.h"
-#include "ui/hud/ITreadmillView.h"
+#include "ui/hud/treadmill/ITreadmillUIController.h"
+#include "ui/hud/treadmill/ITreadmillView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

@@ -4,8 +4,8 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Text.h"
 #include "services/panelmanager/BaseView.h"
-#include "ui/hud/ITreadmillUIController.h"
-#include "ui/hud/ITreadmillView.h"
+#include "ui/hud/treadmill/ITreadmillUIController.h"
+#include "ui/hud/treadmill/ITreadmillView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

@@ -1,7 +1,7 @@
 #include "core/Manager.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "ui/hud/IAirUIController.h"
-#include "ui/hud/IAirView.h"
+#include "ui/hud/vehicles/IAirUIController.h"
+#include "ui/hud/vehicles/IAirView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

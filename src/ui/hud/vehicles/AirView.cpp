@@ -1,6 +1,6 @@
 #include "services/panelmanager/VehicleBaseView.h"
-#include "ui/hud/IAirUIController.h"
-#include "ui/hud/IAirView.h"
+#include "ui/hud/vehicles/IAirUIController.h"
+#include "ui/hud/vehicles/IAirView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

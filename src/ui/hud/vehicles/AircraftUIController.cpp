@@ -1,7 +1,7 @@
 #include "core/Manager.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "ui/hud/IAircraftUIController.h"
-#include "ui/hud/IAircraftView.h"
+#include "ui/hud/vehicles/IAircraftUIController.h"
+#include "ui/hud/vehicles/IAircraftView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

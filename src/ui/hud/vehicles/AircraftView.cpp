@@ -1,6 +1,6 @@
 #include "services/panelmanager/VehicleBaseView.h"
-#include "ui/hud/IAircraftUIController.h"
-#include "ui/hud/IAircraftView.h"
+#include "ui/hud/vehicles/IAircraftUIController.h"
+#include "ui/hud/vehicles/IAircraftView.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

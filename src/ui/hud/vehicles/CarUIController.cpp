@@ -1,5 +1,5 @@
-#include "ui/hud/ICarUIController.h"
-#include "ui/hud/ICarView.h"
+#include "ui/hud/vehicles/ICarUIController.h"
+#include "ui/hud/vehicles/ICarView.h"
 #include "ui/hud/vehicles/SteeringUIController.h"
 
 namespace Vontra::Zan::Mission::Hud {

@@ -1,6 +1,6 @@
 #include "services/panelmanager/VehicleBaseView.h"
-#include "ui/hud/ICarUIController.h"
-#include "ui/hud/ICarView.h"
+#include "ui/hud/vehicles/ICarUIController.h"
+#include "ui/hud/vehicles/ICarView.h"
 #include "ui/hud/vehicles/SteeredPanel.h"
 
 namespace Vontra::Zan::Mission::Hud {

@@ -1,5 +1,5 @@
-#include "ui/hud/ITankUIController.h"
-#include "ui/hud/ITankView.h"
+#include "ui/hud/vehicles/ITankUIController.h"
+#include "ui/hud/vehicles/ITankView.h"
 #include "ui/hud/vehicles/SteeringUIController.h"
 
 namespace Vontra::Zan::Mission::Hud {

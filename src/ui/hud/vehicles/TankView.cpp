@@ -1,6 +1,6 @@
 #include "services/panelmanager/VehicleBaseView.h"
-#include "ui/hud/ITankUIController.h"
-#include "ui/hud/ITankView.h"
+#include "ui/hud/vehicles/ITankUIController.h"
+#include "ui/hud/vehicles/ITankView.h"
 #include "ui/hud/vehicles/SteeredPanel.h"
 
 namespace Vontra::Zan::Mission::Hud {
