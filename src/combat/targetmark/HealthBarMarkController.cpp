@@ -12,7 +12,7 @@ void HealthBarMarkController::ProcessFixedUpdate(double now) {
         return PointOnTarget(target);
     }
     if (markedID == Nobody) return;
-    if (now - lastSeen <= LostTargetTimeout && IsTargetID(markedID, false)) return PointOnTarget(markedID);
+    if (now - lastSeen <= LostTargetTimeout && IsStillInView(markedID)) return PointOnTarget(markedID);
     targetMarkManager->RemoveTargetMark(idForMark);
     markedID = Nobody;
 }
@@ -49,6 +49,12 @@ bool HealthBarMarkController::IsTargetID(int id, bool needCheckVision) const {
     const std::optional<TargetParams> target = ParamsOf(id);
     if (!target || !needCheckVision) return target.has_value();
     return IsSeen(id, target->Position + Vec3(target->Offset.x, target->Offset.y / 2, target->Offset.z));
+}
+
+/// The bar of somebody whom he has passed would float over nobody.
+bool HealthBarMarkController::IsStillInView(int id) const {
+    const std::optional<TargetParams> target = ParamsOf(id);
+    return target && cameraManager->IsInCameraFrustrum(target->Position + target->Offset);
 }
 
 bool HealthBarMarkController::IsSeen(int id, Vec3 place) const {

@@ -35,6 +35,7 @@ private:
     int FindTarget() const;
     std::optional<TargetParams> ParamsOf(int id) const;
     bool IsTargetID(int id, bool needCheckVision) const;
+    bool IsStillInView(int id) const;
     bool IsSeen(int id, Vec3 place) const;
     void PointOnTarget(int id);
 
