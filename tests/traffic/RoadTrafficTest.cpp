@@ -187,13 +187,16 @@ struct Queues : Streets {
             }
         }
     }
-    /// Within sight.
-    int StandLonger(float seconds) {
+    enum class LeftCars { Block, DontCount };
+    /// Within sight. Behind a car that its driver has left they stand as long as it does.
+    int StandLonger(float seconds, LeftCars leftCars = LeftCars::Block) {
         int count = 0;
         for (const auto* const car : Cars()) {
             const bool isNear = *traffic.GetDistance(car->ID(), Bean<IPlayerManager>().GetPlayerPosition()) < 70;
             if (!isNear || !HasDriver(car->ID()) || known[car->ID()].stands <= seconds) continue;
-            MESSAGE(WhyItStands(*car, traffic));
+            const std::string why = WhyItStands(*car, traffic);
+            if (leftCars == LeftCars::DontCount && why.find("parked") != std::string::npos) continue;
+            MESSAGE(why);
             ++count;
         }
         return count;
@@ -225,8 +228,8 @@ TEST_CASE_FIXTURE(Queues, "after a chase with shots the streets flow again") {
     CHECK(Bean<IPoliceManager>().CurrentCriminalStars() == 3);
     Bean<IPoliceManager>().ResetCriminalPoints();
     WatchFromAbove(world, {25, 0, -40});
-    Watch(lightCycle + startsUp);
-    CHECK(StandLonger(lightCycle + startsUp) <= 1);  // somebody may have missed his green
+    Watch(2 * lightCycle + startsUp);  // who turns off may have to let others go first
+    CHECK(StandLonger(2 * lightCycle, LeftCars::DontCount) == 0);
 }
 
 TEST_CASE_FIXTURE(Streets, "whose car is shot at drives away by his own will, and takes his damage along") {

@@ -309,6 +309,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         TrafficCar& car = As(vehicle);
         if (car.CurrentState == TrafficCar::State::Physics) return;
         car.LastChangeStateToPhysicsTime = GetTime().Now();
+        car.WayOver.clear();  // who knows when it drives on: others needn't wait for it
+        car.MayCross = false;
         ConvertCarTo(TrafficCar::State::Physics, car);
     }
     void ConvertCarTo(TrafficCar::State state, TrafficCar& car) {
