@@ -88,7 +88,7 @@ TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twic
         {"a wreck", 80, [&] { hurt(someCar(), 1e5f); }},
     };
     for (const bool isBesideOfficer : {false, true}) {
-        if (isBesideOfficer) people.SpawnSmartNPC("NPC/Police/Weak_1", here - Vec3(0, 0, 20), {}, 0);
+        if (isBesideOfficer) people.SpawnSmartNPC("NPC/Police/Weak_1", here - Vec3(0, 0, 10), {}, 0);
         for (const auto& crime : crimes) {
             CAPTURE(crime.what);
             CAPTURE(isBesideOfficer);
