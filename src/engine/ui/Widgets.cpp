@@ -6,8 +6,8 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Time.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/HitSearch.h"
-#include "engine/ui/Typing.h"
+#include "engine/ui/events/HitSearch.h"
+#include "engine/ui/events/Typing.h"
 
 namespace engine {
 

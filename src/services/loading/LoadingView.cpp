@@ -5,9 +5,9 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/loading/ILoadingView.h"
 #include "services/localization/ILocalizationManager.h"
 

@@ -3,8 +3,8 @@
 
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/TemplateCheck.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Global::Localization {

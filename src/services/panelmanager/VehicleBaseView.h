@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IVehicleView.h"
 

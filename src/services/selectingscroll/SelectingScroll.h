@@ -5,9 +5,9 @@
 #include "core/Names.h"
 #include "engine/data/Enum.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/WidgetPart.h"
+#include "engine/ui/events/PointerHandlers.h"
 
 namespace Vontra::Zan::Common::SelectingScroll {
 

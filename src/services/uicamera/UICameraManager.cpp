@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "services/sound/ISoundManager.h"
 #include "services/uicamera/IUICameraManager.h"
 

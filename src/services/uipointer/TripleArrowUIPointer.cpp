@@ -1,7 +1,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/uipointer/BaseUIPointer.h"
 
 namespace Vontra::Zan::Global::UIPointer {

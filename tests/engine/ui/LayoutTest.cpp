@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/camera/Camera.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;

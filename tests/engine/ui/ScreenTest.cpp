@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/TemplateCheck.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;

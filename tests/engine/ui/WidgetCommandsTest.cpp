@@ -2,7 +2,7 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
-#include "engine/ui/WidgetCommands.h"
+#include "engine/ui/testing/WidgetCommands.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;

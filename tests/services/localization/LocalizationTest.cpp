@@ -2,7 +2,7 @@
 
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
 #include "services/preferences/FakePreferenceManager.h"
