@@ -37,6 +37,8 @@ bool SpecialVehiclePlayerActor::TakeSeat(int vehicleId) {
     return true;
 }
 
+std::optional<float> SpecialVehiclePlayerActor::IsHaveSpecificPlayerPower() const { return info->powerForPlayer; }
+
 float SpecialVehiclePlayerActor::SpeedLimit() const {
     const float share = Clamp01(statsManager->GetStatValue(StatTypes::CarSpeed));
     return info->MinSpeedLimit + share * (info->MaxSpeedLimit - info->MinSpeedLimit);

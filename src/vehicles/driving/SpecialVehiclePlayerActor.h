@@ -15,7 +15,7 @@ protected:
     IVehicleManager& NextOwner() const override { return *specialVehicleManager; }
     Vec3 ExitPlace() const override { return getOutHelper.GetExitPositionFromVehicle(); }
 
-    std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
+    std::optional<float> IsHaveSpecificPlayerPower() const override;
 
     /// Of the skills that raise speeds and accelerations.
     float SpeedLimit() const;  ///< km/h
