@@ -20,6 +20,12 @@ constexpr float smallestOccluder = 5;                                           
 constexpr int mostOccluders = 100;
 constexpr float clearestWater = 0.5f;  // over what the camera looks at
 
+/// Smoke right before the eye would hide everything else. `radius` and `distance` are those of one puff, in m.
+float ShareBeforeEye(float radius, float distance) {
+    const float denseFrom = std::fmin(8 * radius, 6), goneWithin = denseFrom / 3;
+    return std::clamp((distance - goneWithin) / (denseFrom - goneWithin), 0.0f, 1.0f);
+}
+
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
     switch (shape) {
@@ -157,7 +163,12 @@ void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
     for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
     if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
     for (const PartData& part : cloud.parts) {
-        if (frustum.Touches(CenterOf(part), part.radius)) Add(part, cloud.shape, 1, frustum);
+        if (!frustum.Touches(CenterOf(part), part.radius)) continue;
+        PartData seenPart = part;
+        const float share = ShareBeforeEye(part.radius, frustum.DistanceTo(CenterOf(part)));
+        seenPart.color[3] = static_cast<uint8_t>(static_cast<float>(part.color[3]) * share);
+        seenPart.softness = std::max(part.softness, static_cast<uint8_t>(255 * (1 - share)));
+        if (seenPart.color[3] > 0) Add(seenPart, cloud.shape, 1, frustum);
     }
 }
 
