@@ -84,9 +84,7 @@ void Widgets::KeyPressed(Key key) {
     if (!taken[static_cast<size_t>(key)]) focus.KeyPressed(key);
 }
 
-bool Widgets::WasFreelyPressed(Key key) const {
-    return input.WasPressed(key) && !taken[static_cast<size_t>(key)];
-}
+bool Widgets::WasFreelyPressed(Key key) const { return input.WasPressed(key) && !taken[static_cast<size_t>(key)]; }
 
 void Widgets::KeyRepeated(Key key) {
     if (typing) typing->OnTypingKey(key);

@@ -26,9 +26,9 @@ public:
 private:
     Ref<Object> PART(crossHair);
     Ref<Object> PART(mainShootButton);
-    Ref<Image>  PART(mainShootButtonIcon);
+    Ref<Image> PART(mainShootButtonIcon);
     Ref<Object> PART(secondShootButton);
-    Ref<Image>  PART(secondButtonIcon);
+    Ref<Image> PART(secondButtonIcon);
     Ref<Object> PART(interactButton);
 };
 

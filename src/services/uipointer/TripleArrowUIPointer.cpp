@@ -11,9 +11,9 @@ class TripleArrowUIPointer final : public BaseUIPointer {
     COMPONENT()
 
     std::vector<Ref<Image>> FIELD(arrows);
-    float                   FIELD(animLength, 2, "s");
-    float                   FIELD(startAlpa, 0.5f);
-    float                   FIELD(timeBetweenArrows, 0.1f, "of animLength");
+    float FIELD(animLength, 2, "s");
+    float FIELD(startAlpa, 0.5f);
+    float FIELD(timeBetweenArrows, 0.1f, "of animLength");
 
     Vec3 currentStartPoint, currentEndPoint;
     double startShowTime = 0;  // s, unscaled

@@ -10,7 +10,7 @@ public:
     explicit Frustum(const View& view);
 
     float Depth(Vec3 point) const { return Dot(point - position, forward); }  ///< m before the camera
-    float DistanceTo(Vec3 point) const { return Distance(position, point); }        ///< m from the eye
+    float DistanceTo(Vec3 point) const { return Distance(position, point); }  ///< m from the eye
     bool Touches(Vec3 center, float radius) const;
     /// How large a metre is in the picture at that depth; never infinite.
     float PixelsPerMetre(float depth) const {

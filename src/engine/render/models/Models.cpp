@@ -243,10 +243,9 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             model.contact.darkness = contact.x;
             model.contact.width = contact.y * centimetre;
         } else if (member.name != "game") {
-            reader.Mistake(
-                value, "unknown member \"" + member.name + "\"" +
-                           DidYouMean(member.name,
-                                      {"like", "paints", "joints", "parts", "lights", "solid", "layer", "contact", "game"}));
+            reader.Mistake(value, "unknown member \"" + member.name + "\"" +
+                                      DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "solid",
+                                                               "layer", "contact", "game"}));
         }
     }
     recipe.open = false;

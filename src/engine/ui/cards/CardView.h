@@ -13,10 +13,10 @@ namespace engine {
 class CardView final : public Component {
     COMPONENT()
 
-    Template    FIELD(choiceRow);
-    Template    FIELD(buttonTemplate);
-    Ref<Text>   PART(title);
-    Ref<Text>   PART(text);
+    Template FIELD(choiceRow);
+    Template FIELD(buttonTemplate);
+    Ref<Text> PART(title);
+    Ref<Text> PART(text);
     Ref<Object> PART(choiceList);
     Ref<Object> PART(choices);
     Ref<Object> PART(buttons);

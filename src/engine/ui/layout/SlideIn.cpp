@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr float lasts = 0.18f;  // s
+constexpr float lasts = 0.18f;                                   // s
 constexpr Vec2 ways[] = {{-24, 0}, {24, 0}, {0, 24}, {0, -24}};  // canvas units
 
 }  // namespace

@@ -10,8 +10,8 @@ namespace engine {
 
 class World;
 
-/// Someone who plays without a thought: he holds the game's keys for a while, moves the mouse, and clicks whatever shows.
-/// The same seed does the same to the same game.
+/// Someone who plays without a thought: he holds the game's keys for a while, moves the mouse, and clicks whatever
+/// shows. The same seed does the same to the same game.
 class RandomHands {
 public:
     /// He never clicks on widgets with the name `leftAlone`: the way out of the game.

@@ -49,7 +49,8 @@ void CheckTree(const Object& object, const KnownNames* names, std::vector<std::s
         try {
             part->FindNames();
         } catch (const DataError& error) {
-            mistakes.push_back(part->Owner().Path() + ": " + std::string(part->GetClass().Name()) + ": " + error.what());
+            mistakes.push_back(part->Owner().Path() + ": " + std::string(part->GetClass().Name()) + ": " +
+                               error.what());
         }
     }
 }
