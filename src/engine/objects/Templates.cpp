@@ -106,7 +106,8 @@ const std::string& NameOf(const ObjectData& object) {
 
 /// "soundVolume" is the name of "SoundVolume".
 bool IsNamed(const std::string& object, std::string_view part) {
-    return object.size() == part.size() && (object[0] | 32) == (part[0] | 32) && object.compare(1, std::string::npos, part, 1) == 0;
+    return object.size() == part.size() && (object[0] | 32) == (part[0] | 32) &&
+           object.compare(1, std::string::npos, part, 1) == 0;
 }
 
 /// The path from the object to the nearest one below of that name, level by level; empty when there is none.
@@ -141,6 +142,18 @@ void LinkParts(const Value& from, const ObjectData& object, ComponentData& compo
     }
 }
 
+/// The same object, with one of its `places` for its own: [x, y, z] or [x, y, z, heading].
+Value At(Value place, Value object) {
+    std::erase_if(*object.AsMap(), [](const Value::Member& member) { return member.name == "places"; });
+    Value::List* const numbers = place.AsList();
+    if (numbers && numbers->size() == 4) {
+        object.Set("rotation", Value::List{0, numbers->back(), 0});
+        numbers->pop_back();
+    }
+    object.Set("position", std::move(place));
+    return object;
+}
+
 }  // namespace
 
 void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& reader) {
@@ -168,10 +181,10 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         } else if (key == "scale") {
             ReadOptional(value, to.scale, reader);
         } else if (key == "components" && value.AsList()) {
-            for (const Value& component : *value.AsList()) ReadComponent(component, to.components.emplace_back(), reader);
+            for (const Value& component : *value.AsList())
+                ReadComponent(component, to.components.emplace_back(), reader);
         } else if (key == "children" && value.AsList()) {
-            to.children.resize(value.AsList()->size());
-            for (size_t i = 0; i < to.children.size(); ++i) ReadObject((*value.AsList())[i], to.children[i], reader);
+            ReadChildren(*value.AsList(), to.children, reader);
         } else if (const ComponentClass* type = FindComponentClass(key == "rect" ? "RectTransform" : key)) {
             to.components.emplace_back().type = type;
             ReadSettings(value, to.components.back(), reader);
@@ -180,7 +193,20 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
         }
     }
     for (ComponentData& component : to.components) {
-        if (component.type && !(to.base && HasComponent(to.base->roots[0], component.type))) LinkParts(from, to, component, reader);
+        if (component.type && !(to.base && HasComponent(to.base->roots[0], component.type)))
+            LinkParts(from, to, component, reader);
+    }
+}
+
+void Templates::ReadChildren(std::span<const Value> from, std::vector<ObjectData>& to, ObjectReader& reader) {
+    to.reserve(from.size());
+    for (const Value& child : from) {
+        const Value* const places = child.Find("places");
+        if (places && places->AsList()) {
+            for (const Value& place : *places->AsList()) ReadObject(At(place, child), to.emplace_back(), reader);
+        } else {
+            ReadObject(child, to.emplace_back(), reader);
+        }
     }
 }
 

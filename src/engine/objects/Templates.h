@@ -39,6 +39,8 @@ private:
     Value Variant(const std::string& base, const std::string& argument);
     void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
+    /// One that has `places` in place of a position is there once for each of them.
+    void ReadChildren(std::span<const Value> from, std::vector<ObjectData>& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
     void ReadSettings(const Value& from, ComponentData& to, ObjectReader& reader);
 

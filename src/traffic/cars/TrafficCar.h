@@ -14,6 +14,7 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     /// Simple: moved along its lane, or parked, without a body. Physics: something has touched it.
     enum class State { Simple, Physics };
     static constexpr float LongAgo = std::numeric_limits<float>::max();
+    static constexpr float Endless = std::numeric_limits<float>::max();  // m
 
     State CurrentState = State::Simple;
     bool Parking = false;                 ///< nobody drives it on
@@ -37,7 +38,7 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     std::vector<const RoadPoint*> WayOver;  ///< from the stop line to the next street
     bool MayCross = false;                  ///< else it stops at the line
     bool IsKeptWaiting = false;             ///< there, by others who cross its way
-    float FreeWay = LongAgo;                ///< m before its bumper that it may use
+    float FreeWay = Endless;                ///< m before its bumper that it may use
 
     // Where it drove last: whoever is pushed away from there can't simply drive on.
     Vec3 LastPosition;

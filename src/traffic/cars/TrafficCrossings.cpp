@@ -46,7 +46,7 @@ bool CutEachOther(const TrafficCar& one, const TrafficCar& other) {
 }  // namespace
 
 void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& random) const {
-    car.FreeWay = TrafficCar::LongAgo;
+    car.FreeWay = TrafficCar::Endless;
     const auto at = std::ranges::find(car.WayOver, car.NextNode);
     if (at == car.WayOver.end()) {
         car.WayOver.clear();
@@ -76,7 +76,7 @@ void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& rando
 /// In a bend the one before it isn't straight ahead.
 float TrafficCrossings::GapBefore(const TrafficCar& car, const Cars& cars) {
     const RoadPoint* const exit = car.WayOver.back();
-    float gap = TrafficCar::LongAgo;
+    float gap = TrafficCar::Endless;
     for (const auto& each : cars) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         const bool isBefore = other.MayCross && other.WayOver.back() == exit &&

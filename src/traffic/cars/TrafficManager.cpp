@@ -389,7 +389,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const auto found = Find(id);
         if (!found || !As(*found).NextNode) return false;
         const TrafficCar& other = As(*found);
-        const bool waits = other.NextNode->StopLine && !other.MayCross && other.FreeWay < TrafficCar::LongAgo;
+        const bool waits = other.NextNode->StopLine && !other.MayCross && other.FreeWay < TrafficCar::Endless;
         constexpr float sameWay = 0.7f;
         return waits && Dot(car.LastRotation * Vec3::Forward(), other.LastRotation * Vec3::Forward()) < sameWay;
     }

@@ -15,27 +15,24 @@ class AircraftPlayerActor final : public SpecialVehiclePlayerActor, public virtu
     Inject<IAircraftView> aircraftView;
     Inject<ISoundManager> soundManager;
 
-    AircraftVehicleParent::Inputs inputs;
+    float power = 0;  // more or less of it, that he wants
 
     AircraftVehicleParent& Wings() const { return dynamic_cast<IAircraftPresenter&>(*vehicle).GetAircraftVehicle(); }
     void Play(int vehicleId) override {
-        inputs = {};
+        power = 0;
         if (!TakeSeat(vehicleId)) return;
         Wings().eulerAngles = root->Pose().Rotation().EulerAngles();
-        Obey(InputType::HorizontalMove, On<&AircraftPlayerActor::OnSide>(this));
-        Obey(InputType::VerticalMove, On<&AircraftPlayerActor::OnNose>(this));
         Obey(InputType::VerticalHelicopter, On<&AircraftPlayerActor::OnPower>(this));
         status->EngineSoundID =
             AircraftUtils::PlayBladeSound(*soundManager, dynamic_cast<const AircraftInfo&>(*info).engineSound, *root);
     }
     void ReadSkills() override { Wings().SetMoveValues(SpeedLimit()); }
-    void OnSide(float value) { inputs.XInput = value; }
-    void OnNose(float value) { inputs.ZInput = value; }
-    void OnPower(float value) { inputs.YInput = value; }
+    void OnPower(float value) { power = value; }
 
     void Move() override {
         if (isInWater) return;
-        Wings().SetInput(isPlayerDead ? AircraftVehicleParent::Inputs() : inputs);
+        using Inputs = AircraftVehicleParent::Inputs;
+        Wings().SetInput(isPlayerDead ? Inputs() : Inputs{stick.x, power, stick.y});
         Wings().FixedUpdateProcess();
     }
     void MakeSounds(float) override {
@@ -53,7 +50,6 @@ class AircraftPlayerActor final : public SpecialVehiclePlayerActor, public virtu
     const char* CameraMode() const override { return CameraBehaviourNames::ThirdPersonCarCameraName; }
     AchievementType DrownAchievement() const override { return AchievementType::DrownPlane; }
     bool ProtectsHim(DamageType) const override { return true; }
-    std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
     bool IsOnGround() const override { return vehicle && Wings().isOnGround; }
 };
 

@@ -1,22 +1,24 @@
-#include "vehicles/air/AircraftPresenter.h"
+#include "vehicles/air/AircraftModelHelper.h"
+#include "vehicles/air/IAircraftPresenter.h"
+#include "vehicles/vehicle/DrivableVehiclePresenter.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void AircraftPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
-                              float mass, int newId) {
-    PresenterBody->SetDetection(CollisionDetection::Discrete);
-    PresenterBody->SetMass(mass);
-    PresenterBody->SetGravity(true);
-    VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
-    AircraftModelHelperInstance = &ModelHelperAs<AircraftModelHelper>();
-    AircraftModelHelperInstance->ShowBody(IsComplex());
-    GetAircraftVehicle().SetupVehicle(IsComplex() ? PresenterBody.Get() : nullptr);
-}
+/// Of planes.
+class AircraftPresenter : public DrivableVehiclePresenter<AircraftModelHelper>, public virtual IAircraftPresenter {
+public:
+    AircraftVehicleParent& GetAircraftVehicle() const override { return *DrivableModel->Vehicle; }
+    Body& GetRigidBody() const override { return *PresenterBody; }
+};
 
-void AircraftPresenter::DeInit() {
-    if (AircraftModelHelperInstance) GetAircraftVehicle().SetupVehicle(nullptr);
-    VehiclePresenter::DeInit();
-    AircraftModelHelperInstance = {};
-}
+class ComplexAircraftPresenter final : public AircraftPresenter, public virtual IComplexAircraftPresenter {
+    COMPONENT()
+    bool IsDriven() const override { return true; }
+};
+
+/// One that stands about.
+class DummyPhysicsAircraftPresenter final : public AircraftPresenter, public virtual IDummyPhysicsAircraftPresenter {
+    COMPONENT()
+};
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -17,31 +17,26 @@ class HelicopterPlayerActor final : public SpecialVehiclePlayerActor, public vir
     Inject<IAirView> helicopterView;
     Inject<ISoundManager> soundManager;
 
-    HelicopterVehicleParent::Inputs inputs;
+    float lift = 0;  // up or down
 
     HelicopterVehicleParent& Rotor() const {
         return dynamic_cast<IHelicopterPresenter&>(*vehicle).GetHelicopterVehicle();
     }
     void Play(int vehicleId) override {
         constexpr float XMaxAngle = 60 * ToRadians, YMaxAngle = 45 * ToRadians;
-        inputs = {};
+        lift = 0;
         if (!TakeSeat(vehicleId)) return;
-        Obey(InputType::HorizontalMove, On<&HelicopterPlayerActor::OnSide>(this));
-        Obey(InputType::VerticalMove, On<&HelicopterPlayerActor::OnAhead>(this));
         Obey(InputType::VerticalHelicopter, On<&HelicopterPlayerActor::OnHeight>(this));
         playerShootManager->SetBoundAngels(XMaxAngle, YMaxAngle);
         status->EngineSoundID = HelicopterUtils::PlayBladeSound(
             *soundManager, dynamic_cast<const HelicopterInfo&>(*info).bladeSound, *root);
     }
     void ReadSkills() override { Rotor().UpdateMoveParameters({statsManager->GetStatValue(StatTypes::CarSpeed)}); }
-    void OnSide(float value) { inputs.XInput = value; }
-    void OnAhead(float value) { inputs.ZInput = value; }
-    void OnHeight(float value) { inputs.YInput = value; }
+    void OnHeight(float value) { lift = value; }
 
     void Move() override {
         Rotor().engineOn = CanDrive();  // it sinks
-        inputs.CamPos = cameraManager->GetGameCameraPosition();
-        Rotor().SetInput(inputs);
+        Rotor().SetInput({stick.x, lift, stick.y, cameraManager->GetGameCameraPosition()});
         Rotor().FixedUpdateProcess();
     }
     void MakeSounds(float) override {
@@ -52,7 +47,6 @@ class HelicopterPlayerActor final : public SpecialVehiclePlayerActor, public vir
     IVehicleView& View() const override { return *helicopterView; }
     const char* CameraMode() const override { return CameraBehaviourNames::ThirdPersonVehicleWithGunCameraName; }
     AchievementType DrownAchievement() const override { return AchievementType::None; }
-    std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
     bool IsOnGround() const override { return !vehicle || !Rotor().IsEngineReady(); }
 };
 

@@ -1,22 +1,32 @@
-#include "vehicles/air/HelicopterPresenter.h"
+#include "vehicles/air/HelicopterModelHelper.h"
+#include "vehicles/air/IHelicopterPresenter.h"
+#include "vehicles/vehicle/DrivableVehiclePresenter.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void HelicopterPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
-                                float mass, int newId) {
-    PresenterBody->SetDetection(CollisionDetection::Discrete);
-    PresenterBody->SetMass(mass);
-    PresenterBody->SetGravity(true);
-    VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
-    HelicopterModelHelperInstance = &ModelHelperAs<HelicopterModelHelper>();
-    HelicopterModelHelperInstance->ShowBody(HasComplexBody());
-    GetHelicopterVehicle().SetupVehicle(PresenterBody.Get());
-}
+class HelicopterPresenter : public DrivableVehiclePresenter<HelicopterModelHelper>,
+                            public virtual IHelicopterPresenter {
+public:
+    HelicopterVehicleParent& GetHelicopterVehicle() const override { return *DrivableModel->Vehicle; }
+    const std::vector<Ref<Object>>& GetSmallBlades() const override { return GetHelicopterVehicle().BladesSmall; }
+    const std::vector<Ref<Object>>& GetBigBlades() const override { return GetHelicopterVehicle().BladesBig; }
+    Body& GetRigidBody() const override { return *PresenterBody; }
 
-void HelicopterPresenter::DeInit() {
-    if (HelicopterModelHelperInstance) GetHelicopterVehicle().SetupVehicle(nullptr);
-    VehiclePresenter::DeInit();
-    HelicopterModelHelperInstance = {};
-}
+private:
+    /// The rotor still turns when nobody is in it any more.
+    Body* DrivenBody() const override { return PresenterBody.Get(); }
+};
+
+/// In the air.
+class ComplexHelicopterPresenter final : public HelicopterPresenter, public virtual IComplexHelicopterPresenter {
+    COMPONENT()
+    bool IsDriven() const override { return true; }
+};
+
+/// One that stands about.
+class DummyPhysicsHelicopterPresenter final : public HelicopterPresenter,
+                                              public virtual IDummyPhysicsHelicopterPresenter {
+    COMPONENT()
+};
 
 }  // namespace Vontra::Zan::Mission::Vehicle

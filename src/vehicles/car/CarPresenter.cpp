@@ -2,38 +2,20 @@
 
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/ComplexCarPresenter.h"
-#include "vehicles/car/DummyPhysicsCarPresenter.h"
-#include "vehicles/car/SimpleCarPresenter.h"
-#include "vehicles/physics/CarVehicleParent.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
 void CarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                          float mass, int newId) {
-    VehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
-    CarVehicleModelInstance = &ModelHelperAs<CarModelHelper>();
+    DrivableVehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
     GetBackLights().SetActivePart(false);
-    SetupModelColliders();
-    SetupVehicleParent();
-}
-
-void CarPresenter::DeInit() {
-    if (CarVehicleModelInstance) GetCarVehicle().SetupVehicle(nullptr);
-    CarVehicleModelInstance = {};
-    VehiclePresenter::DeInit();
 }
 
 void PhysicsCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
-    PresenterBody->SetDetection(CollisionDetection::Discrete);
     PresenterBody->SetMaxDepenetrationSpeed(maxDepenetrationVelocityForRigidBody);
-    PresenterBody->SetMass(mass);
     CarPresenter::Setup(context, model, vehiclePalette, mass, newId);
 }
-
-void DummyPhysicsCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(nullptr); }
-void SimpleCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(nullptr); }
-void ComplexCarPresenter::SetupVehicleParent() { GetCarVehicle().SetupVehicle(PresenterBody.Get()); }
 
 void ComplexCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {

@@ -23,11 +23,9 @@ public:
     void ActivatePedestrianSensor(ITriggerEnter& triggerReceiver, const CarInfo& carInfo) override;
     void DeactivatePedestrianSensor() override;
 
-protected:
-    void SetupVehicleParent() override;
-    void SetupModelColliders() override { VehicleModelInstance->ShowBody(true); }
-
 private:
+    bool IsDriven() const override { return true; }
+
     Ref<VehicleSensor> PART(frontSensor);
     Ref<VehicleSensor> PART(leftSensor);
     Ref<VehicleSensor> PART(leftSideSensor);

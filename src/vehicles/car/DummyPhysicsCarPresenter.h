@@ -7,9 +7,6 @@ namespace Vontra::Zan::Mission::Vehicle {
 /// Pushed about, but not driven.
 class DummyPhysicsCarPresenter : public PhysicsCarPresenter, public virtual IDummyPhysicsCarPresenter {
     COMPONENT()
-protected:
-    void SetupVehicleParent() override;
-    void SetupModelColliders() override { VehicleModelInstance->ShowBody(false); }
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -15,10 +15,6 @@ public:
     void SetInReach(bool value) override { source->SetActive(value); }
 
 private:
-    void SetupGuns() override { VehicleModelInstance->SetupGuns(nullptr); }
-    void SetupVehicleParent() override;
-    void SetupModelColliders() override { VehicleModelInstance->ShowBody(false); }
-
     Ref<Object> PART(source);
     Ref<Object> PART(fullStopForwardSensor);
     Ref<Object> PART(fullStopLeftSensor);

@@ -10,16 +10,10 @@ class DeliveryVehiclePresenter final : public VehiclePresenter, public virtual I
 public:
     void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
-        PresenterBody->SetMass(mass);
         VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
         VehicleModelInstance->ShowBody(false);
     }
     Body& GetRigidBody() const override { return *PresenterBody; }
-
-private:
-    void SetupGuns() override { VehicleModelInstance->SetupGuns(PresenterBody.Get()); }
-
-    Ref<Body> FIELD(PresenterBody);
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

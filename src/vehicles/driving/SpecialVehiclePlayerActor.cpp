@@ -31,8 +31,13 @@ bool SpecialVehiclePlayerActor::TakeSeat(int vehicleId) {
     CarriedPlayer::Put(player, *shown.GetSeats()[0].sitPosition);
     CarriedPlayer::ToggleAccessories(player, record, false);
     Begin(std::move(taken), shown);
+    stick = {};
+    Obey(InputType::HorizontalMove, On<&SpecialVehiclePlayerActor::OnSide>(this));
+    Obey(InputType::VerticalMove, On<&SpecialVehiclePlayerActor::OnAhead>(this));
     return true;
 }
+
+std::optional<float> SpecialVehiclePlayerActor::IsHaveSpecificPlayerPower() const { return info->powerForPlayer; }
 
 float SpecialVehiclePlayerActor::SpeedLimit() const {
     const float share = Clamp01(statsManager->GetStatValue(StatTypes::CarSpeed));

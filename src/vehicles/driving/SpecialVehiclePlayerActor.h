@@ -15,10 +15,17 @@ protected:
     IVehicleManager& NextOwner() const override { return *specialVehicleManager; }
     Vec3 ExitPlace() const override { return getOutHelper.GetExitPositionFromVehicle(); }
 
+    std::optional<float> IsHaveSpecificPlayerPower() const override;
+
     /// Of the skills that raise speeds and accelerations.
     float SpeedLimit() const;  ///< km/h
 
+    Vec2 stick;  ///< what he wants: to the right, and ahead
+
 private:
+    void OnSide(float value) { stick.x = value; }
+    void OnAhead(float value) { stick.y = value; }
+
     Template FIELD(presenter);
     LayerMask FIELD(exitObstacleLayers);
 

@@ -21,17 +21,13 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
     Inject<IRadioManager> radioManager;
 
     CarSounds sounds;
-    Vec2 input;
     float tankSpeedLimit = 0;  // km/h
     float accInputLimit = 0;
 
     CarVehicleParent& Wheels() const { return dynamic_cast<ICarPresenter&>(*vehicle).GetCarVehicle(); }
 
     void Play(int vehicleId) override {
-        input = {};
         if (!TakeSeat(vehicleId)) return;
-        Obey(InputType::HorizontalMove, On<&TankPlayerActor::OnHorizontal>(this));
-        Obey(InputType::VerticalMove, On<&TankPlayerActor::OnVertical>(this));
         subscriptions.Listen<PlayerShootEvent>(*playerShootManager, On<&TankPlayerActor::OnShot>(this));
         radioManager->SetActiveRadio(true);
         sounds.Start(dynamic_cast<const CarInfo&>(*info), *root);
@@ -46,8 +42,6 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         tankSpeedLimit = SpeedLimit();
         accInputLimit = statsManager->GetStatValue(StatTypes::CarAcceleration) + DefaultAccelerationLimit;
     }
-    void OnHorizontal(float value) { input.x = value; }
-    void OnVertical(float value) { input.y = value; }
     /// The recoil rocks it.
     void OnShot(const PlayerShootEventParametrs& shot) {
         for (const Object* muzzle : vehicle->GetMainGunsFireTransforms()) {
@@ -60,11 +54,11 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         constexpr float SteerBlindArea = 0.1f;
         CarVehicleParent& wheels = Wheels();
         const Vec3 ahead = cameraManager->GetGameCameraForward().Flat().Normalized();
-        const Vec3 wish = ahead * input.y + Cross(Vec3::Up(), ahead) * input.x;
+        const Vec3 wish = ahead * stick.y + Cross(Vec3::Up(), ahead) * stick.x;
         const float angle = SignedAngle(wheels.Pose().Forward().Flat(), wish, Vec3::Up());
         const float side = wheels.Pose().DirectionToLocal(wish).x;
         const bool isTooFast = std::abs(GetVehicleSpeed()) >= tankSpeedLimit;
-        const float throttle = CanDrive() && !isTooFast ? Min(Min(input.Length(), 1), accInputLimit) : 0;
+        const float throttle = CanDrive() && !isTooFast ? Min(Min(stick.Length(), 1), accInputLimit) : 0;
         wheels.VehicleEnv = isInWater ? VehicleEnvironment::Water : VehicleEnvironment::None;
         wheels.SetAccel(std::abs(angle) > FrontBlockAngle ? -throttle : throttle, false);
         wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : side);
@@ -78,7 +72,6 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
     AchievementType DrownAchievement() const override { return AchievementType::DrownTank; }
     bool ProtectsHim(DamageType) const override { return true; }
     bool IsInvincible() const override { return false; }  // not even with god's help
-    std::optional<float> IsHaveSpecificPlayerPower() const override { return info->powerForPlayer; }
     bool IsOnGround() const override { return vehicle && Wheels().groundedWheels > 0; }
 };
 

@@ -7,7 +7,7 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -16,8 +16,13 @@ void VehiclePresenter::Init() {
 }
 
 void VehiclePresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
-                             float, int newId) {
+                             float mass, int newId) {
     id = newId;
+    if (PresenterBody) {
+        PresenterBody->SetDetection(CollisionDetection::Discrete);
+        PresenterBody->SetMass(mass);
+        PresenterBody->SetGravity(true);
+    }
     if (!poolManager) {
         poolManager = &context.GetBean<IPoolManager>();
         universalDialer = &context.GetBean<IUniversalDialer>();
@@ -40,7 +45,7 @@ void VehiclePresenter::Setup(BindoraContext& context, const Template& model, con
     for (const Ref<CollisionEnterRouter>& router : helper.CollisionEnterRouters) router->CollisionEnterReciever = this;
     collisionEnterFilter.SetIgnoreColliders(helper.IgnoreCollisionEnterColliders);
     helper.ResetGuns();
-    SetupGuns();
+    helper.SetupGuns(PresenterBody.Get());
     for (VehicleSit& seat : helper.Seats) {
         seat.ToggleDamageCollider(false);
         seat.SetCurrentDoorState(DoorState::CLOSE);

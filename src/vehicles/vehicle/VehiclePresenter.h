@@ -2,6 +2,7 @@
 
 #include "combat/universaldialing/CollisionEnterFilter.h"
 #include "engine/objects/ObjectReader.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleModelHelper.h"
@@ -47,8 +48,6 @@ public:
     void SetLampsOn(bool value) override;
 
 protected:
-    /// Binds the guns, to a body or to none.
-    virtual void SetupGuns() = 0;
     /// The model's helper, which has to be of that kind.
     template <class Helper>
     Helper& ModelHelperAs() const {
@@ -56,6 +55,7 @@ protected:
         ThrowNotCompatible();
     }
 
+    Ref<Body> FIELD(PresenterBody);  ///< none: it is moved without physics
     Ref<VehicleModelHelper> VehicleModelInstance;
 
 private:

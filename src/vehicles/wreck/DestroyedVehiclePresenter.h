@@ -12,16 +12,10 @@ public:
     void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
         VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
-        PresenterBody->SetMass(mass);
         ModelHelperAs<DestroyedVehicleModelHelper>().ResetDetachParts();
     }
     void DetachVehicleParts() override { ModelHelperAs<DestroyedVehicleModelHelper>().DetachParts(); }
     Body& GetRigidBody() const override { return *PresenterBody; }
-
-private:
-    void SetupGuns() override { VehicleModelInstance->SetupGuns(PresenterBody.Get()); }
-
-    Ref<Body> FIELD(PresenterBody);
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -52,6 +52,16 @@ TEST_CASE_FIXTURE(Fixture, "a template's copy has references into itself, and ma
     CHECK(world.GetTemplates().Get("Lamp").Find<Recorder>()->label == "lamp");
 }
 
+TEST_CASE_FIXTURE(Fixture, "what is written down once for several places stands at each of them") {
+    const Object& row = world.GetTemplates().Get("Row").Copy(scenes.Permanent());
+    REQUIRE(row.Children().size() == 3);
+    CHECK(row.Children()[0]->Pose().LocalPosition() == Vec3(1, 0, 0));
+    CHECK(row.Children()[1]->Pose().LocalPosition() == Vec3(2, 0, 0));
+    CHECK(row.Children()[1]->Pose().Forward().x == doctest::Approx(1));
+    CHECK(row.Children()[1]->Tag() == "Street");
+    CHECK(row.Children()[2]->Name() == "End");
+}
+
 TEST_CASE_FIXTURE(Fixture, "a single load replaces the old scenes before its own objects are made") {
     scenes.LoadNow("City", LoadMode::Single);
     scenes.LoadNow("Harbour", LoadMode::Additive);

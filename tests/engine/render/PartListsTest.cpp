@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/render/PartLists.h"
 #include "engine/render/Stage.h"
+#include "engine/render/parts/PartLists.h"
 #include "engine/render/scenery/ModelBuilder.h"
 
 using namespace engine;
