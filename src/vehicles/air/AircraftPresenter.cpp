@@ -4,12 +4,16 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+namespace {
+
 /// Of planes.
 class AircraftPresenter : public DrivableVehiclePresenter<AircraftModelHelper>, public virtual IAircraftPresenter {
 public:
     AircraftVehicleParent& GetAircraftVehicle() const override { return *DrivableModel->Vehicle; }
     Body& GetRigidBody() const override { return *PresenterBody; }
 };
+
+}  // namespace
 
 class ComplexAircraftPresenter final : public AircraftPresenter, public virtual IComplexAircraftPresenter {
     COMPONENT()

@@ -4,6 +4,8 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+namespace {
+
 class HelicopterPresenter : public DrivableVehiclePresenter<HelicopterModelHelper>,
                             public virtual IHelicopterPresenter {
 public:
@@ -16,6 +18,8 @@ private:
     /// The rotor still turns when nobody is in it any more.
     Body* DrivenBody() const override { return PresenterBody.Get(); }
 };
+
+}  // namespace
 
 /// In the air.
 class ComplexHelicopterPresenter final : public HelicopterPresenter, public virtual IComplexHelicopterPresenter {
