@@ -5,9 +5,9 @@
 #include "engine/animation/AnimationClip.h"
 #include "engine/data/Files.h"
 #include "engine/math/Random.h"
-#include "engine/render/FigurePose.h"
-#include "engine/render/Models.h"
 #include "engine/render/Stage.h"
+#include "engine/render/models/FigurePose.h"
+#include "engine/render/models/Models.h"
 #include "engine/render/scenery/Street.h"
 
 /// A stage with models, people and streets on it, with or without a world around it.

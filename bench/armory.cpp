@@ -8,8 +8,8 @@
 #include "StreetSet.h"
 #include "engine/math/Scalar.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/TextureFile.h"
 #include "engine/render/scenery/ModelBuilder.h"
+#include "engine/render/textures/TextureFile.h"
 #include "engine/window/Window.h"
 
 using namespace engine;

@@ -8,12 +8,12 @@
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
-#include "engine/render/ModelInstance.h"
-#include "engine/render/Models.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Sky.h"
 #include "engine/render/Stage.h"
-#include "engine/render/StageCamera.h"
+#include "engine/render/camera/StageCamera.h"
+#include "engine/render/models/ModelInstance.h"
+#include "engine/render/models/Models.h"
+#include "engine/render/sky/Sky.h"
 #include "engine/window/Window.h"
 
 using namespace engine;

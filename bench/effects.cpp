@@ -5,8 +5,8 @@
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/PartLists.h"
-#include "engine/render/View.h"
+#include "engine/render/camera/View.h"
+#include "engine/render/parts/PartLists.h"
 #include "tests/TestContext.h"
 #include "tests/services/vfx/ShowEffect.h"
 

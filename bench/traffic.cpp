@@ -17,7 +17,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/StageCamera.h"
+#include "engine/render/camera/StageCamera.h"
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/traffic/Lookout.h"

@@ -5,7 +5,7 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Avatar.h"
 #include "engine/objects/Template.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "npc/NPCBehaviourType.h"
 #include "services/content/IInfo.h"
 #include "world/area/AreaReputationContainer.h"

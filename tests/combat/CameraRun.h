@@ -15,7 +15,7 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "player/input/IInputManager.h"
 #include "services/storage/IStorageManager.h"

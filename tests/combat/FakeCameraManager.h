@@ -5,8 +5,8 @@
 #include "combat/camera/CameraRayResult.h"
 #include "combat/camera/ICameraManager.h"
 #include "engine/base/Tracked.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/camera/Camera.h"
 
 namespace Vontra {
 

@@ -3,9 +3,9 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
 
 /// One of many.
 class PlayerRow final : public engine::Component {

@@ -1,7 +1,7 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/Game.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/render/MeshView.h"
+#include "engine/render/surfaces/MeshView.h"
 #include "services/vfx/IVFXManager.h"
 #include "tests/vehicles/TestDrive.h"
 #include "vehicles/effects/IVehicleEffectManager.h"

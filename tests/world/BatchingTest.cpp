@@ -1,6 +1,6 @@
 #include "engine/objects/Search.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/StaticBatch.h"
+#include "engine/render/models/StaticBatch.h"
 #include "engine/render/scenery/ModelBuilder.h"
 #include "tests/ManagerTest.h"
 #include "tests/services/FakeLoadSceneManager.h"

@@ -4,7 +4,7 @@
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/physics/Queries.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 
 namespace Vontra::Zan::Mission::Camera {
 

@@ -2,7 +2,7 @@
 
 #include "core/Names.h"
 #include "engine/math/Vec3.h"
-#include "engine/render/View.h"
+#include "engine/render/camera/View.h"
 
 namespace Vontra::Zan::Mission::TargetMark {
 

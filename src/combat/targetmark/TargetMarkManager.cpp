@@ -9,7 +9,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "ui/hud/ITargetMarksUIController.h"

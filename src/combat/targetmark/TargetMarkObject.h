@@ -3,8 +3,8 @@
 #include "core/Names.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Mission::TargetMark {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "market/skins/SkinHelper.h"
 
 namespace Vontra::Zan::Common::Weapon {

@@ -4,11 +4,11 @@
 #include "combat/weaponselector/IWeaponSelectorView.h"
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Mission::WeaponSelector {
 

@@ -3,9 +3,9 @@
 #include "engine/input/Pointer.h"
 #include "engine/math/Scalar.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/events/PointerHandlers.h"
+#include "engine/ui/graphics/Image.h"
 #include "player/displays/PlayerWeaponDisplay.h"
 #include "ui/hud/ICommonGameUIController.h"
 

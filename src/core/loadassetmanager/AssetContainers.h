@@ -2,7 +2,7 @@
 
 #include "core/loadassetmanager/ILoadAssetHelper.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 
 namespace Vontra::Zan::Common::LoadAssetManager {
 

@@ -8,7 +8,7 @@
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/TextureFile.h"
+#include "engine/render/textures/TextureFile.h"
 
 namespace Vontra::Zan::Common::LoadAssetManager {
 

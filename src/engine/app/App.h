@@ -8,7 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
 #include "engine/platform/files/FolderLock.h"
-#include "engine/ui/WidgetCards.h"
+#include "engine/ui/cards/WidgetCards.h"
 #include "engine/window/WindowSettings.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/input/WindowInput.h"
 #include "engine/objects/System.h"
 #include "engine/paint/PaintDevice.h"
-#include "engine/ui/WidgetPainter.h"
+#include "engine/ui/graphics/WidgetPainter.h"
 #include "engine/window/Window.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/app/Onlooker.h"
 
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 
 namespace engine {
 

@@ -10,8 +10,8 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Picture.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/textures/Picture.h"
 #include "engine/window/Photographer.h"
 
 namespace engine {

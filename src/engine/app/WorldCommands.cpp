@@ -7,7 +7,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Picture.h"
+#include "engine/render/textures/Picture.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
 #include "engine/paint/DrawingSet.h"
-#include "engine/render/Models.h"
 #include "engine/render/Stage.h"
+#include "engine/render/models/Models.h"
 
 namespace engine {
 

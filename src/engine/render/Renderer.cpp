@@ -5,16 +5,16 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/render/FrameBlock.h"
 #include "engine/render/Stage.h"
-#include "engine/render/Texture.h"
 #include "engine/render/passes/ContactPass.h"
+#include "engine/render/passes/FrameBlock.h"
 #include "engine/render/passes/LampPass.h"
 #include "engine/render/passes/PartPass.h"
 #include "engine/render/passes/ShadowPass.h"
 #include "engine/render/passes/SkyPass.h"
 #include "engine/render/passes/SmoothPass.h"
 #include "engine/render/passes/SurfacePass.h"
+#include "engine/render/textures/Texture.h"
 #include "engine/window/Window.h"
 
 namespace engine {

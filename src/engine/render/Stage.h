@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/render/Frustum.h"
-#include "engine/render/ModelBatch.h"
-#include "engine/render/ModelInstance.h"
-#include "engine/render/PartCloud.h"
-#include "engine/render/Sky.h"
-#include "engine/render/StageCamera.h"
-#include "engine/render/Surface.h"
+#include "engine/render/camera/Frustum.h"
+#include "engine/render/camera/StageCamera.h"
+#include "engine/render/models/ModelBatch.h"
+#include "engine/render/models/ModelInstance.h"
+#include "engine/render/particles/PartCloud.h"
+#include "engine/render/sky/Sky.h"
+#include "engine/render/surfaces/Surface.h"
 
 namespace engine {
 

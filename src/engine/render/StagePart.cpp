@@ -2,7 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/StaticBatch.h"
+#include "engine/render/models/StaticBatch.h"
 
 namespace engine {
 

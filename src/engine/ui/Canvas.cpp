@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/objects/Search.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/Search.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Selectable.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/controls/Selectable.h"
 
 namespace engine {
 

@@ -7,10 +7,10 @@
 #include "engine/objects/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Graphic.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/layout/LayoutElement.h"
 
 namespace engine {
 

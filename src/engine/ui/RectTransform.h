@@ -5,9 +5,9 @@
 
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
-#include "engine/ui/Ground.h"
-#include "engine/ui/RectPlace.h"
 #include "engine/ui/WidgetPart.h"
+#include "engine/ui/graphics/Ground.h"
+#include "engine/ui/layout/RectPlace.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Time.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/HitSearch.h"
-#include "engine/ui/Typing.h"
+#include "engine/ui/events/HitSearch.h"
+#include "engine/ui/events/Typing.h"
 
 namespace engine {
 
@@ -84,9 +84,7 @@ void Widgets::KeyPressed(Key key) {
     if (!taken[static_cast<size_t>(key)]) focus.KeyPressed(key);
 }
 
-bool Widgets::WasFreelyPressed(Key key) const {
-    return input.WasPressed(key) && !taken[static_cast<size_t>(key)];
-}
+bool Widgets::WasFreelyPressed(Key key) const { return input.WasPressed(key) && !taken[static_cast<size_t>(key)]; }
 
 void Widgets::KeyRepeated(Key key) {
     if (typing) typing->OnTypingKey(key);

@@ -9,11 +9,11 @@
 #include "engine/input/InputListener.h"
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
-#include "engine/ui/Focus.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/PointerEvents.h"
-#include "engine/ui/Shortcuts.h"
-#include "engine/ui/Styles.h"
+#include "engine/ui/events/Focus.h"
+#include "engine/ui/events/PointerEvents.h"
+#include "engine/ui/events/Shortcuts.h"
+#include "engine/ui/graphics/Styles.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/render/Picture.h"
+#include "engine/render/textures/Picture.h"
 #include "engine/window/WindowSettings.h"
 
 union SDL_Event;

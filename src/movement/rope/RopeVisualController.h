@@ -3,7 +3,7 @@
 #include "core/Names.h"
 #include "engine/base/Action.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/render/LineView.h"
+#include "engine/render/surfaces/LineView.h"
 
 namespace Vontra::Zan::Mission::Ability::Rope {
 

@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Mission::Player {

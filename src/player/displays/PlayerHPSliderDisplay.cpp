@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/Bar.h"
+#include "engine/ui/graphics/Bar.h"
 #include "player/manager/IPlayerManager.h"
 
 namespace Vontra::Zan::Mission::Player {

@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "npc/police/IPoliceManager.h"
 
 namespace Vontra::Zan::Mission::Player {

@@ -2,8 +2,8 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Bar.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Bar.h"
+#include "engine/ui/graphics/Image.h"
 #include "player/manager/IPlayerManager.h"
 
 namespace Vontra::Zan::Mission::Player {

@@ -3,8 +3,8 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "market/skins/ISkinManager.h"
 
 namespace Vontra::Zan::Mission::Player {

@@ -1,5 +1,5 @@
 #include "engine/ui/Handler.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "player/input/InputCaller.h"
 
 namespace Vontra::Zan::Common::Input {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/Pointer.h"
-#include "engine/ui/PointerHandlers.h"
+#include "engine/ui/events/PointerHandlers.h"
 #include "player/input/InputCaller.h"
 
 namespace Vontra::Zan::Common::Input {

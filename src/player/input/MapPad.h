@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/input/Pointer.h"
-#include "engine/ui/PointerHandlers.h"
+#include "engine/ui/events/PointerHandlers.h"
 #include "player/input/InputCaller.h"
 #include "services/panelmanager/IView.h"
 #include "world/map/IMapManager.h"

@@ -8,7 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/LayerMask.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "player/actors/IPlayerHittable.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/PlayerModelHelper.h"

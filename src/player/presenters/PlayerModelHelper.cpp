@@ -1,7 +1,7 @@
 #include "player/presenters/PlayerModelHelper.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 
 namespace Vontra::Zan::Mission::Player {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/ObjectReader.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "player/humanoid/ModelHelper.h"
 #include "services/items/ClothesInfo.h"
 

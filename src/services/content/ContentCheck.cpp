@@ -7,7 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
-#include "engine/ui/TemplateCheck.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "services/content/ContentLists.h"
 #include "services/content/ContentNames.h"
 #include "services/localization/LocalizationFile.h"

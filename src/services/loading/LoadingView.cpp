@@ -5,9 +5,9 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/loading/ILoadingView.h"
 #include "services/localization/ILocalizationManager.h"
 
@@ -17,7 +17,7 @@ namespace {
 
 /// Drawings for one scene.
 struct SpecificBackgroundsPack {
-    std::string              FIELD(SceneName, "", "LocationSceneNames");
+    std::string FIELD(SceneName, "", "LocationSceneNames");
     std::vector<std::string> FIELD(Backgrounds);
 };
 
@@ -30,19 +30,19 @@ class LoadingView final : public Component, public virtual ILoadingView {
     Inject<ILocalizationManager> localizationManager;
     Inject<Random> random;
 
-    std::vector<std::string>             FIELD(hintKeys, {"Hint1", "Hint2", "Hint3", "Hint4", "Hint5"});
-    std::vector<std::string>             FIELD(backgroundTextures);  // drawings for all other scenes
+    std::vector<std::string> FIELD(hintKeys, {"Hint1", "Hint2", "Hint3", "Hint4", "Hint5"});
+    std::vector<std::string> FIELD(backgroundTextures);  // drawings for all other scenes
     std::vector<SpecificBackgroundsPack> FIELD(specificBackgroundsPacks);
 
-    Ref<Image>  PART(backgroundImage);
+    Ref<Image> PART(backgroundImage);
     Ref<Slider> PART(loadingSlider);
-    Ref<Text>   PART(loadingPercentText);
-    Ref<Text>   PART(hintText);
+    Ref<Text> PART(loadingPercentText);
+    Ref<Text> PART(hintText);
 
     static constexpr float ProgressTime = 30;  // s, until it is nearly full
 
     bool isOpened = false;
-    int displayedValue = 0;    // %
+    int displayedValue = 0;   // %
     float progressTimer = 0;  // s since it was opened
 
     void Open() override { Open(std::string()); }
@@ -52,7 +52,8 @@ class LoadingView final : public Component, public virtual ILoadingView {
         progressTimer = 0;
         Show(2);
         hintText->SetText(localizationManager->Translate(*RandomElement(hintKeys, *random)));
-        if (const auto* picture = RandomElement(BackgroundsFor(sceneName), *random)) backgroundImage->SetDrawing(*picture);
+        if (const auto* picture = RandomElement(BackgroundsFor(sceneName), *random))
+            backgroundImage->SetDrawing(*picture);
         Owner().SetActive(true);
     }
     const std::vector<std::string>& BackgroundsFor(const std::string& sceneName) const {
@@ -77,7 +78,8 @@ class LoadingView final : public Component, public virtual ILoadingView {
     void Close() override {
         isOpened = false;
         Show(100);
-        After(0.1f, [this] { Owner().SetActive(isOpened); }, Clock::Unscaled);
+        After(
+            0.1f, [this] { Owner().SetActive(isOpened); }, Clock::Unscaled);
     }
 
     // It is no part of any canvas's screens.

@@ -3,8 +3,8 @@
 
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/TemplateCheck.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Global::Localization {
@@ -33,7 +33,8 @@ class LocalizedText final : public Component, public virtual IPostResolved, publ
         std::stringstream keys(text->GetText());
         for (std::string key; std::getline(keys, key, '~');) {
             const bool isBlank = key.find_first_not_of(' ') == std::string::npos;
-            if (const std::string complaint = isBlank ? "" : names.Complaint("Text", key); !complaint.empty()) return complaint;
+            if (const std::string complaint = isBlank ? "" : names.Complaint("Text", key); !complaint.empty())
+                return complaint;
         }
         return {};
     }

@@ -4,8 +4,8 @@
 
 #include "engine/objects/Template.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IVehicleView.h"
 
@@ -26,9 +26,9 @@ public:
 private:
     Ref<Object> PART(crossHair);
     Ref<Object> PART(mainShootButton);
-    Ref<Image>  PART(mainShootButtonIcon);
+    Ref<Image> PART(mainShootButtonIcon);
     Ref<Object> PART(secondShootButton);
-    Ref<Image>  PART(secondButtonIcon);
+    Ref<Image> PART(secondButtonIcon);
     Ref<Object> PART(interactButton);
 };
 

@@ -4,7 +4,7 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Routine.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Vontra::Zan::Common::PrivacyPolicy {
 

@@ -5,9 +5,9 @@
 #include "core/Names.h"
 #include "engine/data/Enum.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/WidgetPart.h"
+#include "engine/ui/events/PointerHandlers.h"
 
 namespace Vontra::Zan::Common::SelectingScroll {
 
@@ -28,8 +28,8 @@ class SelectingScroll final : public WidgetPart, public DragHandler {
 
     Ref<RectTransform> FIELD(centerPlace);  ///< where the chosen one comes to lie
     Ref<RectTransform> FIELD(itemsPlace);   ///< holds them all
-    ScrollDirection    FIELD_AS(direction, "scrollDirection");
-    float              FIELD(smoothTime, 0.2f, "s");
+    ScrollDirection FIELD_AS(direction, "scrollDirection");
+    float FIELD(smoothTime, 0.2f, "s");
 
 public:
     /// They come after those that are there already. The row shows its end for a moment and glides to the first one.

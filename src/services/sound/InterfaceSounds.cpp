@@ -1,6 +1,6 @@
 #include "core/container/GlobalContext.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Global::Sound {

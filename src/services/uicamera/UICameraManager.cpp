@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "services/sound/ISoundManager.h"
 #include "services/uicamera/IUICameraManager.h"
 
@@ -13,9 +13,9 @@ class UICameraManager final : public Component, public virtual IUICameraManager 
 
     Inject<ISoundManager> soundManager;
 
-    Ref<Camera>        FIELD(uiCamera);
+    Ref<Camera> FIELD(uiCamera);
     Ref<AudioListener> FIELD(audioListener);
-    Ref<Animator>      FIELD(animator);  // of the background
+    Ref<Animator> FIELD(animator);  // of the background
 
     void SetMenuCameraState(bool state) override {
         uiCamera->Owner().SetActive(state);
@@ -29,7 +29,9 @@ class UICameraManager final : public Component, public virtual IUICameraManager 
     Vec3 GetCameraRightDirection() const override { return CameraPose().Right(); }
     void SetCameraPosition(Vec3 position) override { CameraPose().SetPosition(position); }
     void SetCameraRotation(Vec3 eulerAngles) override { CameraPose().SetRotation(Quat::Euler(eulerAngles)); }
-    void SetCameraPositionAndRotation(Vec3 position, Quat rotation) override { CameraPose().SetPose(position, rotation); }
+    void SetCameraPositionAndRotation(Vec3 position, Quat rotation) override {
+        CameraPose().SetPose(position, rotation);
+    }
 
     float GetFarClipPlane() const override { return uiCamera->FarPlane(); }
     Vec3 ViewportToWorldPoint(Vec3 position) const override { return uiCamera->GetView().ViewportToWorld(position); }

@@ -1,7 +1,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/uipointer/BaseUIPointer.h"
 
 namespace Vontra::Zan::Global::UIPointer {
@@ -11,9 +11,9 @@ class TripleArrowUIPointer final : public BaseUIPointer {
     COMPONENT()
 
     std::vector<Ref<Image>> FIELD(arrows);
-    float                   FIELD(animLength, 2, "s");
-    float                   FIELD(startAlpa, 0.5f);
-    float                   FIELD(timeBetweenArrows, 0.1f, "of animLength");
+    float FIELD(animLength, 2, "s");
+    float FIELD(startAlpa, 0.5f);
+    float FIELD(timeBetweenArrows, 0.1f, "of animLength");
 
     Vec3 currentStartPoint, currentEndPoint;
     double startShowTime = 0;  // s, unscaled

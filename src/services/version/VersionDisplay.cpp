@@ -1,7 +1,7 @@
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/platform/device/Device.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Common::Version {
 

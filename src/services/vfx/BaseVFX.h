@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/objects/Component.h"
-#include "engine/render/ParticleEmitter.h"
+#include "engine/render/particles/ParticleEmitter.h"
 #include "services/vfx/VFXParameters.h"
 
 namespace Vontra::Zan::Global::VFX {

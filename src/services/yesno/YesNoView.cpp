@@ -1,9 +1,9 @@
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -17,11 +17,11 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
     Inject<ILocalizationManager> localizationManager;
     Inject<ITimeScaleManager> timeScaleManager;
 
-    Ref<Panel>  PART(firstButton);
-    Ref<Panel>  PART(secondButton);
+    Ref<Panel> PART(firstButton);
+    Ref<Panel> PART(secondButton);
     Ref<Object> PART(closeButton);
-    Ref<Image>  PART(topImage);
-    Ref<Text>   PART(messageText);
+    Ref<Image> PART(topImage);
+    Ref<Text> PART(messageText);
 
     YesNoViewConfig config;  // of the question that is open
 
@@ -44,8 +44,9 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
             .FirstButtonConfig = {.ButtonTextKey = "OK"},
             .SecondButtonConfig = {.Disactive = true},
             .MessageKey = condition == CanStartQuestResult::NeedExitFromVehicle ? "CantStartQuestLeaveVehicleMessageKey"
-                          : condition == CanStartQuestResult::NeedLeaveFromCops ? "CantStartQuestLeaveFromCopsMessageKey"
-                                                                                : "CantStartQuestMessageKey",
+                          : condition == CanStartQuestResult::NeedLeaveFromCops
+                              ? "CantStartQuestLeaveFromCopsMessageKey"
+                              : "CantStartQuestMessageKey",
         });
     }
 

@@ -1,7 +1,7 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/objects/Template.h"
-#include "engine/ui/Dropdown.h"
 #include "engine/ui/Handler.h"
+#include "engine/ui/controls/Dropdown.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"

@@ -2,8 +2,8 @@
 
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/sound/ISoundVolumeManager.h"
 

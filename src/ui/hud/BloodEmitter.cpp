@@ -3,8 +3,8 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Image.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

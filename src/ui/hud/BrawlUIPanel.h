@@ -2,8 +2,8 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "engine/ui/Bar.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Bar.h"
+#include "engine/ui/graphics/Text.h"
 #include "npc/brawl/BrawlInfoForView.h"
 #include "services/localization/ILocalizationManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "combat/weaponselector/IWeaponSelectorView.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "services/canvasmanager/ICanvasManager.h"

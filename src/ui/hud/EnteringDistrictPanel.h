@@ -2,10 +2,10 @@
 
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
-#include "engine/ui/Bar.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Bar.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/timer/UITimer.h"
 

@@ -5,7 +5,7 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

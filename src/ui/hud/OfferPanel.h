@@ -2,8 +2,8 @@
 
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "ui/hud/OfferToPlayer.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "quests/questmanager/IQuestManager.h"
 
 namespace Vontra::Zan::Mission::Hud {

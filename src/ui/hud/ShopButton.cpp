@@ -3,7 +3,7 @@
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/storage/IStorageManager.h"

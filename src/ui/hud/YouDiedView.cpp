@@ -1,5 +1,5 @@
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/IYouDiedView.h"

@@ -1,5 +1,5 @@
 #include "core/pool/IPoolManager.h"
-#include "engine/ui/Bar.h"
+#include "engine/ui/graphics/Bar.h"
 #include "monetization/ads/IAdsManager.h"
 #include "ui/map/AreaBuildingSummary.h"
 #include "ui/map/AreaMapInfo.h"

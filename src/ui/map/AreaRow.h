@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {

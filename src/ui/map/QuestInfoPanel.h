@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Handler.h"
+#include "engine/ui/controls/Button.h"
 #include "ui/map/BaseMapInfoPanel.h"
 #include "ui/map/QuestMapInfo.h"
 

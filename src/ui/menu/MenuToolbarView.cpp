@@ -3,8 +3,8 @@
 
 #include "core/numbers/FormatNumber.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
 #include "monetization/iap/IIAPView.h"
 #include "services/canvasmanager/ICanvasManager.h"

@@ -5,8 +5,8 @@
 #include "core/Names.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Curve.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Global::Menu {

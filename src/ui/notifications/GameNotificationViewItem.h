@@ -3,10 +3,10 @@
 #include "core/Names.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/PointerHandlers.h"
-#include "engine/ui/ScrollRect.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollRect.h"
+#include "engine/ui/events/PointerHandlers.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Vontra::Zan::Global::GameNotifications {
 

@@ -2,7 +2,7 @@
 
 #include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
-#include "engine/render/Model.h"
+#include "engine/render/models/Model.h"
 #include "vehicles/assembly/VehicleAssembly.h"
 #include "vehicles/physics/BicycleTransmission.h"
 #include "vehicles/physics/PedalsRotate.h"

@@ -7,7 +7,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "vehicles/physics/PedalsRotate.h"
 
 namespace Vontra::Zan::Mission::Vehicle {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Names.h"
-#include "engine/render/MeshView.h"
+#include "engine/render/surfaces/MeshView.h"
 
 namespace engine {
 class Scene;

@@ -7,7 +7,7 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 

@@ -4,8 +4,8 @@
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Model.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/Model.h"
+#include "engine/render/models/ModelView.h"
 #include "vehicles/assembly/VehicleAssembly.h"
 
 namespace Vontra::Zan::Mission::Vehicle {

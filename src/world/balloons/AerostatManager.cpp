@@ -4,7 +4,7 @@
 #include "combat/universaldialing/IDynamicObjectHolder.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
-#include "engine/render/LineView.h"
+#include "engine/render/surfaces/LineView.h"
 #include "player/input/IInputManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"

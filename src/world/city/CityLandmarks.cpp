@@ -2,7 +2,7 @@
 
 #include "core/Manager.h"
 #include "engine/objects/World.h"
-#include "engine/render/Models.h"
+#include "engine/render/models/Models.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "world/city/CityLayout.h"
 #include "world/city/scenery/Beaches.h"

@@ -4,7 +4,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
-#include "engine/render/LineView.h"
+#include "engine/render/surfaces/LineView.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 #include "world/map/IMapManager.h"

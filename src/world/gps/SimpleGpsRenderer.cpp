@@ -1,5 +1,5 @@
 #include "engine/math/Scalar.h"
-#include "engine/render/LineView.h"
+#include "engine/render/surfaces/LineView.h"
 #include "world/gps/GpsRenderer.h"
 #include "world/map/IMapManager.h"
 

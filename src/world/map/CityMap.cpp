@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "engine/render/MeshView.h"
+#include "engine/render/surfaces/MeshView.h"
 #include "world/city/CityBlocks.h"
 #include "world/city/CityLayout.h"
 

@@ -4,7 +4,7 @@
 
 #include "core/Manager.h"
 #include "engine/math/Polygons.h"
-#include "engine/render/MeshView.h"
+#include "engine/render/surfaces/MeshView.h"
 #include "world/area/AreaState.h"
 #include "world/city/CityPlan.h"
 #include "world/map/IMapDetail.h"

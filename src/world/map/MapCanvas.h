@@ -2,8 +2,8 @@
 
 #include "core/Manager.h"
 #include "engine/math/Curve.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Image.h"
 #include "services/panelmanager/IView.h"
 #include "world/map/IMapManager.h"
 #include "world/map/MapCameraState.h"

@@ -2,7 +2,7 @@
 
 #include "core/Manager.h"
 #include "core/pool/IInitable.h"
-#include "engine/render/SpriteView.h"
+#include "engine/render/surfaces/SpriteView.h"
 #include "world/map/MapCameraState.h"
 #include "world/map/MapSprite.h"
 

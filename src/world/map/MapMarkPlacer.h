@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/View.h"
+#include "engine/render/camera/View.h"
 #include "world/map/MapCameraState.h"
 #include "world/map/MapMark.h"
 

@@ -7,7 +7,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "world/sectormanager/SectorHelper.h"
 
 namespace Vontra::Zan::Global::VFX {

@@ -5,7 +5,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/render/StagePart.h"
-#include "engine/render/StaticBatch.h"
+#include "engine/render/models/StaticBatch.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "world/sectormanager/ISectorManager.h"
 #include "world/staticbatching/ISemistaticBatchingManager.h"

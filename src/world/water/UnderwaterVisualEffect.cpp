@@ -1,6 +1,6 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "world/water/IUnderwaterVisualEffect.h"
 
 namespace Vontra::Zan::Mission::Water {

@@ -4,7 +4,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
 #include "engine/objects/Search.h"
-#include "engine/render/Camera.h"
+#include "engine/render/camera/Camera.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "world/water/IUnderwaterVisualEffect.h"
 #include "world/water/IWaterManager.h"

@@ -4,7 +4,7 @@
 #include "core/loadassetmanager/LoadAssetsHelper.h"
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Texture.h"
+#include "engine/render/textures/Texture.h"
 #include "tests/TestContext.h"
 
 using namespace Vontra;

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/render/HiddenTest.h"
-#include "engine/render/View.h"
+#include "engine/render/camera/View.h"
+#include "engine/render/parts/HiddenTest.h"
 
 using namespace engine;
 

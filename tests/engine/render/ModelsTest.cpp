@@ -5,8 +5,8 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
-#include "engine/render/Models.h"
-#include "engine/render/PartText.h"
+#include "engine/render/models/Models.h"
+#include "engine/render/models/PartText.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/render/PartLists.h"
 #include "engine/render/Stage.h"
+#include "engine/render/parts/PartLists.h"
 #include "engine/render/scenery/ModelBuilder.h"
 
 using namespace engine;
@@ -77,4 +77,24 @@ TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanis
     lists.Collect(stage, {.position = {0, 2, -6}}, ~0u, SightLine({0, 2, -6}, Vec3(0, -1.5f, 0)));
     CHECK(lists.Solid(PartMesh::Water).empty());
     CHECK(lists.Glass(PartMesh::Water).size() == 1);
+}
+
+TEST_CASE("smoke right before the camera is thin or gone, however dense it is elsewhere") {
+    Stage stage;
+    PartCloud smoke(stage);
+    PartData puff{.half = {0.6f, 0.6f, 0.6f}, .color = {60, 60, 60, 255}, .radius = 0.6f, .thickness = 0.6f};
+    PartLists lists;
+    const auto densityAt = [&](float distance) {
+        puff.rows[2][3] = distance;
+        smoke.parts = {puff};
+        lists.Collect(stage, {}, ~0u);
+        for (const PartMesh mesh : {PartMesh::BallPlain, PartMesh::BallRound}) {
+            if (!lists.Solid(mesh).empty()) return 1.0f;
+            if (!lists.Glass(mesh).empty()) return static_cast<float>(lists.Glass(mesh).front().color[3]) / 255;
+        }
+        return 0.0f;
+    };
+    CHECK(densityAt(1) == 0);
+    CHECK(densityAt(3) == doctest::Approx(0.44f).epsilon(0.05));
+    CHECK(densityAt(6) == 1);
 }

@@ -4,7 +4,7 @@
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ParticleEmitter.h"
+#include "engine/render/particles/ParticleEmitter.h"
 
 using namespace engine;
 

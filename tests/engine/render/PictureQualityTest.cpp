@@ -3,10 +3,10 @@
 
 #include "engine/data/Files.h"
 #include "engine/platform/device/SimulatedDevice.h"
-#include "engine/render/Models.h"
 #include "engine/render/PictureQuality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Stage.h"
+#include "engine/render/models/Models.h"
 #include "engine/window/Window.h"
 
 using namespace engine;

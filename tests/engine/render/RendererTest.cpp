@@ -1,12 +1,11 @@
-#include "engine/render/Renderer.h"
-
 #include <doctest/doctest.h>
 #include <epoxy/gl.h>
 
 #include "engine/data/Files.h"
-#include "engine/render/Models.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Stage.h"
-#include "engine/render/Texture.h"
+#include "engine/render/models/Models.h"
+#include "engine/render/textures/Texture.h"
 #include "engine/window/Window.h"
 
 using namespace engine;

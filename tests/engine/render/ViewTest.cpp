@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/render/View.h"
+#include "engine/render/camera/View.h"
 
 using namespace engine;
 

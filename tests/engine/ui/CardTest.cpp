@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/ScreenProbe.h"
-#include "engine/ui/WidgetCards.h"
+#include "engine/ui/cards/WidgetCards.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/camera/Camera.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -122,7 +122,8 @@ TEST_CASE_FIXTURE(UiFixture, "a canvas before a camera has a place in the world 
 }
 
 TEST_CASE_FIXTURE(UiFixture, "a group leaves alone what lies on its children, whether or not data gives them a place") {
-    Object& group = Make(R"({rect: "BL 0 0 400 40", HorizontalGroup: {widths: "Filling", heights: "Filling"}, children: [
+    Object& group =
+        Make(R"({rect: "BL 0 0 400 40", HorizontalGroup: {widths: "Filling", heights: "Filling"}, children: [
         {name: "Cash", Panel: "count", children: [{name: "Plus", rect: "R 8 0 24 24", Panel: "plain", Text: "+"}]},
         {name: "Gems", Panel: "count", children: [{name: "Plus", rect: "R 8 0 24 24", Panel: "plain", Text: "+"}]}]})");
     CHECK(Pixels(RectOf(group, "Cash/Plus")) == "168 8 24 24");

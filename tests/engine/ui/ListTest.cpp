@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/ScreenProbe.h"
-#include "engine/ui/ScrollRect.h"
+#include "engine/ui/controls/ScrollRect.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "tests/engine/ui/UiFixture.h"
 #include "tests/stage/PlayerList.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/TemplateCheck.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -42,7 +42,8 @@ TEST_CASE_FIXTURE(UiFixture, "a screen is data that finds the fields and handler
         {name: "Odd", rect: [100, 50, 40, 40], Button: ["PageClicked", "Snd"]}]})");
     OptionsView& view = *FindComponent<OptionsView>(screen);
     CHECK(view.title->GetText() == "Options");
-    for (const char* button : {"Sound", "Next", "Close", "Rows/More"}) FindComponent<Button>(*screen.Find(button))->Click();
+    for (const char* button : {"Sound", "Next", "Close", "Rows/More"})
+        FindComponent<Button>(*screen.Find(button))->Click();
     CHECK(view.volume->Value() == 0.25f);
     CHECK(view.news == "page 10, step -1, closed, volume 0.25, ");
     LogCapture log;
@@ -52,9 +53,13 @@ TEST_CASE_FIXTURE(UiFixture, "a screen is data that finds the fields and handler
 
 TEST_CASE_FIXTURE(UiFixture, "one check finds every name in the templates that leads nowhere") {
     const auto write = [&](const char* name, const char* text) { std::ofstream(folder / "templates" / name) << text; };
-    write("Good.json5", "{rect: 'fill', OptionsView: {}, Panel: 'menu', children: [{name: 'Title', Text: 'A'}, {name: 'Volume', Slider: {}}]}");
-    write("View.json5", "{rect: 'fill', OptionsView: {}, children: [{name: 'Titel', Text: 'A'}, {name: 'Volume', Text: 'B'}]}");
-    write("Styles.json5", "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
+    write("Good.json5",
+          "{rect: 'fill', OptionsView: {}, Panel: 'menu', children: [{name: 'Title', Text: 'A'}, {name: 'Volume', "
+          "Slider: {}}]}");
+    write("View.json5",
+          "{rect: 'fill', OptionsView: {}, children: [{name: 'Titel', Text: 'A'}, {name: 'Volume', Text: 'B'}]}");
+    write("Styles.json5",
+          "{Panel: 'menuu', children: [{name: 'Money', Text: {text: '5', icon: 'icons/csh', color: 'vis'}}]}");
     write("Handlers.json5", "{Button: 'Clsed', children: [{name: 'Row', Slider: {changed: 'Moved'}}]}");
     write("Broken.json5", "{rect: ");
     // The game's own templates have classes that this program doesn't know.

@@ -2,14 +2,15 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
-#include "engine/ui/WidgetCommands.h"
+#include "engine/ui/testing/WidgetCommands.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
 
 TEST_CASE_FIXTURE(UiFixture, "scripts click, type and read") {
     const std::string file = (folder / "test.play").string();
-    std::ofstream(file) << "click Search\ntype \"two taxis\"\nkey Backspace\nwait for Search \"two taxi\"\nread Search \"two taxi\"\nclick Hidden\n";
+    std::ofstream(file) << "click Search\ntype \"two taxis\"\nkey Backspace\nwait for Search \"two taxi\"\nread Search "
+                           "\"two taxi\"\nclick Hidden\n";
     ScriptPlayer player(file);
     AddWorldCommands(player, world);
     AddWidgetCommands(player, world);

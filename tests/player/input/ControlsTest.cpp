@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/container/GlobalContext.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "player/input/IInputManager.h"
 #include "tests/engine/ui/UiFixture.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/platform/device/SimulatedDevice.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/gamemode/IGameModeManager.h"

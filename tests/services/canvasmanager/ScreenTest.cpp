@@ -2,7 +2,7 @@
 
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"

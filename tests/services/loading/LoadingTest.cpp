@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "services/loading/ILoadingView.h"
 #include "services/localization/ILocalizationManager.h"
 #include "tests/Game.h"

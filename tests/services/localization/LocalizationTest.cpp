@@ -2,7 +2,7 @@
 
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
 #include "services/preferences/FakePreferenceManager.h"
@@ -71,7 +71,8 @@ TEST_CASE_FIXTURE(Fixture, "a language that can't be read gives way to English")
     auto& localization = test.Start<ILocalizationManager>();
     CHECK(localization.GetCurrentLanguageType() == LanguageType::En);
     CHECK(localization.Translate("YES") == "Yes");
-    CHECK(log.Take() == std::vector<std::string>{"error: localization/FrLocalizationFile.csv:2: Found duplicate key: 'YES.'"});
+    CHECK(log.Take() ==
+          std::vector<std::string>{"error: localization/FrLocalizationFile.csv:2: Found duplicate key: 'YES.'"});
 }
 
 TEST_CASE_FIXTURE(Game, "labels change with the language") {

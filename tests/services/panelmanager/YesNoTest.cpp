@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/objects/FindShown.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/ScreenProbe.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/yesno/IYesNoView.h"

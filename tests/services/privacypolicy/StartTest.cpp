@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/platform/device/SimulatedDevice.h"
 #include "engine/platform/preferences/Preferences.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "services/privacypolicy/ApplicationStartManager.h"
 #include "tests/DataFolder.h"
 #include "tests/TestContext.h"

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "core/pool/IPoolManager.h"
+#include "core/pool/IReturnWatcher.h"
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
-#include "core/pool/IReturnWatcher.h"
+#include "engine/render/models/ModelView.h"
 #include "market/skins/ISkinManager.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"

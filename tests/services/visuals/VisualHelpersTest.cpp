@@ -4,7 +4,7 @@
 
 #include "engine/cutscene/CutscenePlayer.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "services/skinnedmeshcombiner/ISkinnedMeshCombiner.h"
 #include "tests/TestContext.h"
 

@@ -3,7 +3,7 @@
 #include "core/container/SceneContext.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/ScreenProbe.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"

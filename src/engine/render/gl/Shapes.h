@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/ShapeMeshes.h"
 #include "engine/render/gl/Buffer.h"
+#include "engine/render/parts/ShapeMeshes.h"
 
 namespace engine::gl {
 

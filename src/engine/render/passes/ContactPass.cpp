@@ -4,8 +4,8 @@
 
 #include <cstddef>
 
-#include "engine/render/Frustum.h"
 #include "engine/render/Stage.h"
+#include "engine/render/camera/Frustum.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {

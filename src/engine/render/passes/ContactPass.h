@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/render/ContactData.h"
 #include "engine/render/gl/Instances.h"
 #include "engine/render/gl/Program.h"
+#include "engine/render/passes/ContactData.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <cstddef>
 
 #include "engine/math/Scalar.h"
-#include "engine/render/Frustum.h"
 #include "engine/render/Stage.h"
+#include "engine/render/camera/Frustum.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {

@@ -5,8 +5,8 @@
 #include <cstddef>
 
 #include "engine/render/Stage.h"
-#include "engine/render/Texture.h"
 #include "engine/render/shaders/Shaders.h"
+#include "engine/render/textures/Texture.h"
 
 namespace engine {
 

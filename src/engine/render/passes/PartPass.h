@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/render/PartLists.h"
 #include "engine/render/gl/Instances.h"
 #include "engine/render/gl/Program.h"
+#include "engine/render/parts/PartLists.h"
 
 namespace engine {
 

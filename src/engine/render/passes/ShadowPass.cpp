@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/render/FrameBlock.h"
 #include "engine/render/Stage.h"
+#include "engine/render/passes/FrameBlock.h"
 #include "engine/render/shaders/Shaders.h"
 
 namespace engine {

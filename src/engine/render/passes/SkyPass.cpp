@@ -2,10 +2,10 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/render/Clouds.h"
-#include "engine/render/FrameBlock.h"
 #include "engine/render/Stage.h"
+#include "engine/render/passes/FrameBlock.h"
 #include "engine/render/shaders/Shaders.h"
+#include "engine/render/sky/Clouds.h"
 
 namespace engine {
 

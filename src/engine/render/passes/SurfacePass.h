@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "engine/render/Surface.h"
-#include "engine/render/Texture.h"
 #include "engine/render/gl/Buffer.h"
 #include "engine/render/gl/Program.h"
+#include "engine/render/surfaces/Surface.h"
+#include "engine/render/textures/Texture.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/math/Polygons.h"
-#include "engine/render/Model.h"
+#include "engine/render/models/Model.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <list>
 
-#include "engine/render/Model.h"
+#include "engine/render/models/Model.h"
 
 namespace engine {
 

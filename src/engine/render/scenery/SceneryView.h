@@ -2,8 +2,8 @@
 
 #include <deque>
 
-#include "engine/render/ModelInstance.h"
 #include "engine/render/StagePart.h"
+#include "engine/render/models/ModelInstance.h"
 #include "engine/render/scenery/Scenery.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/models/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
-#include "engine/render/Models.h"
+#include "engine/render/models/Models.h"
 #include "engine/render/scenery/ModelBuilder.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/skateboard/ISkateboardUIController.h"
 #include "ui/hud/skateboard/ISkateboardView.h"

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Mission::Hud {

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/ObjectReader.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/treadmill/ITreadmillUIController.h"
 #include "ui/hud/treadmill/ITreadmillView.h"

@@ -1,8 +1,8 @@
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/Handler.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "services/radio/IRadioManager.h"
 
 namespace Vontra::Zan::Mission::Hud {

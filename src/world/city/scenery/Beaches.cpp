@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Scalar.h"
-#include "engine/render/Models.h"
+#include "engine/render/models/Models.h"
 #include "engine/render/scenery/ModelBuilder.h"
 
 namespace Vontra::Zan::Mission::City {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Random.h"
-#include "engine/render/Models.h"
+#include "engine/render/models/Models.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityStreet.h"
 

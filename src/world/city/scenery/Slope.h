@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Model.h"
+#include "engine/render/models/Model.h"
 #include "world/city/CityLayout.h"
 
 namespace Vontra::Zan::Mission::City {

@@ -1,9 +1,0 @@
-#include "engine/render/PartCloud.h"
-
-#include "engine/render/Stage.h"
-
-namespace engine {
-
-PartCloud::PartCloud(Stage& stage) : Member(stage.clouds) {}
-
-}  // namespace engine

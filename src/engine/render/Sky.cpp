@@ -1,9 +1,0 @@
-#include "engine/render/Sky.h"
-
-#include "engine/math/Quat.h"
-
-namespace engine {
-
-Vec3 Sky::ToSun() const { return Quat::Euler(-sunHeight, sunHeading, 0) * Vec3::Forward(); }
-
-}  // namespace engine

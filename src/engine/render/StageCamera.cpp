@@ -1,9 +1,0 @@
-#include "engine/render/StageCamera.h"
-
-#include "engine/render/Stage.h"
-
-namespace engine {
-
-StageCamera::StageCamera(Stage& stage) : Member(stage.cameras) {}
-
-}  // namespace engine

@@ -1,0 +1,50 @@
+#include "engine/render/camera/Camera.h"
+
+#include "engine/objects/FindShown.h"
+#include "engine/objects/Search.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/textures/Texture.h"
+
+namespace engine {
+
+DEFINE_COMPONENT(Camera)
+
+Camera* Camera::Main(const World& world) {
+    const Object* const object = FindShown(world, "GameCamera");
+    return object ? FindComponent<Camera>(*object) : nullptr;
+}
+
+View Camera::GetView() const {
+    const Vec2 size = target ? Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height()))
+                             : GetGraphics().ScreenSize();
+    return {Pose().Position(), Pose().Rotation(), fieldOfView, orthographicSize, nearPlane, farPlane, size.x, size.y};
+}
+
+View Camera::GetSeenView() const {
+    View view = GetView();
+    const Matrix place = Pose().Seen();
+    view.position = place.origin;
+    view.rotation = Quat::Look(place.forward, place.up);
+    return view;
+}
+
+void Camera::Show(Stage& stage) { filming.emplace(stage); }
+
+void Camera::Refresh() {
+    using Ground = StageCamera::Ground;
+    filming->view = GetSeenView();
+    filming->ground = clear == ClearFlags::SkyBox  ? Ground::Sky
+                      : clear == ClearFlags::Color ? Ground::Color
+                                                   : Ground::Earlier;
+    filming->color = background;
+    filming->target = target;
+    filming->subject = subject;
+    filming->subjectShare = subjectShare;
+    filming->hollowLayers = hollowLayers.Bits();
+    filming->order = order;
+    filming->layers = layers.Bits();
+    filming->plain = plain;
+    RefreshLater();  // whatever changes, the next picture shows it
+}
+
+}  // namespace engine

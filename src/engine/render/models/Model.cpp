@@ -1,0 +1,46 @@
+#include "engine/render/models/Model.h"
+
+#include "engine/math/Scalar.h"
+
+namespace engine {
+
+Vec3 Part::Reach() const {
+    if (shape == Shape::Wall || shape == Shape::Water) return half;
+    return half * Vec3(Max(1, top.x), 1, Max(1, top.y)) + Vec3(std::fabs(shift.x), 0, std::fabs(shift.y));
+}
+
+int Model::FindJoint(std::string_view wanted) const {
+    for (size_t i = 0; i < joints.size(); ++i) {
+        if (joints[i].name == wanted) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+int Model::FindPaint(char letter) const {
+    for (size_t i = 0; i < paints.size(); ++i) {
+        if (paints[i].letter == letter) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+void Model::Measure() {
+    constexpr float footHeight = 0.3f;  // m; parts that begin higher don't touch the ground
+    bounds = {};
+    Bounds foot;
+    bool hasFoot = false;
+    for (size_t i = 0; i < parts.size(); ++i) {
+        const Part& part = parts[i];
+        Matrix place = part.place;
+        place.origin += joints[part.joint].pivot;
+        const Bounds box = Bounds{{}, part.Reach()}.Moved(place);
+        bounds = i == 0 ? box : bounds.Including(box);
+        if (box.Low().y >= footHeight || part.half.y == 0) continue;
+        foot = hasFoot ? foot.Including(box) : box;
+        hasFoot = true;
+    }
+    contact.center = {foot.center.x, foot.center.z};
+    contact.half = {foot.half.x, foot.half.z};
+    if (!hasFoot) contact.darkness = 0;
+}
+
+}  // namespace engine

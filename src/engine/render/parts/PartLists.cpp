@@ -1,0 +1,204 @@
+#include "engine/render/parts/PartLists.h"
+
+#include <algorithm>
+
+#include "engine/render/Stage.h"
+
+namespace engine {
+
+namespace {
+
+// All in pixels.
+constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
+constexpr float hugeFrom = 1500;                  // of half the second largest side
+constexpr float plainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
+constexpr float edgedFrom = 1.5f, roundFrom = 8;  // of the rounding
+constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
+constexpr float smallestShadow = 5;                                                 // of the radius, in the shadow map
+constexpr float smallestOccluder = 5;                                               // of half its width and height
+
+constexpr int mostOccluders = 100;
+constexpr float clearestWater = 0.5f;  // over what the camera looks at
+
+/// Smoke right before the eye would hide everything else. `radius` and `distance` are those of one puff, in m.
+float ShareBeforeEye(float radius, float distance) {
+    const float denseFrom = std::fmin(8 * radius, 6), goneWithin = denseFrom / 3;
+    return std::clamp((distance - goneWithin) / (denseFrom - goneWithin), 0.0f, 1.0f);
+}
+
+PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
+    const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
+    switch (shape) {
+        case Part::Shape::Box:
+            if (thickness >= hugeFrom) return PartMesh::BoxHuge;
+            if (rounding >= roundFrom) return PartMesh::BoxRound;
+            return rounding >= edgedFrom ? PartMesh::BoxEdged
+                   : radius >= plainFrom ? PartMesh::BoxPlain
+                                         : PartMesh::BoxFar;
+        case Part::Shape::Cylinder:
+            if (thickness >= cylinderRoundFrom) return PartMesh::CylinderRound;
+            if (thickness >= cylinderEdgedFrom) return PartMesh::CylinderEdged;
+            return radius >= plainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
+        case Part::Shape::Ball:
+            return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+        case Part::Shape::Plate:
+            return PartMesh::Plate;
+        case Part::Shape::Wall:
+            return PartMesh::Wall;
+        case Part::Shape::Water:
+            break;
+    }
+    return PartMesh::Water;
+}
+
+/// Whether a mesh has sharp edges, whatever the part's rounding.
+bool IsSharp(PartMesh mesh) { return mesh <= PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain; }
+
+void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part) {
+    auto& list = lists[static_cast<int>(mesh)];
+    list.push_back(part);
+    if (IsSharp(mesh)) list.back().rounding = 0;
+}
+
+/// A wall without its windows.
+void MakePlain(PartData& wall) {
+    wall.top[0] = wall.top[1] = 1;
+    wall.shift[0] = wall.shift[1] = 0;
+}
+PartData OutlineOf(PartData part, Part::Shape shape) {
+    if (shape == Part::Shape::Wall || shape == Part::Shape::Water) MakePlain(part);
+    return part;
+}
+
+Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], part.rows[2][3]}; }
+
+}  // namespace
+
+void PartLists::Forget() {
+    seen.clear();
+    patterned.clear();
+    for (auto& list : solid) list.clear();
+    for (auto& list : glass) list.clear();
+}
+
+void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, const SightLine& toSubject) {
+    Forget();
+    sightLine = toSubject;
+    const Frustum frustum(view);
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
+        if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
+            continue;
+        const float depth = frustum.Depth(model->Center());
+        if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < smallestRadius) continue;
+        // Large things lie behind what stands on them: their far end counts.
+        seen.push_back({depth + model->Radius(), model});
+        sightLine.Enter(*model);
+    }
+    std::sort(seen.begin(), seen.end(), [](const Seen& a, const Seen& b) { return a.distance < b.distance; });
+    FindHidden(view, frustum);
+    for (const Seen& each : seen) {
+        const ModelInstance& model = *each.model;
+        const bool isHidden = model.IsAstray() ? hidden.Hides(model.Center(), model.Radius())
+                                               : hidden.Hides(model.Place(), model.GetModel().bounds);
+        if (!isHidden) Add(model, frustum);
+    }
+    for (const PartCloud* cloud : stage.clouds) {
+        if (layers >> cloud->layer & 1) Add(*cloud, frustum);
+    }
+    for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
+}
+
+/// Near walls, which in a street hide more than half of the town.
+void PartLists::FindHidden(const View& view, const Frustum& frustum) {
+    hidden.Start(view);
+    if (view.IsOrthographic()) return;
+    int left = mostOccluders;
+    for (const Seen& each : seen) {
+        const std::vector<Part>& parts = each.model->GetModel().parts;
+        for (const Part& part : parts) {
+            if (part.shape != Part::Shape::Wall) continue;
+            const Matrix place = each.model->JointPlace(part.joint) * part.place;
+            const float depth = frustum.Depth(place.origin);
+            if (std::fmin(part.half.x, part.half.y) * frustum.PixelsPerMetre(depth) < smallestOccluder) continue;
+            hidden.Add(place, part.half);
+            if (--left == 0) return;
+        }
+    }
+}
+
+void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
+    const std::vector<Part>& parts = model.GetModel().parts;
+    const std::vector<PartData>& data = model.Parts();
+    const float scale = model.Scale();
+    const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
+    const float wholeShare = sightLine.ShareOf(model);
+    if (wholeShare == 0) return;
+    const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
+    for (size_t i = 0; i < data.size(); ++i) {
+        const Vec3 center = CenterOf(data[i]);
+        const float radius = data[i].radius * scale;
+        if (parts[i].paint == patternedPaint) {
+            patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
+        } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
+            const bool meets = mayCover && sightLine.MayMeet(center, radius);
+            const float clear = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
+            const float share =
+                wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, clearestWater) : clear);
+            if (share < 1) {
+                PartData faded = data[i];
+                faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);
+                if (faded.color[3] > 0) Add(faded, parts[i].shape, scale, frustum);
+            } else {
+                Add(data[i], parts[i].shape, scale, frustum);
+            }
+        }
+    }
+}
+
+/// What is hidden is found out for the whole of it: its parts are many, small, and close together.
+void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
+    if (cloud.parts.empty()) return;
+    const Vec3 first = CenterOf(cloud.parts.front());
+    float reach = 0;
+    for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
+    if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
+    for (const PartData& part : cloud.parts) {
+        if (!frustum.Touches(CenterOf(part), part.radius)) continue;
+        PartData seenPart = part;
+        const float share = ShareBeforeEye(part.radius, frustum.DistanceTo(CenterOf(part)));
+        seenPart.color[3] = static_cast<uint8_t>(static_cast<float>(part.color[3]) * share);
+        seenPart.softness = std::max(part.softness, static_cast<uint8_t>(255 * (1 - share)));
+        if (seenPart.color[3] > 0) Add(seenPart, cloud.shape, 1, frustum);
+    }
+}
+
+void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
+    const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
+    const float pixels = frustum.PixelsPerMetre(nearest) * scale;
+    if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
+    AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
+}
+
+void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which) {
+    Forget();
+    const Frustum frustum(fromSun);
+    const float pixels = frustum.PixelsPerMetre(1);
+    for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
+        if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
+        if (!model->visible || !(layers >> model->layer & 1)) continue;
+        if (!frustum.Touches(model->Center(), model->Radius())) continue;
+        if (model->Radius() * pixels < smallestShadow) continue;
+        const std::vector<Part>& parts = model->GetModel().parts;
+        const std::vector<PartData>& data = model->Parts();
+        for (size_t i = 0; i < data.size(); ++i) {
+            const PartData& part = data[i];
+            if (part.radius * pixels < smallestShadow || part.color[3] < 255) continue;
+            const PartMesh mesh = Pick(part, parts[i].shape, pixels);
+            if (mesh == PartMesh::Plate || mesh == PartMesh::Water) continue;
+            AddTo(solid, mesh == PartMesh::Wall ? PartMesh::BoxPlain : mesh, part);
+            if (mesh == PartMesh::Wall) MakePlain(solid[static_cast<int>(PartMesh::BoxPlain)].back());
+        }
+    }
+}
+
+}  // namespace engine

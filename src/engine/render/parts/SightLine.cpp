@@ -1,0 +1,107 @@
+#include "engine/render/parts/SightLine.h"
+
+#include <cmath>
+
+#include "engine/math/Matrix.h"
+#include "engine/math/Scalar.h"
+#include "engine/render/models/ModelInstance.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float subjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
+// m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
+constexpr float goneFrom = 0.02f, wholeFrom = 0.18f;
+
+Matrix PlaceOf(const PartData& part) {
+    const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
+    return {column(0), column(1), column(2), column(3)};
+}
+
+/// The nearest place in a part that may narrow and lean towards its upper end, as slopes do.
+Vec3 ClosestPoint(const PartData& part, Vec3 to) {
+    const float y = Clamp(to.y, -part.half[1], part.half[1]);
+    const float up = part.half[1] > 0 ? (y / part.half[1] + 1) / 2 : 0;
+    const auto within = [&](float value, int axis, int side) {
+        const float half = part.half[axis] * Lerp(1.0f, part.top[side], up), middle = part.shift[side] * up;
+        return Clamp(value, middle - half, middle + half);
+    };
+    return {within(to.x, 0, 0), y, within(to.z, 2, 1)};
+}
+
+/// How near a straight way comes to a body that bulges nowhere inwards: along the way the distance falls and rises
+/// once.
+template <class ClosestPoint>
+float NearestOnWay(Vec3 start, Vec3 end, ClosestPoint closest) {
+    const auto distanceAt = [&](float share) {
+        const Vec3 point = Lerp(start, end, share);
+        return Distance(point, closest(point));
+    };
+    float low = 0, high = 1;
+    for (int i = 0; i < 12; ++i) {
+        const float first = Lerp(low, high, 1 / 3.0f), second = Lerp(low, high, 2 / 3.0f);
+        distanceAt(first) <= distanceAt(second) ? high = second : low = first;
+    }
+    return distanceAt((low + high) / 2);
+}
+
+}  // namespace
+
+SightLine::SightLine(Vec3 eye, std::optional<Vec3> place, float subjectShare)
+    : from(eye), subject(place.value_or(eye)), hasSubject(place), subjectShare(subjectShare) {
+    const Vec3 whole = subject - eye;
+    way = whole.Normalized() * Max(whole.Length() - subjectSize, 0);
+    isClear = way == Vec3();
+}
+
+bool SightLine::ComesNear(Vec3 center, float radius) const {
+    const float share = isClear ? 0 : Clamp01(Dot(center - from, way) / way.SquaredLength());
+    return Distance(center, from + way * share) < radius;
+}
+
+bool SightLine::MayMeet(Vec3 center, float radius) const { return !isClear && ComesNear(center, radius + wholeFrom); }
+
+float SightLine::ShareOf(const PartData& part, float scale) const {
+    const Matrix toLocal = PlaceOf(part).Inverse();
+    const float distance = NearestOnWay(toLocal.Point(from), toLocal.Point(from + way),
+                                        [&](Vec3 point) { return ClosestPoint(part, point); }) *
+                           scale;
+    return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
+}
+
+void SightLine::Enter(const ModelInstance& model) {
+    constexpr float gone = 0.05f, whole = 0.2f;  // m from its outline
+    constexpr float widest = 3.8f;               // m: what is wider has wings or a rotor, and room between them
+    const Bounds& bounds = model.GetModel().bounds;
+    if (!(hollowLayers >> model.layer & 1) || bounds.half.x * model.Scale() > widest / 2 ||
+        !ComesNear(model.Center(), model.Radius() + whole))
+        return;
+    const Matrix toLocal = model.Place().Inverse();
+    const Vec3 eye = toLocal.Point(from), aim = toLocal.Point(subject) - bounds.center;
+    const bool isSubject = std::fabs(aim.x) < bounds.half.x && std::fabs(aim.z) < bounds.half.z;  // or carries it
+    const float distance = NearestOnWay(eye, isSubject ? eye : toLocal.Point(from + way),
+                                        [&](Vec3 point) { return bounds.ClosestPoint(point); }) *
+                           model.Scale();
+    if (distance < whole) entered.push_back({toLocal, bounds, Clamp01((distance - gone) / (whole - gone))});
+}
+
+float SightLine::ShareOf(const ModelInstance& model) const {
+    const Vec3 center = model.Center();
+    float share = ShareOfPerson(center, model.Radius());
+    for (const Entered& each : entered) {
+        if (each.bounds.Contains(each.toLocal.Point(center))) share = Min(share, each.share);
+    }
+    return share;
+}
+
+float SightLine::ShareOfPerson(Vec3 center, float radius) const {
+    constexpr float largest = 1.3f;                 // m, with what he holds
+    constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
+    if (!hasSubject || radius > largest) return 1;
+    if (Distance(center, subject) < subjectSize) return subjectShare;
+    if (isClear || Distance(center, from) > radius + whole) return 1;
+    return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/math/Bounds.h"
+#include "engine/render/parts/PartData.h"
+
+namespace engine {
+
+class ModelInstance;
+
+/// What a camera looks at must not be covered: parts that come between fade, and so do what the camera stands in and
+/// whoever walks past right before it.
+class SightLine {
+public:
+    SightLine() = default;
+    /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
+    SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
+    /// What lies on these layers fades as a whole when the eye comes into it or it comes between, with all who sit in
+    /// it ...
+    void LookOutOf(unsigned layers) { hollowLayers = layers; }
+    /// ... if it is told of it before it is asked.
+    void Enter(const ModelInstance& model);
+
+    bool MayMeet(Vec3 center, float radius) const;
+    /// How much of the part shows, from 0 to 1. `scale` is that of its model.
+    float ShareOf(const PartData& part, float scale) const;
+    /// How much a whole model shows: it doesn't fill the picture.
+    float ShareOf(const ModelInstance& model) const;
+
+private:
+    bool ComesNear(Vec3 center, float radius) const;
+    float ShareOfPerson(Vec3 center, float radius) const;
+
+    struct Entered {
+        Matrix toLocal;
+        Bounds bounds;
+        float share;
+    };
+    std::vector<Entered> entered;
+    Vec3 from, way, subject;  // m
+    bool isClear = true, hasSubject = false;
+    float subjectShare = 1;
+    unsigned hollowLayers = 0;
+};
+
+}  // namespace engine

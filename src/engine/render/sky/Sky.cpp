@@ -1,0 +1,9 @@
+#include "engine/render/sky/Sky.h"
+
+#include "engine/math/Quat.h"
+
+namespace engine {
+
+Vec3 Sky::ToSun() const { return Quat::Euler(-sunHeight, sunHeading, 0) * Vec3::Forward(); }
+
+}  // namespace engine

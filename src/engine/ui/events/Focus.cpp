@@ -1,0 +1,189 @@
+#include "engine/ui/events/Focus.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/input/Pointer.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/controls/ScrollRect.h"
+#include "engine/ui/controls/Selectable.h"
+
+namespace engine {
+
+namespace {
+
+/// On the screen, in pixels.
+Rect PlaceOf(const Selectable& control) {
+    const auto corners = control.GetRect().WorldCorners();
+    const Canvas& canvas = *control.GetRect().GetCanvas();
+    const Vec2 low = canvas.WorldToScreen(corners[0]), high = canvas.WorldToScreen(corners[2]);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+ScrollRect* ListOf(const Selectable& control) { return FindComponentAbove<ScrollRect>(control.Owner()); }
+
+Vec2 DirectionOf(Key key) {
+    switch (key) {
+        case Key::PadUp:
+        case Key::Up:
+            return {0, 1};
+        case Key::PadDown:
+        case Key::Down:
+            return {0, -1};
+        case Key::PadLeft:
+        case Key::Left:
+            return {-1, 0};
+        case Key::PadRight:
+        case Key::Right:
+            return {1, 0};
+        default:
+            return {};
+    }
+}
+
+/// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. Things of a
+/// list are taken row by row, whatever the rows hold.
+float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
+    const Vec2 way = to.Center() - from.Center();
+    const auto size = [&](const Rect& rect) {
+        return std::fabs(direction.x) * rect.width + std::fabs(direction.y) * rect.height;
+    };
+    const auto width = [&](const Rect& rect) { return rect.width + rect.height - size(rect); };
+    const float along = Dot(way, direction), across = std::fabs(way.x * direction.y - way.y * direction.x);
+    if (along < size(to) / 2) return -1;  // beside it
+    if (byRows) return 100 * std::round(along) + across;
+    const float gap = Max(0, along - (size(from) + size(to)) / 2);
+    return gap + 2 * Max(0, across - (width(from) + width(to)) / 2) + 0.1f * across;
+}
+
+}  // namespace
+
+void Focus::Set(Selectable* control) {
+    if (focused.Get() == control) return;
+    focused = control;
+    widgets.Changed();
+}
+
+void Focus::Show(bool value) {
+    if (std::exchange(isShown, value) != value) widgets.Changed();
+}
+
+bool Focus::IsUsable(const Selectable* control) const {
+    return control && control->IsRunning() && widgets.IsReachable(control->Owner());
+}
+
+/// All that can have it, in the order in which they are painted.
+std::vector<Selectable*> Focus::Controls() const {
+    std::vector<Selectable*> controls;
+    widgets.FindReachable([&](const Object& object) {
+        Selectable* const control = FindComponent<Selectable>(object);
+        if (control && control->IsRunning() && control->TakesInput()) controls.push_back(control);
+        return false;
+    });
+    std::reverse(controls.begin(), controls.end());
+    return controls;
+}
+
+void Focus::Frame() {
+    if (widgets.GetShortcuts().HoldMouse()) {
+        openers.clear();
+        return Set(nullptr);
+    }
+    if (std::exchange(changes, widgets.Changes()) != widgets.Changes() && !IsUsable(focused.Get())) Begin();
+}
+
+/// Another screen has come: back to where the player was on it, or to its first control.
+void Focus::Begin() {
+    for (size_t i = openers.size(); i-- > 0;) {
+        if (!IsUsable(openers[i].Get())) continue;
+        Set(openers[i].Get());
+        openers.resize(i);
+        return;
+    }
+    const std::vector<Selectable*> controls = Controls();
+    controls.empty() ? Set(nullptr) : BeginWith(*controls.front());
+}
+
+void Focus::BeginWith(Selectable& control) {
+    std::erase_if(openers, [](const Ref<Selectable>& opener) { return !opener; });
+    if (focused) openers.push_back(focused);
+    Set(&control);
+}
+
+void Focus::Pressed(const Object* hit) {
+    Show(false);
+    if (Selectable* const control = hit ? FindComponentAbove<Selectable>(*hit) : nullptr) Set(control);
+}
+
+void Focus::KeyPressed(Key key) {
+    const Vec2 direction = DirectionOf(key);
+    const bool clicks = key == Key::PadA || key == Key::Enter || key == Key::KeypadEnter;
+    if ((!clicks && key != Key::Tab && direction == Vec2()) || widgets.GetShortcuts().HoldMouse()) return;
+    const bool wasShown = isShown;
+    Show(true);
+    if (!IsUsable(focused.Get())) return Begin();
+    if (!wasShown) return;  // he can't know yet what he would leave or work
+    if (clicks) return focused->IsClicked() ? Click() : void();
+    if (direction != Vec2()) return Move(direction);
+    const Input& input = widgets.GetInput();
+    Go(FindFollowing(input.IsHeld(Key::LeftShift) || input.IsHeld(Key::RightShift)));
+}
+
+void Focus::Click() {
+    Pointer finger;
+    finger.id = -1 - focused->Owner().Id();
+    finger.position = finger.pressPosition = PlaceOf(*focused).Center();
+    widgets.GetPointerEvents().Click(finger, focused->Owner());
+}
+
+void Focus::Go(Selectable* control) {
+    if (!control) return;
+    Set(control);
+    if (ScrollRect* const list = ListOf(*control)) list->Show(control->GetRect());
+}
+
+void Focus::Move(Vec2 direction) {
+    if (!focused->Step(direction)) Go(FindNext(direction));
+}
+
+/// Goes through a list before it leaves it, and into a list by its nearest row.
+Selectable* Focus::FindNext(Vec2 direction) const {
+    const ScrollRect* const list = ListOf(*focused);
+    Selectable* const inList = list ? FindNearest(direction, list) : nullptr;
+    if (inList) return inList;
+    Selectable* const next = FindNearest(direction, nullptr);
+    const ScrollRect* const entered = next ? ListOf(*next) : nullptr;
+    return entered ? FindNearest(direction, entered) : next;
+}
+
+Selectable* Focus::FindNearest(Vec2 direction, const ScrollRect* list) const {
+    const Rect from = PlaceOf(*focused);
+    Selectable* nearest = nullptr;
+    float least = 1e9f;
+    for (Selectable* control : Controls()) {
+        if (control == focused.Get() || (list && ListOf(*control) != list)) continue;
+        const float distance = Distance(from, PlaceOf(*control), direction, list && direction.y != 0);
+        if (distance < 0 || distance >= least) continue;
+        least = distance;
+        nearest = control;
+    }
+    return nearest;
+}
+
+/// After the last comes the first.
+Selectable* Focus::FindFollowing(bool backwards) const {
+    const std::vector<Selectable*> controls = Controls();
+    if (controls.empty()) return nullptr;
+    const size_t count = controls.size();
+    const auto found = std::find(controls.begin(), controls.end(), focused.Get());
+    if (found == controls.end()) return controls.front();
+    return controls[(static_cast<size_t>(found - controls.begin()) + (backwards ? count - 1 : 1)) % count];
+}
+
+}  // namespace engine

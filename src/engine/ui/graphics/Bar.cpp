@@ -1,0 +1,66 @@
+#include "engine/ui/graphics/Bar.h"
+
+#include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/paint/Painter.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/graphics/Level.h"
+
+namespace engine {
+
+DEFINE_COMPONENT(Bar)
+
+namespace {
+
+// Canvas units:
+constexpr float sliderHeight = 12, thumbWidth = 20, thumbHeight = 36, notchWidth = 2;
+constexpr Color track(0, 0, 0, 0.45f);
+
+}  // namespace
+
+void Bar::OnEnabled() {
+    Graphic::OnEnabled();
+    level = FindComponent<Level>(Owner());
+    if (!hasThumb) SetTakesPointer(false);  // it is only looked at
+}
+
+void Bar::SetShare(float value) {
+    if (share == value) return;
+    share = value;
+    LookChanged();
+}
+
+void Bar::SetGain(float value) {
+    if (gain == value) return;
+    gain = value;
+    LookChanged();
+}
+
+void Bar::SetNotches(int value) {
+    if (notches == value) return;
+    notches = value;
+    LookChanged();
+}
+
+Color Bar::ColorOn(const Ground& ground) const {
+    return hasThumb ? GetWidgets().GetStyles().Accent() : Graphic::ColorOn(ground);
+}
+
+void Bar::Paint(Painter& painter, Vec2 size, const Ground& ground) {
+    const Styles& styles = GetWidgets().GetStyles();
+    const float height = hasThumb ? sliderHeight : size.y, top = (size.y - height) / 2;
+    const float now = Clamp01(level ? level->Share() : share);
+    const auto part = [&](float from, float to) { return Rect{size.x * from, top, size.x * (to - from), height}; };
+    painter.Rectangle(part(0, 1), track);
+    if (gain > 0) painter.Rectangle(part(now, Min(1, now + gain)), styles.Accent());
+    painter.Rectangle(part(0, now), ColorNow(ground));
+    for (int i = 1; i < notches; ++i) {
+        const float at = size.x * static_cast<float>(i) / static_cast<float>(notches);
+        painter.Rectangle({at - notchWidth / 2, top, notchWidth, height}, styles.Ink());
+    }
+    if (!hasThumb) return;
+    painter.Shape(Plate({now * (size.x - thumbWidth), (size.y - thumbHeight) / 2, thumbWidth, thumbHeight}),
+                  styles.Paper());
+}
+
+}  // namespace engine

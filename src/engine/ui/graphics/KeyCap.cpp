@@ -1,0 +1,36 @@
+#include "engine/input/Input.h"
+#include "engine/objects/Search.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/events/Shortcut.h"
+#include "engine/ui/graphics/Text.h"
+
+namespace engine {
+
+namespace {
+
+/// Makes the text in its rectangle say which key works the widget above, or which button once a gamepad is used.
+class KeyCap final : public WidgetPart {
+    COMPONENT()
+
+    void OnEnabled() override {
+        WidgetPart::OnEnabled();
+        Show();
+    }
+    void OnFrame() override {
+        if (GetWidgets().GetInput().PadWasUsedLast() != showsPad) Show();
+    }
+    void Show() {
+        showsPad = GetWidgets().GetInput().PadWasUsedLast();
+        const Shortcut* const shortcut = FindComponentAbove<Shortcut>(Owner());
+        const Binding* const binding = shortcut ? GetWidgets().GetBindings().Find(shortcut->Control()) : nullptr;
+        const Key key = binding ? binding->KeyFor(showsPad) : Key::None;
+        if (Text* const text = FindComponent<Text>(Owner())) text->SetText(key == Key::None ? "" : LabelOf(key));
+    }
+
+    bool showsPad = false;
+};
+
+}  // namespace
+
+}  // namespace engine

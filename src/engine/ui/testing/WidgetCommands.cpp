@@ -1,0 +1,113 @@
+#include "engine/ui/testing/WidgetCommands.h"
+
+#include <optional>
+#include <utility>
+
+#include "engine/app/ScriptPlayer.h"
+#include "engine/input/Input.h"
+#include "engine/objects/FindShown.h"
+#include "engine/objects/World.h"
+#include "engine/platform/device/Device.h"
+#include "engine/ui/testing/RandomHands.h"
+#include "engine/ui/testing/ScreenProbe.h"
+
+namespace engine {
+
+namespace {
+
+Key ReadKey(ScriptWords& words) {
+    const std::string name = words.Text();
+    const EnumNames::Member* const found = NamesOf(Key()).Find(name);
+    if (!found) throw ScriptError("there is no key \"" + name + "\"");
+    return static_cast<Key>(found->value);
+}
+
+Vec2 ReadPlace(ScriptWords& words) {
+    const float x = words.Number();
+    return {x, words.Number()};
+}
+
+/// Adds a command after which the script goes on in the next frame: only then has the game seen what was done.
+template <class Action>
+void AddDeed(ScriptPlayer& player, const std::string& name, Action action) {
+    player.Add(name, [action, isDone = false](ScriptWords words) mutable {
+        if (std::exchange(isDone, !isDone)) return CommandState::Done;
+        try {
+            action(words);
+        } catch (const ScriptError&) {
+            throw;
+        } catch (const std::runtime_error& failure) {
+            throw ScriptError(failure.what());
+        }
+        return CommandState::Waiting;
+    });
+}
+
+}  // namespace
+
+void AddWidgetCommands(ScriptPlayer& player, World& world) {
+    const auto push = [&world](InputEvent::Kind kind, Key key) { world.Get<Input>().Push({.kind = kind, .key = key}); };
+    AddDeed(player, "click", [&world](ScriptWords& words) { ScreenProbe(world).Click(words.Text()); });
+    AddDeed(player, "press", [&world](ScriptWords& words) { ScreenProbe(world).Press(0, ReadPlace(words)); });
+    AddDeed(player, "move", [&world](ScriptWords& words) { ScreenProbe(world).Move(0, ReadPlace(words)); });
+    AddDeed(player, "release", [&world](ScriptWords& words) { ScreenProbe(world).Release(0, ReadPlace(words)); });
+    AddDeed(player, "wheel", [&world](ScriptWords& words) {
+        const float notches = words.Number();
+        world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .position = ReadPlace(words)});
+        world.Get<Input>().Push({.kind = InputEvent::Kind::Wheel, .amount = {0, notches}});
+    });
+    AddDeed(player, "turn", [&world](ScriptWords& words) {
+        world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .amount = ReadPlace(words)});
+    });
+    AddDeed(player, "type", [&world](ScriptWords& words) { ScreenProbe(world).Type(words.Text()); });
+    AddDeed(player, "key", [push](ScriptWords& words) {
+        const Key key = ReadKey(words);
+        push(InputEvent::Kind::KeyDown, key);
+        push(InputEvent::Kind::KeyUp, key);
+    });
+    AddDeed(player, "hold", [push](ScriptWords& words) { push(InputEvent::Kind::KeyDown, ReadKey(words)); });
+    AddDeed(player, "let", [push](ScriptWords& words) {
+        if (!words.TakeIf("go")) throw ScriptError("keys are let go");
+        push(InputEvent::Kind::KeyUp, ReadKey(words));
+    });
+    player.Add("insist", [&world, push, next = 0.0](ScriptWords words) mutable {
+        constexpr double patience = 3;  // s
+        const Key key = ReadKey(words);
+        if (FindShown(world, words.Text())) return CommandState::Done;
+        const double now = world.GetTime().UnscaledNow();
+        if (now < next) return CommandState::Waiting;
+        next = now + patience;
+        push(InputEvent::Kind::KeyDown, key);
+        push(InputEvent::Kind::KeyUp, key);
+        return CommandState::Waiting;
+    });
+    player.Add("random", [&world, hands = std::optional<RandomHands>(), end = 0.0](ScriptWords words) mutable {
+        const double now = world.GetTime().UnscaledNow();
+        const float seconds = words.Number();
+        if (!hands) {
+            const auto seed = static_cast<uint64_t>(words.Number());
+            hands.emplace(world, seed, words.Any() ? words.Text() : "");
+            end = now + seconds;
+        }
+        if (now < end && !world.Get<Device>().IsQuitting()) {
+            hands->Frame();
+            return CommandState::Waiting;
+        }
+        hands->LetGo();
+        hands.reset();
+        return CommandState::Done;
+    });
+    player.Add("read", [&world](ScriptWords words) {
+        const std::string path = words.Text(), wanted = words.Text();
+        std::string text;
+        try {
+            text = ScreenProbe(world).Text(path);
+        } catch (const std::runtime_error& failure) {
+            throw ScriptError(failure.what());
+        }
+        if (text != wanted) throw ScriptError("it says \"" + text + "\"");
+        return CommandState::Done;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,125 @@
+#include <doctest/doctest.h>
+
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/testing/ScreenProbe.h"
+#include "tests/engine/ui/UiFixture.h"
+
+using namespace engine;
+
+namespace {
+
+/// Hears the back key if nobody else has taken it.
+class BackListener final : public Component {
+    COMPONENT()
+    void OnFrame() override { hears |= GetWorld().Get<Widgets>().WasFreelyPressed(Key::Escape); }
+
+public:
+    bool hears = false;
+};
+
+struct FocusFixture : UiFixture {
+    std::string clicked;
+
+    Object& Show(const std::string& json5) {
+        Object& screen = Make(json5);
+        ForEachComponent<Button>(screen, Inactive::Included, [this](Button& button) {
+            button.clicked.Listen(button, [this, &button] { clicked += button.Owner().Name(); });
+        });
+        world.RunFrame(0.02f);
+        return screen;
+    }
+    void Press(std::initializer_list<Key> keys) {
+        for (const Key key : keys) {
+            input.Push({.kind = InputEvent::Kind::KeyDown, .key = key});
+            input.Push({.kind = InputEvent::Kind::KeyUp, .key = key});
+        }
+        world.RunFrame(0.02f);
+    }
+    std::string Focused() {
+        const Selectable* const control = widgets.GetFocus().Get();
+        return control ? control->Owner().Name() : "";
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(FocusFixture, "a gamepad or the keyboard goes from control to control") {
+    Show(R"({rect: "fill", Image: {}, children: [
+        {name: "Back", rect: [32, 20, 48, 48], Panel: "plain", Button: {}},
+        {name: "Off", rect: [32, 80, 48, 10], Panel: "plain", Button: {interactable: false}},
+        {name: "List", rect: [32, 100, 400, 200], Mask: {}, ScrollRect: "./Content", children: [
+            {name: "Content", rect: "TW 0 0 0 0", VerticalGroup: {gap: 8}, SizeFitter: {height: true}, children: [
+                {name: "A", rect: [0, 0, 400, 80], children: [{name: "Far", rect: "R 0 0 40 40", Panel: "row", Button: {}}]},
+                {name: "B", rect: [0, 0, 400, 80], Panel: "row", Button: {}}, {name: "C", rect: [0, 0, 400, 80], Panel: "row", Button: {}}]}]},
+        {name: "Volume", rect: [500, 100, 200, 40], Slider: {max: 10, isWhole: true}, Bar: {hasThumb: true}}]})");
+    CHECK(Focused() == "Back");
+    Press({Key::Down, Key::Enter, Key::Down, Key::Enter, Key::PadDown, Key::PadDown, Key::PadA});
+    CHECK(clicked == "FarBC");  // no row is left out
+    const ScreenProbe probe(world);
+    CHECK(probe.Pixels("C").y == 720 - 300);  // scrolled into view
+    Press({Key::Tab, Key::Right, Key::Right, Key::Left, Key::Enter});
+    CHECK(probe.Fill("Volume") == 0.1f);
+    Press({Key::Tab});
+    CHECK(Focused() == "Back");
+    input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::LeftShift});
+    Press({Key::Tab});
+    CHECK(Focused() == "Volume");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "screens begin with a control, and get it back from what opened over them") {
+    Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'A', rect: [0, 0, 90, 40], Image: {}, Button: {}},"
+        "{name: 'B', rect: [0, 50, 90, 40], Image: {}, Button: {}}]}");
+    Press({Key::Down});
+    Object& question = Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'Yes', rect: 'C 0 0 9 9', Button: {}}, {name: 'No', rect: 'C 20 0 "
+        "9 9', Button: {}}]}");
+    CHECK(Focused() == "Yes");
+    question.Destroy();
+    world.RunFrame(0.02f);
+    CHECK(Focused() == "B");
+
+    ScreenProbe(world).Click("A");
+    world.RunFrame(0.02f);
+    CHECK_FALSE(widgets.GetFocus().Ringed());
+    Press({Key::Enter});  // shows what the next one would click
+    CHECK(widgets.GetFocus().Ringed() == widgets.GetFocus().Get());
+    CHECK(clicked == "A");
+    Press({Key::Enter});
+    CHECK(clicked == "AA");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "keys that work a control never move the focus") {
+    Show(R"({rect: "fill", children: [
+        {name: "Pause", rect: [0, 0, 90, 40], Image: {}, Button: {}}, {name: "Map", rect: [0, 50, 90, 40], Image: {}, Button: {}},
+        {name: "Stick", rect: [300, 300, 90, 90], Shortcut: "Move"}]})");
+    Press({Key::Down});
+    CHECK(Focused() == "Pause");
+    Press({Key::Tab});
+    CHECK(Focused() == "Map");
+    Show("{rect: 'fill', Shortcut: 'Look'}");
+    Press({Key::Tab, Key::Enter});
+    CHECK(Focused() == "");  // the mouse turns the view: nobody looks for a ring
+    CHECK(clicked == "");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "the back key closes an open list, and nothing else") {
+    Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'Language', rect: [0, 0, 200, 40], Text: {},"
+        "Dropdown: {options: ['One', 'Two', 'Three'], value: 1}}]}");
+    Press({Key::Enter});
+    CHECK(Focused() == "Two");
+    input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::Escape});
+    auto& screen = world.GetScenes().Permanent().Create("Screen").Add<BackListener>();
+    Press({});
+    input.Push({.kind = InputEvent::Kind::KeyUp, .key = Key::Escape});
+    Press({});
+    CHECK_FALSE(screen.hears);
+    CHECK(Focused() == "Language");
+    Press({Key::Escape});
+    CHECK(screen.hears);
+    Press({Key::Enter, Key::Down, Key::Enter});
+    CHECK(ScreenProbe(world).Text("Language") == "Three");
+}
