@@ -155,7 +155,9 @@ TEST_CASE("a helicopter of the police hunts who has three stars, and leaves who 
     CHECK(*helicopters.GetDistance(harmless, player.GetPlayerPosition()) > 100);
     helicopters.RemoveVehicleControl(harmless);
 
-    game.Bean<IPoliceManager>().ChangeCriminalPoints(800);
+    auto& police = game.Bean<IPoliceManager>();
+    police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());  // there they look for him
+    police.ChangeCriminalPoints(800);
     const int hunter = spawn();
     CHECK(helicopters.IsIDPoliceman(hunter));
     float health = player.GetPlayerHP();
