@@ -15,6 +15,7 @@ class IMarketUIController : public virtual IBean {
 public:
     /// Of the text that names the category.
     virtual std::string GetCategoryNameKey(MarketCategoryType categoryType) const = 0;
+    virtual std::string GetSmallIconForCategory(MarketCategoryType categoryType) const = 0;
     /// Of the mission that has begun.
     virtual void SetInventoryManager(Mission::Inventory::IInventoryManager& inventoryManager) = 0;
 };

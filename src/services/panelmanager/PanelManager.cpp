@@ -67,7 +67,9 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     }
 
     Ref<IView>& CurrentOn(ViewType layer) {
-        return layer == ViewType::Content ? currentContent : layer == ViewType::Toolbar ? currentToolbar : currentBanner;
+        return layer == ViewType::Content   ? currentContent
+               : layer == ViewType::Toolbar ? currentToolbar
+                                            : currentBanner;
     }
     void Replace(ViewType layer, IView& view) {
         Ref<IView>& current = CurrentOn(layer);
@@ -213,10 +215,10 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     void OpenLastPanel() {
         const ReturnablePanelContainer last = std::move(returnablePanels.back());
         returnablePanels.pop_back();
+        const Ref<IView> replaced = currentContent;
         openingLastPanel = true;
         last.panel->SetPanelStatus(last.status.get());
-        const Ref<IView> replaced = currentContent;
-        OpenPanel(dynamic_cast<IView&>(*last.panel));
+        if (IView& view = dynamic_cast<IView&>(*last.panel); currentContent.Get() != &view) OpenPanel(view);
         openingLastPanel = false;
         if (replaced) replaced->ClosedByBackButton();
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/container/Bean.h"
 
 namespace Vontra::Zan::Mission::Area {
@@ -16,6 +18,8 @@ class IMapUIController : public virtual IBean {
 public:
     /// The map must be open.
     virtual void SelectMark(int id) = 0;
+    /// The one that has to grow for that level of the mechanic.
+    virtual void SelectBuildingByMechanicLevel(const std::string& mechanicName, int mechanicLevel) = 0;
     /// What the selected mark stands for has changed.
     virtual void RefreshLastMapInfo() = 0;
 

@@ -141,6 +141,7 @@ class MapUIController final : public BaseUIController,
         mapManager->SetHighlitedMarkID(None);
         selectedMapIconType = MapIconType::None;
     }
+    void SelectBuildingByMechanicLevel(const std::string&, int) override {}  // none has a mark yet
     void RefreshLastMapInfo() override {
         if (selectMarkID == None) return;
         if (const auto info = FindMapInfo()) mapView->ShowInfoPanel(*info);
