@@ -15,7 +15,7 @@ struct InfoForPackItemRow {
 
 /// One thing in a pack of the shop. See "Widgets/PackLine".
 class RowWithItemInfoForPack final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     Ref<Text> PART(itemName);
     Ref<Text> PART(itemsCount);
     Ref<Image> PART(itemSmallIcon);

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Global::Map {
 
 /// A price among others, such as those of a chain of upgrades. See "Widgets/Price".
 class CurrencyPriceViewItem final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     Ref<Text> PART(priceText);
 
 public:

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Global::Menu {
 
 /// How many of something there are; hidden while there are none. See "Widgets/Badge".
 class CounterDisplay final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
 public:
     void Setup(int amount) {
         SetActive(amount > 0);

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Global::Options {
 
 /// A value that can be dragged, or changed step by step. See "Widgets/SliderRow".
 class SliderRow final : public Component {
-    COMPONENT()
+    DECLARE_COMPONENT()
     Ref<Slider> PART(slider);
 
 public:
