@@ -5,9 +5,6 @@
 namespace Vontra::Zan::Mission::Area {
 class IAreaManager;
 }
-namespace Vontra::Zan::Mission::Camp {
-class ICampManager;
-}
 
 namespace Vontra::Zan::Global::Map {
 
@@ -19,9 +16,8 @@ public:
     /// What the selected mark stands for has changed.
     virtual void RefreshLastMapInfo() = 0;
 
-    // Each says this once it is there; it goes with its mission.
+    /// It says this once it is there, and goes with its mission.
     virtual void SetAreaManager(Mission::Area::IAreaManager& areaManager) = 0;
-    virtual void SetCampManager(Mission::Camp::ICampManager& campManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map
