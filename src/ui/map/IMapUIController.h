@@ -11,7 +11,7 @@ namespace Vontra::Zan::Global::Map {
 /// Answers for what is selected on the map.
 class IMapUIController : public virtual IBean {
 public:
-    /// The map must be open.
+    /// On the map, which opens for it, also over the game.
     virtual void SelectMark(int id) = 0;
     /// What the selected mark stands for has changed.
     virtual void RefreshLastMapInfo() = 0;

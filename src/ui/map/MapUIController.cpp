@@ -95,6 +95,7 @@ class MapUIController final : public BaseUIController,
     }
 
     void SelectMark(int id) override {
+        if (!mapView->IsActive()) mapView->Open();
         if (id == selectMarkID) return;
         mapManager->SetHighlitedMarkID(id);
         selectMarkID = id;

@@ -7,7 +7,6 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/Fact.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -65,7 +64,6 @@ class CampManager final : public Component,
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IPreferenceManager> preferenceManager;
     Inject<ILocalizationManager> localizationManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<ITimeManager> timeManager;
     Inject<ISectorManager> sectorManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
@@ -290,10 +288,7 @@ class CampManager final : public Component,
                                            {title, localizationManager->Translate(
                                                        areaManager->GetAreaInfoByName(camp.Info->area).titleNameKey)})
                                : Formatted(localizationManager->Translate("CampWithoutAreaNotificationKey"), {title});
-        const auto show = [this, id = camp.ID] {
-            canvasManager->OpenGlobalView(GlobalView::Menu);
-            mapUIController->SelectMark(id);
-        };
+        const auto show = [this, id = camp.ID] { mapUIController->SelectMark(id); };
         GameNotificationParametrs notice(
             notificationIcon, std::move(text), show, EventContextType::Scene, [this] { notificatedCampID = NoCamp; },
             Priority);

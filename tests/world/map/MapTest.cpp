@@ -136,8 +136,7 @@ TEST_CASE_FIXTURE(City, "a click marks a place, the next one takes the mark back
 
 TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can do about that") {
     auto& areas = SceneContext::Instance(world).GetBean<IAreaManager>();
-    auto& screens = Get<IMapUIController>();
-    OpenMap();
+    auto& screens = Get<IMapUIController>();  // it opens the map
     const auto card = [&](const std::string& area) {
         screens.SelectMark(areas.GetAreaID(area));
         Run(0.1f);
