@@ -55,6 +55,10 @@ TEST_CASE_FIXTURE(ListOfNames, "a list that is filled anew keeps its rows, the f
     CHECK(TextOf(fortieth) == "Clicked 39");
     CHECK(RectOf(list.Owner()).Size().y == 50 * 48 - 8);
     CHECK(widgets.GetFocus().Get() == &fortieth);
+
+    Show(3, "Last ");
+    CHECK(TextOf(*widgets.GetFocus().Get()) == "Last 2");
+    CHECK(ScreenProbe(world).Text("List/0") == "Last 0");
 }
 
 TEST_CASE_FIXTURE(ListOfNames, "rows that lack what they are to be are named") {

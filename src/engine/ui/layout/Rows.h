@@ -11,14 +11,14 @@ namespace engine {
 
 /// Fills a list: each thing has a row, which is a copy of a template.
 ///
-///     {name: "Quests", Rows: "Screen/QuestRow", VerticalGroup: {gap: 8, widths: "Filling"}, SizeFitter: {height:
-///     true}}
+///     {name: "Quests", Rows: "Screen/QuestRow", VerticalGroup: {gap: 8}, SizeFitter: {height: true}}
 ///
 ///     Ref<Rows> PART(quests);
 ///     quests->Show<QuestRow>(infos, [&](QuestRow& row, const QuestInfo& info) { row.Repaint(info); });
 ///
 /// A row stays at its place and shows another thing the next time, so focus and scrolling stay, too. That's why
-/// everything in it is set anew, what its buttons do as well; and to change the order, sort the things.
+/// everything in it is set anew, what its buttons do as well; and to change the order, sort the things. Scripts and
+/// tests know the first row as "Quests/0".
 class Rows final : public Component {
     DECLARE_COMPONENT()
     Template FIELD(row);
@@ -44,6 +44,7 @@ public:
 
 private:
     Object& TakeRow(int index);
+    /// The last one that stays gets the focus, if one that goes had it.
     void HideFrom(int count);
 
     std::vector<Ref<Object>> rows;
