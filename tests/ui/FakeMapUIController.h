@@ -13,7 +13,6 @@ struct FakeMapUIController : Tracked, virtual IMapUIController {
     void SelectBuildingByMechanicLevel(const std::string&, int) override {}
     void RefreshLastMapInfo() override {}
     void SetAreaManager(Zan::Mission::Area::IAreaManager&) override {}
-    void SetCampManager(Zan::Mission::Camp::ICampManager&) override {}
 };
 
 }  // namespace Vontra

@@ -107,7 +107,7 @@ struct City final : Tracked, IDistrictManager {
 struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
     std::map<std::string, AreaState> states;
     void SetAreaState(const std::string& area, AreaState state) override { states[area] = state; }
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType) override {}
+    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
     void SetMapIconCircle(int, Vec3, float, const Color&) override {}
     void RemoveMapMark(int) override {}
     void SetCenterTarget(int) override {}
@@ -138,8 +138,8 @@ struct Areas {
     Marks marks;
     FakeBuildingManager houses;
     FakeQuestManager quests;
-    TestContext test{database, preferences, scenes,       clock, notices, messages, language, purse,
-                     belongings,  achievements, ids,   city,    map, marks,     houses, quests};
+    TestContext test{database,   preferences,  scenes, clock, notices, messages, language, purse,
+                     belongings, achievements, ids,    city,  map,     marks,    houses,   quests};
     IAreaManager& areas = test.Start<IAreaManager>(
         "{increaseReputationMessages: [{AreaName: 'Ghetto', MessageType: 'GhettoReputation'}]}");
 };

@@ -43,7 +43,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IStatsManager> statsManager;
     Inject<ISoundManager> soundManager;
@@ -320,11 +319,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         if (!isLow) return gameNotificationsManager->RemoveGameNotification(idForNotification);
         GameNotificationParametrs notice(
             iconForLowAmmoNotification, LowAmmonNotificationKey,
-            [this] {
-                canvasManager->OpenGlobalView(GlobalView::Menu);
-                itemDetailsView->Open(currentWeapon->GetName());
-            },
-            EventContextType::Scene, {}, 160);
+            [this] { itemDetailsView->Open(currentWeapon->GetName()); }, EventContextType::Scene, {}, 160);
         notice.ID = idForNotification;
         notice.ViewParams.ButtonText = NotificationButtonText;
         notice.RemoveAfterButtonClick = false;

@@ -13,15 +13,10 @@ void BaseRewardView::PostResolved() {
 void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()> newOnClose) {
     if (items.empty()) return;
     AcceptRewardClick(false);
-    for (const Ref<SingleItemView>& view : RewardItemViews) poolManager->ReturnToPool(view.Get());
-    RewardItemViews.clear();
-    HasVipReward = false;
     onClose = std::move(newOnClose);
     ++openings;
 
-    for (const ItemViewInfo& item : items) {
-        if (!item.CutsceneOnly) AddCell(item);
-    }
+    ShowCells(items);
     vipButton->Owner().SetActive(false);
     vipScroll->SetActive(false);
     BaseView::Open();
@@ -29,17 +24,26 @@ void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()>
     if (std::ranges::any_of(items, &ItemViewInfo::NeedRewardCutscene)) ShowCutscene(items);
 }
 
-void BaseRewardView::AddCell(const ItemViewInfo& item) {
-    auto* const view =
-        poolManager->GetFromPool<SingleItemView>(cell, item.IsVipReward ? *vipContentHolder : *contentHolder);
-    view->Setup(item);
+void BaseRewardView::ShowCells(const std::vector<ItemViewInfo>& items) {
+    RewardItemViews.clear();
+    HasVipReward = false;
+    for (const bool areVip : {false, true}) {
+        const auto isHere = [=](const ItemViewInfo& item) { return !item.CutsceneOnly && item.IsVipReward == areVip; };
+        Rows& holder = areVip ? *vipContentHolder : *contentHolder;
+        holder.Show<SingleItemView>(items | std::views::filter(isHere),
+                                    [this](SingleItemView& view, const ItemViewInfo& item) { ShowCell(view, item); });
+    }
+}
+
+void BaseRewardView::ShowCell(SingleItemView& view, const ItemViewInfo& item) {
+    view.Setup(item);
     if (item.OnClickAction) {
-        view->TrySetOnClickAction([this, action = item.OnClickAction] {
+        view.TrySetOnClickAction([this, action = item.OnClickAction] {
             AcceptRewardClick(false);
             action();
         });
     }
-    RewardItemViews.emplace_back(view);
+    RewardItemViews.emplace_back(&view);
     HasVipReward |= item.IsVipReward;
 }
 

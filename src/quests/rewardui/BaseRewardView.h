@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/pool/IPoolManager.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rows.h"
 #include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/rewardui/SingleItemView.h"
 #include "services/panelmanager/BaseView.h"
@@ -24,20 +24,19 @@ protected:
     virtual void TakeRewards(bool vip) = 0;
 
     Ref<Button> PART(acceptButton);
-    std::vector<Ref<SingleItemView>> RewardItemViews;  ///< in the order of the list
+    std::vector<Ref<SingleItemView>> RewardItemViews;  ///< of all that shows; what only subscribers get comes last
     bool HasVipReward = false;
 
 private:
-    void AddCell(const ItemViewInfo& item);
+    void ShowCells(const std::vector<ItemViewInfo>& items);
+    void ShowCell(SingleItemView& view, const ItemViewInfo& item);
     void ShowCutscene(const std::vector<ItemViewInfo>& items);
 
-    Template FIELD(cell);
-    Ref<Object> PART(contentHolder);
-    Ref<Object> PART(vipContentHolder);
+    Ref<Rows> PART(contentHolder);
+    Ref<Rows> PART(vipContentHolder);
     Ref<Object> PART(vipScroll);
     Ref<Button> PART(vipButton);
 
-    Inject<IPoolManager> poolManager;
     Inject<IRewardCutsceneView> rewardCutsceneView;
 
     Action<void()> onClose;

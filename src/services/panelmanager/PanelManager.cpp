@@ -14,6 +14,8 @@ namespace Vontra::Zan::Common::PanelManager {
 class PanelManager final : public Component, public virtual IPanelManager, public virtual IPostResolved {
     COMPONENT()
 
+    bool FIELD(isOfMenu);  // the menu comes with its screens
+
     Inject<ICanvasManager> canvasManager;
     Inject<IBackButtonManager> backButtonManager;
     Inject<ISoundManager> soundManager;
@@ -48,6 +50,10 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
 
     void OpenPanel(IView& view) override {
         const ViewType layer = view.GetViewType();
+        if (isOfMenu && layer == ViewType::Content && !canvasManager->IsInGlobalView()) {
+            canvasManager->OpenGlobalView(GlobalView::Menu);
+            if (view.IsActive()) return;  // it was the map
+        }
         if (layer == ViewType::PopUp) {
             AddPopUp(view);
         } else {

@@ -25,8 +25,8 @@
 #include "world/area/AreaPlacesHelper.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
-#include "world/map/SpecialMapIconInfo.h"
 
 namespace Vontra::Zan::Mission::Area {
 
@@ -54,6 +54,7 @@ float At(const Curve& curve, AreaState state) { return curve.Evaluate(static_cas
 class AreaManager final : public Component,
                           public virtual IAreaManager,
                           public virtual IPedestrianSender,
+                          public Map::IMapMarkOwner,
                           public virtual IPostResolved,
                           public ICurrencySpender {
     COMPONENT()
@@ -260,7 +261,7 @@ class AreaManager final : public Component,
             if (!area.PlaceOnLocation) continue;
             const Transform& place = area.PlaceOnLocation->Pose();
             mapMarks->SetMapIcon(area.ID, area.Info->GetMapIcontTypeForState(area.Saved.State), place.Position(),
-                                 place.Rotation(), Map::MapIconTemplateType::Area);
+                                 place.Rotation(), Map::MapIconTemplateType::Area, this);
         }
     }
     Map::SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
@@ -271,6 +272,9 @@ class AreaManager final : public Component,
     }
     void MapIconClicked(int id) override {
         if (RuntimeAreaContainer* const area = FindByID(id)) area->WasViewed = true;
+    }
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        return std::make_unique<AreaMapInfo>(GetMapInfoForArea(id));
     }
     AreaMapInfo GetMapInfoForArea(int id) override {
         const RuntimeAreaContainer* const area = FindByID(id);
