@@ -101,12 +101,11 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         inputManager->SubscribeToInputEvent(InputType::UseRepaitKit, On<&InventoryManager::OnRepairKitInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseArmor, On<&InventoryManager::OnArmorInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseMedKit, On<&InventoryManager::OnMedKitInput>(this));
-        constexpr auto scene = EventContextType::Scene;
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this), scene);
-        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this), scene);
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this), scene);
-        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this), scene);
-        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this), scene);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this));
+        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this));
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this));
+        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this));
+        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this));
     }
 
     void OnWeaponInput(float value) {

@@ -116,8 +116,7 @@ class NPCManager final : public Component,
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager, IPoolManager>(); }
     void PostResolved() override {
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this),
-                                                                   EventContextType::Scene);
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this));
     }
     void OnActorChanged() { targets.PlayerActorChanged(); }
 

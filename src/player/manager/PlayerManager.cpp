@@ -79,24 +79,18 @@ class PlayerManager final : public Component,
     const TypeList* PostResolveDependency() const override { return Dependencies<IPoolManager, IPanelManager>(); }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         StartVitals(GetTime());
         playerID = runtimeGeneratorID->GetUniqueID();
         StartBody(Owner(), playerID);
         timeScaleManager->Pause(*this);  // until there is ground below his feet
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PlayerManager::OnSceneLoaded>(this), EventContextType::Scene);
-        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerManager::OnWeaponChanged>(this),
-                                                                EventContextType::Scene);
-        inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this),
-                                                        EventContextType::Scene);
-        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this),
-                                                            EventContextType::Scene);
-        skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this), EventContextType::Scene);
-        statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this),
-                                                         EventContextType::Scene);
-        expManager->AddListener<PlayerLevelUpEvent>(On<&PlayerManager::OnLevelUp>(this), EventContextType::Scene);
-        storageManager->AddListener<StorageItemBoughtEvent>(On<&PlayerManager::RefreshBoughtVehicles>(this),
-                                                            EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PlayerManager::OnSceneLoaded>(this));
+        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerManager::OnWeaponChanged>(this));
+        inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this));
+        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this));
+        skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this));
+        statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this));
+        expManager->AddListener<PlayerLevelUpEvent>(On<&PlayerManager::OnLevelUp>(this));
+        storageManager->AddListener<StorageItemBoughtEvent>(On<&PlayerManager::RefreshBoughtVehicles>(this));
         const Transform& place = GetCurrentPlayerPresenter().GetTransform().Pose();
         SetMapIcon(place.Position(), place.Rotation());
         mapMarks->SetCenterTarget(playerID);

@@ -40,10 +40,8 @@ class AssetDeliveryManager final : public Component,
         for (const AssetDelivarySceneBundle& bundle : SceneBundles) {
             if (Find(bundle.SceneName) != &bundle) throw std::runtime_error("two packs for scene " + bundle.SceneName);
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AssetDeliveryManager::OnSceneLoad>(this),
-                                                      EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&AssetDeliveryManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AssetDeliveryManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&AssetDeliveryManager::OnSceneUnload>(this));
     }
 
     bool IsSceneInBundle(const std::string& sceneName) const override { return Find(sceneName); }
@@ -83,8 +81,7 @@ class AssetDeliveryManager final : public Component,
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
         SceneContext::Instance(GetWorld())
             .GetBean<ISemistaticBatchingManager>()
-            .AddListener<StaticBatchingDeinitedEvent>(On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this),
-                                                      EventContextType::Global);
+            .AddListener<StaticBatchingDeinitedEvent>(On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this));
     }
     void OnStaticBatchingDeinited(const StaticBatchingDeinitedEventParams& parameters) { Unload(parameters.SceneName); }
     void OnSceneUnload(const SceneEventParametrs& parameters) {

@@ -31,7 +31,6 @@ class CanvasManager final : public Component,
         return Dependencies<ILoadSceneManager, IGlobalCanvas, IUICameraManager, ITimeScaleManager, ILightManager>();
     }
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         isInGlobalView = !loadSceneManager->IsAnyMissionSceneLoaded();
         if (!isInGlobalView) HideMenu();
     }

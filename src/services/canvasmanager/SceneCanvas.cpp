@@ -26,9 +26,8 @@ class SceneCanvas final : public Component, public virtual ISceneCanvas, public 
         RefuseParent(Owner());
         canvasManager->SetSceneCanvas(*this);
         cameraManager->SetCameraState(false);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&SceneCanvas::OnSceneLoad>(this), EventContextType::Scene);
-        loadSceneManager->AddListener<BeforeLoadSceneEvent>(On<&SceneCanvas::BeforeSceneLoad>(this),
-                                                            EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&SceneCanvas::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeLoadSceneEvent>(On<&SceneCanvas::BeforeSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;

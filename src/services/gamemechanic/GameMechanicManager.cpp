@@ -59,10 +59,8 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
 
     void PostResolved() override {
         ChangeGameStage(preferenceManager->LoadValue(GameStageType, GameMechanicStageType::LimitedGame));
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameMechanicManager::OnSceneLoaded>(this),
-                                                      EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&GameMechanicManager::OnSceneUnloaded>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameMechanicManager::OnSceneLoaded>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&GameMechanicManager::OnSceneUnloaded>(this));
     }
     void OnFrame() override { slowUpdateProc.ProceedOnFixedUpdate(GetTime().Delta()); }
 
@@ -108,8 +106,7 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
         sectorManager = &mission.GetBean<ISectorManager>();
         districtManager = &mission.GetBean<IDistrictManager>();
         playerManager = &mission.GetBean<IPlayerManager>();
-        questManager->AddListener<QuestFinishedEvent>(On<&GameMechanicManager::OnQuestFinished>(this),
-                                                      EventContextType::Scene);
+        questManager->AddListener<QuestFinishedEvent>(On<&GameMechanicManager::OnQuestFinished>(this));
     }
     void OnSceneUnloaded(const SceneEventParametrs& parameters) {
         if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location)

@@ -30,8 +30,7 @@ class ResourceLoadManager final : public Component, public virtual IResourceLoad
     std::vector<Request> resourceRequests;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ResourceLoadManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ResourceLoadManager::OnSceneUnload>(this));
         for (const ResourceInfo* info : databaseManager->GetAllInfoByType<ResourceInfo>()) {
             resourceInfos.Add(info->GetName(), info);
         }

@@ -41,13 +41,11 @@ class ResourceShopItemHolder final : public Component, public virtual IResourceC
         databaseManager = &context.GetBean<IDatabaseManager>();
         storageManager = &context.GetBean<IStorageManager>();
         skinManager = &context.GetBean<ISkinManager>();
-        storageManager->AddListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this),
-                                                            EventContextType::Global);
+        storageManager->AddListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this));
         for (ItemHolder& holder : holders) Show(holder);
     }
     void DeInit() override {
-        storageManager->RemoveListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this),
-                                                               EventContextType::Global);
+        storageManager->RemoveListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this));
         for (ItemHolder& holder : holders) TakeDown(holder);
     }
     void OnItemBought(const StorageEventParametrs& parameters) {

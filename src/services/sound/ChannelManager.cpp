@@ -46,7 +46,7 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
 
     void PostResolved() override {
         for (const auto& [source, quantityLimit] : channelsSetting) AddChannel(source, quantityLimit);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&ChannelManager::OnSceneLoad>(this), EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&ChannelManager::OnSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;

@@ -12,7 +12,6 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ItemInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
 #include "services/storage/IStorageManager.h"
@@ -62,7 +61,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISlotsManager> slotsManager;
     Inject<ISkinManager> skinManager;
     Inject<IAchievementManager> achievementManager;
@@ -79,11 +77,10 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     Ref<IAreaManager> areaManager;
 
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IDatabaseManager, IPreferenceManager, ILoadSceneManager, ISlotsManager>();
+        return Dependencies<IDatabaseManager, IPreferenceManager, ISlotsManager>();
     }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         shopItems = databaseManager->GetAllInfoByType<ShopItemInfo>();
         boughtItemsXorKey = XorKey(Secrets::Secrets::Read(GetWorld().GetFiles()).storageMask);
         if (auto saved = preferenceManager->LoadValue<Belongings>(BoughtItems)) {

@@ -140,9 +140,8 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         inputManager->SubscribeToInputEvent(InputType::VerticalScrollMap, On<&MapManager::OnVerticalScroll>(this));
         inputManager->SubscribeToInputEvent(InputType::MapZoom, On<&MapManager::OnZoom>(this));
         inputManager->SubscribeToInputEvent(InputType::TouchPadPress, On<&MapManager::OnPadPress>(this));
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this), EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this));
         userMarkID = runtimeGeneratorID->GetUniqueID();
         for (const PlaceOfInterestInfo* place : databaseManager->GetAllInfoByType<PlaceOfInterestInfo>()) {
             placesOfInterest.push_back(place->GetIconType());

@@ -1,6 +1,5 @@
 #include "core/Manager.h"
 #include "core/container/Exceptions.h"
-#include "core/events/EventHub.h"
 #include "tests/core/container/ContainerFixture.h"
 
 using namespace Vontra;
@@ -144,8 +143,6 @@ TEST_CASE_FIXTURE(ContainerFixture, "beans are found by any type, those of the s
     CHECK(&*chief.context == &mission);
     CHECK(chief.first->Stamp() == "chief");
     REQUIRE(chief.all.Count() == 3);
-    CHECK(ContextOf(chief) == EventContextType::Scene);
-    CHECK(ContextOf(dynamic_cast<Component&>(chief.all[2])) == EventContextType::Global);
 
     dynamic_cast<Component&>(chief.all[1]).Destroy();
     CHECK(chief.all[1].Stamp() == "present");  // others may take leave of it until its memory goes
