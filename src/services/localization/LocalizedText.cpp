@@ -22,6 +22,7 @@ class LocalizedText final : public Component, public virtual IPostResolved, publ
         uiText = FindComponent<Text>(Owner());
         if (!uiText) throw std::logic_error("a LocalizedText needs a Text beside it: " + Owner().Path());
         keyString = uiText->GetText();
+        if (keyString.empty()) return;  // others write it
         Translate();
         localizationManager->AddListener<LanguageChangedEvent>(On<&LocalizedText::Translate>(this));  // as long as it lives
     }
