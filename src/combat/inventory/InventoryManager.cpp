@@ -10,7 +10,6 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
-#include "market/IMarketUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
 #include "market/skins/ISkinManager.h"
 #include "market/skins/SkinInfo.h"
@@ -54,7 +53,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IWeaponModsManager> weaponModsManager;
     Inject<IItemDetailsView> itemDetailsView;
-    Inject<IMarketUIController> marketUIController;
     Inject<IGameMessages> gameMessages;
     Inject<ISkinManager> skinManager;
 
@@ -91,7 +89,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         armor.Init(usableArmor);
         medKit.Init(usableMedKit);
         statsManager->SetInventoryManager(*this);
-        marketUIController->SetInventoryManager(*this);
         After(0.02f, [this] {  // with the first weapon after his fists
             if (currentWeaponIndex == 0 && equippedWeapons.size() > 1) SwitchWeapon(true);
         });

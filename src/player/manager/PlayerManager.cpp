@@ -22,7 +22,6 @@
 #include "services/factmanager/IFactManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "services/panelmanager/IPanelManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "ui/hud/ICommonGameView.h"
@@ -64,7 +63,6 @@ class PlayerManager final : public Component,
     Inject<ISectorManager> sectorManager;
     Inject<IPlayerShootManager> playerShootManager;
     Inject<ILocationLimiterManager> locationLimiterManager;
-    Inject<IPanelManager> panelManager;
     Inject<IFactManager> factManager;
     Inject<IInventoryManager> inventoryManager;
     Inject<IStorageManager> storageManager;
@@ -76,7 +74,7 @@ class PlayerManager final : public Component,
     Respawn::PlayerRespawnContext respawnContext;
 
     /// Whoever has the player as his neighbour starts after him.
-    const TypeList* PostResolveDependency() const override { return Dependencies<IPoolManager, IPanelManager>(); }
+    const TypeList* PostResolveDependency() const override { return Dependencies<IPoolManager>(); }
 
     void PostResolved() override {
         StartVitals(GetTime());
@@ -95,7 +93,6 @@ class PlayerManager final : public Component,
         SetMapIcon(place.Position(), place.Rotation());
         mapMarks->SetCenterTarget(playerID);
         gameplayTrackingManager->PlayerPosition(place.Position());
-        panelManager->SetUpPlayerManager(*this);
     }
 
     void OnSceneLoaded(const SceneEventParametrs& parameters) {

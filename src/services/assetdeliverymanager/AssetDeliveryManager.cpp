@@ -1,5 +1,4 @@
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Bundles.h"
 #include "engine/platform/packs/AssetPacks.h"
@@ -33,6 +32,7 @@ class AssetDeliveryManager final : public Component,
     Inject<Bundles> bundles;
     Inject<Scenes> scenes;
     Inject<ILoadSceneManager> loadSceneManager;
+    InjectMission<ISemistaticBatchingManager> batchingManager;
 
     std::vector<AssetDelivarySceneBundle> FIELD(SceneBundles);
 
@@ -79,9 +79,8 @@ class AssetDeliveryManager final : public Component,
 
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
-        SceneContext::Instance(GetWorld())
-            .GetBean<ISemistaticBatchingManager>()
-            .AddListener<StaticBatchingDeinitedEvent>(On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this));
+        batchingManager->AddListener<StaticBatchingDeinitedEvent>(
+            On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this));
     }
     void OnStaticBatchingDeinited(const StaticBatchingDeinitedEventParams& parameters) { Unload(parameters.SceneName); }
     void OnSceneUnload(const SceneEventParametrs& parameters) {

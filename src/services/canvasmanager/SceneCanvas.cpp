@@ -1,6 +1,5 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/canvasmanager/ISceneCanvas.h"
 #include "services/canvasmanager/RefuseParent.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -14,7 +13,6 @@ class SceneCanvas final : public Component, public virtual ISceneCanvas, public 
     COMPONENT()
 
     Inject<ILoadSceneManager> loadSceneManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IPanelManager> panelManager;
     Inject<IDefaultView> defaultView;
     Inject<ICommonGameView> commonGameView;
@@ -24,7 +22,6 @@ class SceneCanvas final : public Component, public virtual ISceneCanvas, public 
 
     void PostResolved() override {
         RefuseParent(Owner());
-        canvasManager->SetSceneCanvas(*this);
         cameraManager->SetCameraState(false);
         loadSceneManager->AddListener<LoadSceneEvent>(On<&SceneCanvas::OnSceneLoad>(this));
         loadSceneManager->AddListener<BeforeLoadSceneEvent>(On<&SceneCanvas::BeforeSceneLoad>(this));

@@ -74,7 +74,7 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     Belongings boughtItems;
     XorKey boughtItemsXorKey;
     std::vector<std::string> lastBoughtItems;  // what he never had before this run, and has not changed since
-    Ref<IAreaManager> areaManager;
+    InjectMission<IAreaManager> areaManager;
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<IDatabaseManager, IPreferenceManager, ISlotsManager>();
@@ -219,7 +219,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         }));
     }
 
-    void AreaManagerResolved(IAreaManager& localAreaManager) override { areaManager = &localAreaManager; }
 };
 
 std::vector<ItemViewInfo> IStorageManager::GetUIRewardItems(const std::vector<Reward>& rewards) const {

@@ -63,6 +63,10 @@ class MapUIController final : public BaseUIController,
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
     Inject<IAdsManager> adsManager;
+    InjectMission<IMapQuests> questManager;
+    InjectMission<IMetroManager> metroManager;
+    InjectMission<IAreaManager> areaManager;
+    InjectMission<ICampManager> campManager;
 
     static constexpr int None = -1;
 
@@ -70,24 +74,7 @@ class MapUIController final : public BaseUIController,
     MapIconType selectedMapIconType{};
     std::vector<const PlaceOfInterestInfo*> places;
 
-    // They come with a mission, and go with it.
-    Ref<IMapQuests> localQuestManager;
-    Ref<IMetroManager> localMetroManager;
-    Ref<IAreaManager> localAreaManager;
-    Ref<ICampManager> localCampManager;
-
     void PostResolved() override { places = databaseManager->GetAllInfoByType<PlaceOfInterestInfo>(); }
-
-    void SetQuestManager(IMapQuests& questManager) override { localQuestManager = &questManager; }
-    void SetMetroManager(IMetroManager& metroManager) override { localMetroManager = &metroManager; }
-    void SetAreaManager(IAreaManager& areaManager) override {
-        localAreaManager = &areaManager;
-        mapManager->SetAreaManager(areaManager);
-    }
-    void SetCampManager(ICampManager& campManager) override {
-        localCampManager = &campManager;
-        mapManager->SetCampManager(campManager);
-    }
 
     void OnOpen() override {
         BaseUIController::OnOpen();
@@ -148,21 +135,21 @@ class MapUIController final : public BaseUIController,
 
     /// The mark isn't new any more.
     void TellOwnerOfClick() {
-        if (IsQuest(selectedMapIconType) && localQuestManager) localQuestManager->MapIconClicked(selectMarkID);
-        if (IsArea(selectedMapIconType) && localAreaManager) localAreaManager->MapIconClicked(selectMarkID);
+        if (IsQuest(selectedMapIconType) && questManager) questManager->MapIconClicked(selectMarkID);
+        if (IsArea(selectedMapIconType) && areaManager) areaManager->MapIconClicked(selectMarkID);
     }
     /// What is known of the selected mark, or null.
     std::unique_ptr<IBaseMapInfo> FindMapInfo() const {
         const MapIconType type = selectedMapIconType;
-        if (IsQuest(type)) return localQuestManager ? localQuestManager->GetQuestMapInfo(selectMarkID) : nullptr;
-        if (type == MapIconType::MetroStation && localMetroManager) {
-            return std::make_unique<MetroMapInfo>(localMetroManager->GetStationMapInfo());
+        if (IsQuest(type)) return questManager ? questManager->GetQuestMapInfo(selectMarkID) : nullptr;
+        if (type == MapIconType::MetroStation && metroManager) {
+            return std::make_unique<MetroMapInfo>(metroManager->GetStationMapInfo());
         }
-        if (IsArea(type) && localAreaManager) {
-            return std::make_unique<AreaMapInfo>(localAreaManager->GetMapInfoForArea(selectMarkID));
+        if (IsArea(type) && areaManager) {
+            return std::make_unique<AreaMapInfo>(areaManager->GetMapInfoForArea(selectMarkID));
         }
-        if (type == MapIconType::EnemyCamp && localCampManager) {
-            return std::make_unique<CampMapInfo>(localCampManager->GetMapInfoForCamp(selectMarkID));
+        if (type == MapIconType::EnemyCamp && campManager) {
+            return std::make_unique<CampMapInfo>(campManager->GetMapInfoForCamp(selectMarkID));
         }
         for (const PlaceOfInterestInfo* place : places) {
             if (place->GetIconType() == type) return Describe(*place);
@@ -187,28 +174,28 @@ class MapUIController final : public BaseUIController,
     void CreatePathToPosition() override { mapManager->PaveRouteToMark(selectMarkID); }
 
     void StartMissionClicked(const std::string& selectedItemName) override {
-        if (localQuestManager) TellWhyNot(localQuestManager->StartQuestFromMap(selectMarkID, selectedItemName));
+        if (questManager) TellWhyNot(questManager->StartQuestFromMap(selectMarkID, selectedItemName));
     }
     void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) override {
-        if (!localQuestManager) return;
-        TellWhyNot(localQuestManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
+        if (!questManager) return;
+        TellWhyNot(questManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
     }
     void TellWhyNot(CanStartQuestResult result) {
         if (result != CanStartQuestResult::StartAvaialble) yesNoView->OpenForNotAvailableQuest(result);
     }
     void GoToStation() override {
-        if (localMetroManager) localMetroManager->OnChangeStation(selectMarkID);
+        if (metroManager) metroManager->OnChangeStation(selectMarkID);
     }
 
     void SkipAreaTimerClicked() override {
-        if (localAreaManager) localAreaManager->SkipTimer(selectMarkID);
+        if (areaManager) areaManager->SkipTimer(selectMarkID);
         RefreshLastMapInfo();
     }
     void AreaCollectPropertiesClick() override {
         if (!adsManager->IsRewardReady()) return;
         adsManager->RunRewardAds([self = Ref<MapUIController>(this), id = selectMarkID](AdsResult result) {
-            if (!self || !self->localAreaManager || result != AdsResult::Finished) return;
-            self->localAreaManager->CollectAreaIncome(id);
+            if (!self || !self->areaManager || result != AdsResult::Finished) return;
+            self->areaManager->CollectAreaIncome(id);
             self->RefreshLastMapInfo();
         });
     }

@@ -86,8 +86,6 @@ class AreaManager final : public Component,
     SlowUpdateProc slowUpdateProc{[this] { CheckTimers(); }, SlowUpdateDelay};
 
     void PostResolved() override {
-        storageManager->AreaManagerResolved(*this);
-        mapUIController->SetAreaManager(*this);
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
             mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);

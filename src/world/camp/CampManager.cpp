@@ -86,7 +86,6 @@ class CampManager final : public Component, public virtual ICampManager, public 
 
     void PostResolved() override {
         notificationID = runtimeGeneratorID->GetUniqueID();
-        mapUIController->SetCampManager(*this);
         for (const CampInfo* const info : databaseManager->GetAllInfoByType<CampInfo>()) {
             const auto saved = preferenceManager->LoadValue<DateTime>(KeyOf(*info));
             containers.push_back({info, runtimeGeneratorID->GetUniqueID(), Plausible(saved.value_or(DateTime::Min()))});

@@ -126,9 +126,9 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     int centerTargetID = None, highlitedMarkID = None, userMarkID = None;
 
     OrderedMap<std::string, Area::AreaState> areaStates;  // as last told
-    Ref<GPS::IGpsManager> gps;
-    Ref<Area::IAreaManager> areas;
-    Ref<Camp::ICampManager> camps;
+    InjectMission<GPS::IGpsManager> gps;
+    InjectMission<Area::IAreaManager> areas;
+    InjectMission<Camp::ICampManager> camps;
 
     void PostResolved() override {
         Object& filming = mapCamera.Copy(Owner(), {0, YPosition + FlatCameraHeight, 0}, {});
@@ -556,9 +556,6 @@ class MapManager final : public Component, public virtual IMapManager, public vi
 
     // Neighbours that come with a mission
 
-    void SetGPSManager(GPS::IGpsManager& gpsManager) override { gps = &gpsManager; }
-    void SetAreaManager(Area::IAreaManager& areaManager) override { areas = &areaManager; }
-    void SetCampManager(Camp::ICampManager& campManager) override { camps = &campManager; }
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -45,7 +45,6 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
     SlowUpdateProc slowUpdate{[this] { LookForEntrance(); }, SlowUpdateProcTime};
 
     void PostResolved() override {
-        mapFilter->SetMetroManager(*this);
         loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this));
         canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this));
     }
