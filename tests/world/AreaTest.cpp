@@ -86,7 +86,6 @@ struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
     std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
     bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
     int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
-    void AreaManagerResolved(IAreaManager&) override {}
 };
 struct Achievements final : Tracked, IAchievementManager {
     float areas = 0;
@@ -107,7 +106,6 @@ struct City final : Tracked, IDistrictManager {
 struct MapUI final : Tracked, IMapUIController {
     void SelectMark(int) override {}
     void RefreshLastMapInfo() override {}
-    void SetAreaManager(IAreaManager&) override {}
 };
 struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
     std::map<std::string, AreaState> states;

@@ -12,7 +12,6 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ClothesInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 
@@ -39,7 +38,6 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IGarageManager> garageManager;
     Inject<IAchievementManager> achievementManager;
 
@@ -49,7 +47,6 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
     std::vector<const IInfo*> allItems;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         allItems = databaseManager->GetAllInfoByType<IInfo>();
         equippedClothes = LoadNames<ClothesInfo>(EquippedClothes);
         equippedWeapons = LoadNames<WeaponInfo>(EquippedWeapons);

@@ -87,14 +87,11 @@ class AreaManager final : public Component,
     SlowUpdateProc slowUpdateProc{[this] { CheckTimers(); }, SlowUpdateDelay};
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        storageManager->AreaManagerResolved(*this);
-        mapUIController->SetAreaManager(*this);
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
             mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this));
     }
     AreaContainer Load(const AreaInfo& info) {
         if (auto saved = preferenceManager->LoadValue<AreaContainer>(info.GetName())) return *saved;
