@@ -111,7 +111,7 @@ class NPCHits final : public Component,
         factManager->SendEvent(fact);
         campManager->SendNPCHitFact(fact);
     }
-    /// Whether he dies of what he has just got.
+    /// Whether someone dies of what he has just got.
     bool Dies(NPCContainer& npc) {
         if (npc.Status->CurrentHP > 0 || npc.Status->IsDead) return false;
         holder->NPCDie(npc);
@@ -247,7 +247,7 @@ class NPCHits final : public Component,
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
 
-    // He burns, runs about, and then goes on with what he did.
+    // Who burns runs about, and then goes on with what he did.
     void UpdateStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
         if (!npc) return;

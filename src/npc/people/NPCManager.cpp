@@ -308,7 +308,7 @@ class NPCManager final : public Component,
         for (Body* const body : npc->Rigidbodies()) body->AddForce(kickForce / bodies, ForceMode::Impulse);
     }
 
-    // From his ragdoll controller, which may end with the answer.
+    // From the ragdoll controller of who lies, which may end with the answer.
     bool CanStandUp(int id) const override {
         const auto npc = Find(id);
         return !npc->Status->IsDead && !npc->IsHanging;
