@@ -1,6 +1,5 @@
 #pragma once
 
-#include "combat/inventory/IInventoryManager.h"
 #include "market/IMarketUIController.h"
 
 namespace Vontra {
@@ -9,7 +8,6 @@ namespace Vontra {
 struct FakeMarketUIController : virtual Zan::Global::Market::IMarketUIController {
     std::string GetCategoryNameKey(MarketCategoryType category) const override { return ToText(category); }
     std::string GetSmallIconForCategory(MarketCategoryType) const override { return {}; }
-    void SetInventoryManager(IInventoryManager&) override {}
 };
 
 }  // namespace Vontra

@@ -12,7 +12,6 @@ struct FakeMapUIController : Tracked, virtual IMapUIController {
     void SelectMark(int id) override { selected = id; }
     void SelectBuildingByMechanicLevel(const std::string&, int) override {}
     void RefreshLastMapInfo() override {}
-    void SetAreaManager(Zan::Mission::Area::IAreaManager&) override {}
 };
 
 }  // namespace Vontra

@@ -86,7 +86,6 @@ struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
     std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
     bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
     int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
-    void AreaManagerResolved(IAreaManager&) override {}
 };
 struct Achievements final : Tracked, IAchievementManager {
     float areas = 0;

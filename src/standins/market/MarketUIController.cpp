@@ -1,4 +1,3 @@
-#include "combat/inventory/IInventoryManager.h"
 #include "core/Manager.h"
 #include "market/IMarketUIController.h"
 
@@ -10,7 +9,6 @@ class MarketUIController final : public Component, public virtual Zan::Global::M
 
     std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
     std::string GetSmallIconForCategory(MarketCategoryType) const override { return {}; }
-    void SetInventoryManager(IInventoryManager&) override {}
 };
 
 }  // namespace Vontra::StandIns

@@ -1,4 +1,3 @@
-#include "core/container/SceneContext.h"
 #include "market/IMarketView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
@@ -10,6 +9,8 @@ namespace Vontra::StandIns {
 class MarketView final : public ReturnableView, public virtual IMarketView {
     COMPONENT()
 
+    InjectMission<IQuestManager> questManager;
+
     void OpenForCategory(MarketCategoryType) override { Open(); }
     void OpenForMascot(const std::string&) override { Open(); }
     void OpenForSecretMascot(const std::string&) override { Open(); }
@@ -17,7 +18,7 @@ class MarketView final : public ReturnableView, public virtual IMarketView {
     void OpenForQuestDependencyItems(MarketCategoryType, int, TierLimitType) override { Open(); }
     /// He has nothing to choose, and begins.
     void OpenForQuest(Quest& quest) override {
-        SceneContext::Instance(GetWorld()).GetBean<IQuestManager>().StartQuestFromMarket(quest);
+        if (questManager) questManager->StartQuestFromMarket(quest);
     }
 };
 

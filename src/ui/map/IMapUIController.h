@@ -4,10 +4,6 @@
 
 #include "core/container/Bean.h"
 
-namespace Vontra::Zan::Mission::Area {
-class IAreaManager;
-}
-
 namespace Vontra::Zan::Global::Map {
 
 /// Answers for what is selected on the map.
@@ -19,9 +15,6 @@ public:
     virtual void SelectBuildingByMechanicLevel(const std::string& mechanicName, int mechanicLevel) = 0;
     /// What the selected mark stands for has changed.
     virtual void RefreshLastMapInfo() = 0;
-
-    /// It says this once it is there, and goes with its mission.
-    virtual void SetAreaManager(Mission::Area::IAreaManager& areaManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

@@ -47,19 +47,13 @@ class MapUIController final : public BaseUIController,
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
     Inject<IAdsManager> adsManager;
+    InjectMission<IMapQuests> questManager;
+    InjectMission<IMetroManager> metroManager;
+    InjectMission<IAreaManager> areaManager;
 
     static constexpr int None = -1;
 
     int selectMarkID = None;
-
-    // They come with a mission, and go with it.
-    Ref<IMapQuests> localQuestManager;
-    Ref<IMetroManager> localMetroManager;
-    Ref<IAreaManager> localAreaManager;
-
-    void SetQuestManager(IMapQuests& questManager) override { localQuestManager = &questManager; }
-    void SetMetroManager(IMetroManager& metroManager) override { localMetroManager = &metroManager; }
-    void SetAreaManager(IAreaManager& areaManager) override { localAreaManager = &areaManager; }
 
     void OnOpen() override {
         BaseUIController::OnOpen();
@@ -133,28 +127,28 @@ class MapUIController final : public BaseUIController,
     void CreatePathToPosition() override { mapManager->PaveRouteToMark(selectMarkID); }
 
     void StartMissionClicked(const std::string& selectedItemName) override {
-        if (localQuestManager) TellWhyNot(localQuestManager->StartQuestFromMap(selectMarkID, selectedItemName));
+        if (questManager) TellWhyNot(questManager->StartQuestFromMap(selectMarkID, selectedItemName));
     }
     void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) override {
-        if (!localQuestManager) return;
-        TellWhyNot(localQuestManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
+        if (!questManager) return;
+        TellWhyNot(questManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
     }
     void TellWhyNot(CanStartQuestResult result) {
         if (result != CanStartQuestResult::StartAvaialble) yesNoView->OpenForNotAvailableQuest(result);
     }
     void GoToStation() override {
-        if (localMetroManager) localMetroManager->OnChangeStation(selectMarkID);
+        if (metroManager) metroManager->OnChangeStation(selectMarkID);
     }
 
     void SkipAreaTimerClicked() override {
-        if (localAreaManager) localAreaManager->SkipTimer(selectMarkID);
+        if (areaManager) areaManager->SkipTimer(selectMarkID);
         RefreshLastMapInfo();
     }
     void AreaCollectPropertiesClick() override {
         if (!adsManager->IsRewardReady()) return;
         adsManager->RunRewardAds([self = Ref<MapUIController>(this), id = selectMarkID](AdsResult result) {
-            if (!self || !self->localAreaManager || result != AdsResult::Finished) return;
-            self->localAreaManager->CollectAreaIncome(id);
+            if (!self || !self->areaManager || result != AdsResult::Finished) return;
+            self->areaManager->CollectAreaIncome(id);
             self->RefreshLastMapInfo();
         });
     }

@@ -38,8 +38,7 @@ class EnteringDistrict final : public Component, public virtual IPostResolved {
     double lastDistrictPanelActivateTime = 0;  // s
 
     void PostResolved() override {
-        sectorManager->AddListener<SectorActivateEvent>(On<&EnteringDistrict::OnSectorsActive>(this),
-                                                        EventContextType::Scene);
+        sectorManager->AddListener<SectorActivateEvent>(On<&EnteringDistrict::OnSectorsActive>(this));
     }
     void OnSectorsActive() {
         const Vec3 position = playerManager->GetPlayerPosition();

@@ -91,14 +91,13 @@ class CampManager final : public Component,
             const auto saved = preferenceManager->LoadValue<DateTime>(KeyOf(*info));
             containers.push_back({info, runtimeGeneratorID->GetUniqueID(), Plausible(saved.value_or(DateTime::Min()))});
         }
-        constexpr EventContextType scene = EventContextType::Scene;
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&CampManager::OnSceneLoaded>(this), scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&CampManager::OnSectorsActive>(this), scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&CampManager::OnSectorsAsleep>(this), scene);
-        areaManager->AddListener<AreaStateChangedEvent>(On<&CampManager::OnAreaChanged>(this), scene);
-        playerManager->AddListener<PlayerRessurectEvent>(On<&CampManager::EndFights>(this), scene);
-        questManager->AddListener<QuestStartedEvent>(On<&CampManager::OnQuestStarted>(this), scene);
-        questManager->AddListener<QuestFinishedEvent>(On<&CampManager::OnQuestFinished>(this), scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&CampManager::OnSceneLoaded>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&CampManager::OnSectorsActive>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&CampManager::OnSectorsAsleep>(this));
+        areaManager->AddListener<AreaStateChangedEvent>(On<&CampManager::OnAreaChanged>(this));
+        playerManager->AddListener<PlayerRessurectEvent>(On<&CampManager::EndFights>(this));
+        questManager->AddListener<QuestStartedEvent>(On<&CampManager::OnQuestStarted>(this));
+        questManager->AddListener<QuestFinishedEvent>(On<&CampManager::OnQuestFinished>(this));
     }
     static std::string KeyOf(const CampInfo& info) { return info.GetName() + "CampNextActivateTime"; }
     DateTime Now() const { return timeManager->GetCurrentDateTime(); }

@@ -7,10 +7,6 @@
 #include "world/map/IMapMarks.h"
 #include "world/map/IMapPicture.h"
 
-namespace Vontra::Zan::Mission::GPS {
-class IGpsManager;
-}
-
 namespace Vontra::Zan::Mission::Map {
 
 struct OutMapIconInfo {
@@ -18,8 +14,7 @@ struct OutMapIconInfo {
     MapIconType Type{};
 };
 
-/// The map of the city. It outlives missions: their managers hand themselves over, and what needs one that is gone does
-/// nothing.
+/// The map of the city. It outlives missions: what needs one of their managers does nothing without it.
 class IMapManager : public virtual IMapMarks,
                     public virtual IMapPicture,
                     public virtual IMapCompass,
@@ -42,8 +37,6 @@ public:
     virtual void ResetHidedIcons() = 0;
     /// The player has chosen another look.
     virtual void UpdateCustomizedMapIcons() = 0;
-
-    virtual void SetGPSManager(GPS::IGpsManager& gpsManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -97,7 +97,7 @@ class MapManager final : public Component,
     int centerTargetID = None, highlitedMarkID = None, userMarkID = None;
 
     OrderedMap<std::string, Area::AreaState> areaStates;  // as last told
-    Ref<GPS::IGpsManager> gps;
+    InjectMission<GPS::IGpsManager> gps;
 
     void PostResolved() override {
         Object& filming = mapCamera.Copy(Owner(), {0, YPosition + FlatCameraHeight, 0}, {});
@@ -109,9 +109,8 @@ class MapManager final : public Component,
         inputManager->SubscribeToInputEvent(InputType::VerticalScrollMap, On<&MapManager::OnVerticalScroll>(this));
         inputManager->SubscribeToInputEvent(InputType::MapZoom, On<&MapManager::OnZoom>(this));
         inputManager->SubscribeToInputEvent(InputType::TouchPadPress, On<&MapManager::OnPadPress>(this));
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this), EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this));
         userMarkID = runtimeGeneratorID->GetUniqueID();
         placesOfInterest = databaseManager->GetAllInfoByType<PlaceOfInterestInfo>();
         UpdateCustomizedMapIcons();
@@ -532,10 +531,6 @@ class MapManager final : public Component,
         mark.CurrentColorIndex = (mark.CurrentColorIndex + 1) % static_cast<int>(sprite.ExtraColors.size());
         mark.MapIconInstance->SetColor(sprite.ExtraColors[mark.CurrentColorIndex]);
     }
-
-    // Neighbours that come with a mission
-
-    void SetGPSManager(GPS::IGpsManager& gpsManager) override { gps = &gpsManager; }
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -49,10 +49,8 @@ class MetroManager final : public Component,
     SlowUpdateProc slowUpdate{[this] { LookForEntrance(); }, SlowUpdateProcTime};
 
     void PostResolved() override {
-        mapFilter->SetMetroManager(*this);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this), EventContextType::Scene);
-        canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this),
-                                                         EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this));
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

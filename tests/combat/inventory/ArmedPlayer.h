@@ -97,8 +97,6 @@ struct PocketNeighbours : Tracked,
     bool IsInGlobalView() const override { return false; }
     void ToggleAllUIs(Zan::Common::PanelManager::IUIHider&, bool) override {}
     void ResetAllActiveInputCallers() override {}
-    void SetSceneCanvas(Zan::Global::CanvasManager::ISceneCanvas&) override {}
-    void PanelManagerResolved(Zan::Common::PanelManager::IPanelManager&) override {}
 
     bool IsShooting() const override { return false; }
     void SetBoundAngels(float, float) override {}
