@@ -264,13 +264,18 @@ class NPCHits final : public Component,
         if (npc->Flames++ > 0) return;
         npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
+        npc->FlamesAnimator = info->npcFireAnimatorController;
+        holder->RenewAnimator(*npc);
     }
     void RemoveStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
         auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
         if (!npc || !burning || !burning->StateEffectParameters) return;
         vfxManager->StopEffect(*burning->StateEffectParameters);
-        if (--npc->Flames == 0) npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
+        if (--npc->Flames > 0) return;
+        npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
+        npc->FlamesAnimator = {};
+        holder->RenewAnimator(*npc);
     }
 
     void JumpAside(int id, Vec3 dangerDirection, bool forceJump) override {
