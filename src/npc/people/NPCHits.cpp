@@ -257,12 +257,17 @@ class NPCHits final : public Component,
         if (!flames.Show(stuff, &npc->Presenter->Owner()) || npc->Flames++ > 0) return;
         npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
+        const auto* const info =
+            dynamic_cast<const BurningStatusEffectInfo*>(statusEffectManager->GetInfo(stuff.StatusEffectType));
+        npc->FlamesAnimator = info->npcFireAnimatorController;
+        holder->RenewAnimator(*npc);
     }
     void RemoveStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
-        if (npc && flames.PutOut(stuff) && --npc->Flames == 0) {
-            npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
-        }
+        if (!npc || !flames.PutOut(stuff) || --npc->Flames > 0) return;
+        npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
+        npc->FlamesAnimator = {};
+        holder->RenewAnimator(*npc);
     }
 
     void JumpAside(int id, Vec3 dangerDirection, bool forceJump) override {
