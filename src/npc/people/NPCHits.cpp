@@ -2,6 +2,7 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
+#include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/statuseffects/StatusEffectStuff.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
@@ -254,11 +255,10 @@ class NPCHits final : public Component,
         if (auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff)) {
             burning->LastHitPos = npc->Presenter->Pose().Position();
         }
-        if (!flames.Show(stuff, &npc->Presenter->Owner()) || npc->Flames++ > 0) return;
+        const BurningStatusEffectInfo* const info = flames.Show(stuff, &npc->Presenter->Owner());
+        if (!info || npc->Flames++ > 0) return;
         npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
-        const auto* const info =
-            dynamic_cast<const BurningStatusEffectInfo*>(statusEffectManager->GetInfo(stuff.StatusEffectType));
         npc->FlamesAnimator = info->npcFireAnimatorController;
         holder->RenewAnimator(*npc);
     }
