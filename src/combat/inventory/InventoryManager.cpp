@@ -10,7 +10,6 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
-#include "market/IMarketUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
 #include "market/skins/ISkinManager.h"
 #include "market/skins/SkinInfo.h"
@@ -50,7 +49,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<IPlayerShootManager> playerShootManager;
     Inject<IWeaponModsManager> weaponModsManager;
     Inject<IItemDetailsView> itemDetailsView;
-    Inject<IMarketUIController> marketUIController;
     Inject<IGameMessages> gameMessages;
     Inject<ISkinManager> skinManager;
 
@@ -86,7 +84,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         armor.Init(usableArmor);
         medKit.Init(usableMedKit);
         statsManager->SetInventoryManager(*this);
-        marketUIController->SetInventoryManager(*this);
         After(0.02f, [this] {  // with the first weapon after his fists
             if (currentWeaponIndex == 0 && equippedWeapons.size() > 1) SwitchWeapon(true);
         });
@@ -96,12 +93,11 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         inputManager->SubscribeToInputEvent(InputType::UseRepaitKit, On<&InventoryManager::OnRepairKitInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseArmor, On<&InventoryManager::OnArmorInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseMedKit, On<&InventoryManager::OnMedKitInput>(this));
-        constexpr auto scene = EventContextType::Scene;
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this), scene);
-        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this), scene);
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this), scene);
-        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this), scene);
-        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this), scene);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this));
+        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this));
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this));
+        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this));
+        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this));
     }
 
     void OnWeaponInput(float value) {

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::Player {
 
 /// One blow: data/fightmoves/<name>.json5
 struct MeleeFightMoveInfo {
-    static constexpr const char* folder = "fightmoves";
+    DECLARE_ASSET("fightmoves")
 
     Asset<AnimationClip> FIELD(hitAnimation);
     Asset<AnimationClip> FIELD(idleAnimation);                         ///< how one stands between two such blows

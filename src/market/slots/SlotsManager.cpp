@@ -13,7 +13,6 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ClothesInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 
@@ -40,7 +39,6 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IGarageManager> garageManager;
     Inject<IAchievementManager> achievementManager;
 
@@ -50,7 +48,6 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
     std::unordered_map<const IInfo*, int> placeInCatalogue;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         for (int place = 0; const IInfo* const item : databaseManager->GetAllInfoByType<IInfo>()) {
             placeInCatalogue[item] = place++;
         }

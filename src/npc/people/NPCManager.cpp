@@ -10,7 +10,6 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
@@ -117,8 +116,7 @@ class NPCManager final : public Component,
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager, IPoolManager>(); }
     void PostResolved() override {
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this),
-                                                                   EventContextType::Scene);
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this));
     }
     void OnActorChanged() { targets.PlayerActorChanged(); }
 
@@ -272,7 +270,7 @@ class NPCManager final : public Component,
         if (old) old->DeInit();
         if (changesModel) ReplaceModel(npc, falls ? npc.Status->Info->ragdollPrefab : npc.Status->Info->modelPrefab);
         auto& presenter = *poolManager->GetFromPool<BaseNPCPresenter>(prefab, oldModel.Pose().Position());
-        presenter.Setup(SceneContext::Instance(GetWorld()), *npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
+        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
                         npc.Status->NPCID);
         npc.Presenter = &presenter;
         if (old) poolManager->ReturnToPool(old);

@@ -12,7 +12,6 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ItemInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
 #include "services/storage/IStorageManager.h"
@@ -62,7 +61,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISlotsManager> slotsManager;
     Inject<ISkinManager> skinManager;
     Inject<IAchievementManager> achievementManager;
@@ -76,14 +74,13 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     Belongings boughtItems;
     XorKey boughtItemsXorKey;
     std::vector<std::string> lastBoughtItems;  // what he never had before this run, and has not changed since
-    Ref<IAreaManager> areaManager;
+    InjectMission<IAreaManager> areaManager;
 
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IDatabaseManager, IPreferenceManager, ILoadSceneManager, ISlotsManager>();
+        return Dependencies<IDatabaseManager, IPreferenceManager, ISlotsManager>();
     }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         shopItems = databaseManager->GetAllInfoByType<ShopItemInfo>();
         boughtItemsXorKey = XorKey(Secrets::Secrets::Read(GetWorld().GetFiles()).storageMask);
         if (auto saved = preferenceManager->LoadValue<Belongings>(BoughtItems)) {
@@ -222,7 +219,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         }));
     }
 
-    void AreaManagerResolved(IAreaManager& localAreaManager) override { areaManager = &localAreaManager; }
 };
 
 std::vector<ItemViewInfo> IStorageManager::GetUIRewardItems(const std::vector<Reward>& rewards) const {

@@ -26,8 +26,8 @@
 #include "world/area/AreaPlacesHelper.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
-#include "world/map/SpecialMapIconInfo.h"
 
 namespace Vontra::Zan::Mission::Area {
 
@@ -56,6 +56,7 @@ float At(const Curve& curve, AreaState state) { return curve.Evaluate(static_cas
 class AreaManager final : public Component,
                           public virtual IAreaManager,
                           public virtual IPedestrianSender,
+                          public Map::IMapMarkOwner,
                           public virtual IPostResolved,
                           public ICurrencySpender {
     COMPONENT()
@@ -87,14 +88,11 @@ class AreaManager final : public Component,
     SlowUpdateProc slowUpdateProc{[this] { CheckTimers(); }, SlowUpdateDelay};
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        storageManager->AreaManagerResolved(*this);
-        mapUIController->SetAreaManager(*this);
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
             mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this));
     }
     AreaContainer Load(const AreaInfo& info) {
         if (auto saved = preferenceManager->LoadValue<AreaContainer>(info.GetName())) return *saved;
@@ -259,7 +257,7 @@ class AreaManager final : public Component,
             if (!area.PlaceOnLocation) continue;
             const Transform& place = area.PlaceOnLocation->Pose();
             mapMarks->SetMapIcon(area.ID, area.Info->GetMapIcontTypeForState(area.Saved.State), place.Position(),
-                                 place.Rotation(), Map::MapIconTemplateType::Area);
+                                 place.Rotation(), Map::MapIconTemplateType::Area, this);
         }
     }
     Map::SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
@@ -270,6 +268,9 @@ class AreaManager final : public Component,
     }
     void MapIconClicked(int id) override {
         if (RuntimeAreaContainer* const area = FindByID(id)) area->WasViewed = true;
+    }
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        return std::make_unique<AreaMapInfo>(GetMapInfoForArea(id));
     }
     AreaMapInfo GetMapInfoForArea(int id) override {
         const RuntimeAreaContainer* const area = FindByID(id);

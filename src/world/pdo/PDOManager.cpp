@@ -103,13 +103,10 @@ class PDOManager final : public Component,
     size_t checkedDynamicPDOIndex = 0;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PDOManager::OnSceneLoad>(this), EventContextType::Scene);
-        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&PDOManager::OnSceneUnload>(this),
-                                                              EventContextType::Scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&PDOManager::OnSectorActivate>(this),
-                                                        EventContextType::Scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&PDOManager::OnSectorDeactivate>(this),
-                                                          EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PDOManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&PDOManager::OnSceneUnload>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&PDOManager::OnSectorActivate>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&PDOManager::OnSectorDeactivate>(this));
     }
 
     // --- Where they stand
