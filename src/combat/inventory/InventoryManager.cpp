@@ -40,7 +40,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IStatsManager> statsManager;
     Inject<ISoundManager> soundManager;
@@ -308,10 +307,8 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         const bool isLow =
             HoldsRanged() && !HasInfinityAmmo() && GetTotalAmmo() == 0 &&
             static_cast<float>(ClipSize()) * LowAmmoCartridgeProcent >= static_cast<float>(GetLoadedAmmo());
-        lowAmmoNotice.Toggle(isLow, {iconForLowAmmoNotification, "LowAmmonNotificationKey", "BUY", 160}, [this] {
-            canvasManager->OpenGlobalView(GlobalView::Menu);
-            itemDetailsView->Open(currentWeapon->GetName());
-        });
+        lowAmmoNotice.Toggle(isLow, {iconForLowAmmoNotification, "LowAmmonNotificationKey", "BUY", 160},
+                             [this] { itemDetailsView->Open(currentWeapon->GetName()); });
     }
 
     // --- what the weapon wheel shows

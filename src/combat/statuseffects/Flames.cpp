@@ -6,13 +6,13 @@
 
 namespace Vontra::Zan::Common::StatusEffects {
 
-bool Flames::Show(StatusEffectStuff& stuff, Object* burning) const {
+const BurningStatusEffectInfo* Flames::Show(StatusEffectStuff& stuff, Object* burning) const {
     auto* const effect = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-    if (!effect || effect->StateEffectParameters) return false;
+    if (!effect || effect->StateEffectParameters) return nullptr;
     const auto& info = databaseManager->GetInfo<BurningStatusEffectInfo>(stuff.StatusEffectType);
     effect->StateEffectParameters = std::make_shared<ParentedVFXParameters>(info.burningVXF, burning);
     vfxManager->PlayEffect(*effect->StateEffectParameters);
-    return true;
+    return &info;
 }
 
 bool Flames::PutOut(const StatusEffectStuff& stuff) const {

@@ -6,13 +6,14 @@
 
 namespace Vontra::Zan::Common::StatusEffects {
 
+struct BurningStatusEffectInfo;
 class StatusEffectStuff;
 
 /// Shows what burns, for the bean that holds it.
 class Flames {
 public:
-    /// At each update of the effect. True the first time: then they begin, and follow the object.
-    bool Show(StatusEffectStuff& stuff, Object* burning) const;
+    /// At each update of the effect. The first time they begin, and follow the object: then the answer is its record.
+    const BurningStatusEffectInfo* Show(StatusEffectStuff& stuff, Object* burning) const;
     /// False if there were none.
     bool PutOut(const StatusEffectStuff& stuff) const;
 

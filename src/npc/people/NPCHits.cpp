@@ -2,6 +2,7 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
+#include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/statuseffects/StatusEffectStuff.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
@@ -254,15 +255,19 @@ class NPCHits final : public Component,
         if (auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff)) {
             burning->LastHitPos = npc->Presenter->Pose().Position();
         }
-        if (!flames.Show(stuff, &npc->Presenter->Owner()) || npc->Flames++ > 0) return;
+        const BurningStatusEffectInfo* const info = flames.Show(stuff, &npc->Presenter->Owner());
+        if (!info || npc->Flames++ > 0) return;
         npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
+        npc->FlamesAnimator = info->npcFireAnimatorController;
+        holder->RenewAnimator(*npc);
     }
     void RemoveStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
-        if (npc && flames.PutOut(stuff) && --npc->Flames == 0) {
-            npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
-        }
+        if (!npc || !flames.PutOut(stuff) || --npc->Flames > 0) return;
+        npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
+        npc->FlamesAnimator = {};
+        holder->RenewAnimator(*npc);
     }
 
     void JumpAside(int id, Vec3 dangerDirection, bool forceJump) override {

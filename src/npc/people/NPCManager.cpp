@@ -244,12 +244,19 @@ class NPCManager final : public Component,
         presenter.GetAnimator().SetController(row->Animator);
     }
     void Activate(NPCContainer& npc) {
-        auto& presenter =
-            dynamic_cast<SmartNPCPresenter&>(SetNPCNewPresenter(npc, smartPresenterPrefab, NPCState::Smart));
+        SetNPCNewPresenter(npc, smartPresenterPrefab, NPCState::Smart);
+        Animate(npc);
+    }
+    void RenewAnimator(NPCContainer& npc) override {
+        if (npc.CurrentState == NPCState::Smart) Animate(npc);
+    }
+    void Animate(NPCContainer& npc) {
+        auto& presenter = dynamic_cast<SmartNPCPresenter&>(*npc.Presenter);
         presenter.GetAnimator().SetController(SmartAnimatorOf(npc));
         npc.Controller->SetPresenter(presenter);
     }
     const AnimatorController& SmartAnimatorOf(const NPCContainer& npc) const {
+        if (npc.FlamesAnimator) return npc.FlamesAnimator;
         const AnimatorController& own = npc.Status->Info->smartOverrideAnimator;
         return own ? own : defaultSmartAnimatorController;
     }

@@ -163,10 +163,8 @@ void PlayerVitals::RaiseStamina(bool exhausted) {
 void PlayerVitals::UpdateHealthNotice() {
     const bool isNeeded = IsAlive() && currentHP.GetValue() <= HealthForNotice * maxHP.GetValue() &&
                           inventoryManager->GetUsableItemCount(ItemNames::SmallMedkit) == 0;
-    lowHealthNotice.Toggle(isNeeded, {spriteForLowHealthNotification, "LowHealthNotificationText", "BUY", 140}, [this] {
-        canvasManager->OpenGlobalView(GlobalView::Menu);
-        itemDetailsView->Open(ItemNames::SmallMedkit);
-    });
+    lowHealthNotice.Toggle(isNeeded, {spriteForLowHealthNotification, "LowHealthNotificationText", "BUY", 140},
+                           [this] { itemDetailsView->Open(ItemNames::SmallMedkit); });
 }
 
 void PlayerVitals::UpdateStaminaNotice() {
@@ -174,10 +172,7 @@ void PlayerVitals::UpdateStaminaNotice() {
                           vehicleDeliveryManager->IsCanOderVehicle() &&
                           !vehicleDeliveryManager->IsHaveVehiclesInDelivery();
     lowStaminaNotice.Toggle(isNeeded, {spriteForLowStaminaNotification, "LowStaminaNotificationText", "ORDER", 100},
-                            [this] {
-                                canvasManager->OpenGlobalView(GlobalView::Menu);
-                                marketView->OpenForCategory(MarketCategoryType::AllVehicles);
-                            });
+                            [this] { marketView->OpenForCategory(MarketCategoryType::AllVehicles); });
 }
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -14,7 +14,6 @@
 #include "player/manager/PlayerEvents.h"
 #include "player/manager/WarningSound.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "ui/notifications/StandingNotice.h"
@@ -94,7 +93,6 @@ private:
     Inject<IAchievementManager> achievementManager;
     Inject<IStorageManager> storageManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IItemDetailsView> itemDetailsView;
     Inject<IMarketView> marketView;
 

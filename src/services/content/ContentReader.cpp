@@ -49,6 +49,11 @@ Records ContentReader::Finish() {
     return records;
 }
 
+std::string ContentReader::PlaceOf(const IInfo& record) const {
+    const Draft& draft = *byName.at(record.GetName());
+    return draft.file.reader.File() + ":" + std::to_string(draft.fields.Line());
+}
+
 std::unique_ptr<const IInfo> ContentReader::Make(const Draft& draft) {
     const std::vector<const Draft*> lineage = LineageOf(draft);
     std::unique_ptr<Described> created = Create(lineage);

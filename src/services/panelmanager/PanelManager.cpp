@@ -219,10 +219,10 @@ class PanelManager final : public Component, public virtual IPanelManager {
     void OpenLastPanel() {
         const ReturnablePanelContainer last = std::move(returnablePanels.back());
         returnablePanels.pop_back();
+        const Ref<IView> replaced = currentContent;
         openingLastPanel = true;
         last.panel->SetPanelStatus(last.status.get());
-        const Ref<IView> replaced = currentContent;
-        OpenPanel(dynamic_cast<IView&>(*last.panel));
+        if (IView& view = dynamic_cast<IView&>(*last.panel); currentContent.Get() != &view) OpenPanel(view);
         openingLastPanel = false;
         if (replaced) replaced->ClosedByBackButton();
     }

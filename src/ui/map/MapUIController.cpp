@@ -106,6 +106,7 @@ class MapUIController final : public BaseUIController,
         selectMarkID = None;
         mapManager->SetHighlitedMarkID(None);
     }
+    void SelectBuildingByMechanicLevel(const std::string&, int) override {}  // none has a mark yet
     void RefreshLastMapInfo() override {
         if (selectMarkID == None) return;
         if (const auto info = FindMapInfo()) mapView->ShowInfoPanel(*info);

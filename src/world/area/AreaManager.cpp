@@ -87,6 +87,8 @@ class AreaManager final : public Component,
     int lastSkipContainerID = -1;
     SlowUpdateProc slowUpdateProc{[this] { CheckTimers(); }, SlowUpdateDelay};
 
+    /// Quests begin with the areas as they are, and this has them.
+    const TypeList* PostResolveDependency() const override { return Dependencies<IDistrictManager>(); }
     void PostResolved() override {
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
