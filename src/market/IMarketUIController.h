@@ -5,18 +5,12 @@
 #include "core/container/Bean.h"
 #include "market/MarketCategoryType.h"
 
-namespace Vontra::Zan::Mission::Inventory {
-class IInventoryManager;
-}
-
 namespace Vontra::Zan::Global::Market {
 
 class IMarketUIController : public virtual IBean {
 public:
     /// Of the text that names the category.
     virtual std::string GetCategoryNameKey(MarketCategoryType categoryType) const = 0;
-    /// Of the mission that has begun.
-    virtual void SetInventoryManager(Mission::Inventory::IInventoryManager& inventoryManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Market

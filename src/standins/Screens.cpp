@@ -1,4 +1,3 @@
-#include "combat/inventory/IInventoryManager.h"
 #include "market/IMarketUIController.h"
 #include "market/IMarketView.h"
 #include "market/customization/ICustomizationUIView.h"
@@ -31,7 +30,6 @@ class Screens final : public BaseView,
     void OpenForCategory(MarketCategoryType) override {}
     void Close() override {}
     void StopShow() override {}
-    void SetInventoryManager(IInventoryManager&) override {}
     std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
 };
 

@@ -86,7 +86,6 @@ struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
     std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
     bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
     int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
-    void AreaManagerResolved(IAreaManager&) override {}
 };
 struct Achievements final : Tracked, IAchievementManager {
     float areas = 0;
@@ -107,13 +106,11 @@ struct City final : Tracked, IDistrictManager {
 struct MapUI final : Tracked, IMapUIController {
     void SelectMark(int) override {}
     void RefreshLastMapInfo() override {}
-    void SetAreaManager(IAreaManager&) override {}
-    void SetCampManager(Zan::Mission::Camp::ICampManager&) override {}
 };
 struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
     std::map<std::string, AreaState> states;
     void SetAreaState(const std::string& area, AreaState state) override { states[area] = state; }
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType) override {}
+    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
     void SetMapIconCircle(int, Vec3, float, const Color&) override {}
     void RemoveMapMark(int) override {}
     void SetCenterTarget(int) override {}
@@ -150,8 +147,8 @@ struct Areas {
     Marks marks;
     NoHouses houses;
     FakeQuestManager quests;
-    TestContext test{database, preferences, scenes,       clock, notices, messages, language, purse,
-                     belongings,  achievements, ids,   city,    map, marks,     houses, quests};
+    TestContext test{database,   preferences,  scenes, clock, notices, messages, language, purse,
+                     belongings, achievements, ids,    city,  map,     marks,    houses,   quests};
     IAreaManager& areas = test.Start<IAreaManager>(
         "{increaseReputationMessages: [{AreaName: 'Ghetto', MessageType: 'GhettoReputation'}]}");
 };

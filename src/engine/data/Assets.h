@@ -32,6 +32,23 @@ struct AssetKind {
 template <class T>
 inline const AssetKind assetKind{T::folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
 
+/// For a kind that many files include, in place of its folder's name: its .cpp says DEFINE_ASSET(CityPlan), and only
+/// there it is compiled how such a file is read.
+#define DECLARE_ASSET(name)                     \
+    static constexpr const char* folder = name; \
+    static const ::engine::AssetKind& GetAssetKind();
+#define DEFINE_ASSET(T) \
+    const ::engine::AssetKind& T::GetAssetKind() { return ::engine::assetKind<T>; }
+
+template <class T>
+const AssetKind& AssetKindOf() {
+    if constexpr (requires { T::GetAssetKind(); }) {
+        return T::GetAssetKind();
+    } else {
+        return assetKind<T>;
+    }
+}
+
 [[noreturn]] void ThrowNoAsset(const char* folder);
 
 /// Points to the content of such a file, or to nothing: `Asset<Clip> FIELD(taunt);`. In data it is the file's name.
@@ -68,7 +85,7 @@ public:
     /// logged and kept, and what they concern keeps its default.
     template <class T>
     Asset<T> Get(const std::string& name) {
-        return Asset<T>(&Find(assetKind<T>, name));
+        return Asset<T>(&Find(AssetKindOf<T>(), name));
     }
     const AssetFile& Find(const AssetKind& kind, const std::string& name);
     /// For the check of all data: every file of every kind, also those that can't be read.
@@ -105,7 +122,7 @@ const AssetFile* ReadAsset(const Value& from, const AssetKind& kind, Reader& rea
 template <class T>
 struct TypeIo<Asset<T>> {
     static void Read(const Value& from, Asset<T>& to, Reader& reader) {
-        to = Asset<T>(ReadAsset(from, assetKind<T>, reader));
+        to = Asset<T>(ReadAsset(from, AssetKindOf<T>(), reader));
     }
     static void Write(const Asset<T>& from, Value& to) {
         TypeIo<std::string>::Write(from ? from.Name() : std::string(), to);

@@ -12,6 +12,12 @@ Object& TemplateCopier::CopyTemplate(const TemplateData& data, Object* parent, c
     Object& root = *CopyRoots(data, parent)[0];
     root.SetName(data.name + "(Clone)");
     if (position) root.Pose().SetLocal(*position, *rotation, root.Pose().LocalScale());
+    try {
+        scene.GetWorld().Complete(root);
+    } catch (...) {
+        root.Destroy();
+        throw;
+    }
     Object::RefreshActivity({&root});
     return root;
 }

@@ -30,8 +30,6 @@ void Rescale(DoubleProtectedFloat& current, DoubleProtectedFloat& max, float new
 void PlayerVitals::StartVitals(const Time& gameTime) {
     time = &gameTime;
     RefreshStats();
-    lowHealthNotice.Start();
-    lowStaminaNotice.Start();
     RefreshBoughtVehicles();
 }
 

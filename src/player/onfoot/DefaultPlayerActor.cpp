@@ -116,8 +116,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
                                    *playerManager);
         fightController.emplace(PlayerFightController::Surroundings{GetWorld(), *dialer, *soundManager, ground},
                                 *meleeTargetManager);
-        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&DefaultPlayerActor::OnStamina>(this),
-                                                             EventContextType::Scene);
+        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&DefaultPlayerActor::OnStamina>(this));
     }
     void OnStamina(const PlayerEventParametrs& parametrs) {
         movementController->SetExhausted(parametrs.StaminaParametrs.IsExhausted);

@@ -8,7 +8,7 @@ constexpr auto ToCome = ContentList::ToCome;
 
 const std::vector<ContentList> contentLists{
     {"buffs", "BuffInfo", "Buff"},
-    {"clothes", "ClothesInfo", "Clothes", ToCome},
+    {"clothes", "ClothesInfo", "Clothes"},
     {"currencies", "CurrencyInfo", "Currency"},
     {"items", "ItemInfo", "Item"},
     {"npcs", "NPCInfo", "NPC", ToCome},

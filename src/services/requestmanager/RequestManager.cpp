@@ -53,8 +53,7 @@ class RequestManager final : public Component, public virtual IRequestManager, p
         const char* const ownServer = std::getenv("ZAN_BACKEND");
         if (backend.empty() && ownServer) backend = ownServer;
         UpdateToken();
-        remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&RequestManager::UpdateToken>(this),
-                                                                  EventContextType::Global);
+        remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&RequestManager::UpdateToken>(this));
     }
     void OnDestroyed() override { *isOver = true; }
 

@@ -8,7 +8,6 @@
 #include "core/collections/OrderedMap.h"
 #include "market/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/storage/IStorageManager.h"
 
@@ -17,7 +16,6 @@ namespace Vontra::Zan::Global::Stats {
 class StatsManager final : public Component, public virtual IStatsManager, public virtual IPostResolved {
     COMPONENT()
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<ISlotsManager> slotsManager;
 
@@ -30,22 +28,20 @@ class StatsManager final : public Component, public virtual IStatsManager, publi
 
     /// The storage equips what a new player has.
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IStorageManager, ILoadSceneManager, IDatabaseManager, ISlotsManager>();
+        return Dependencies<IStorageManager, IDatabaseManager, ISlotsManager>();
     }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         for (const StatTypeInfo* info : databaseManager->GetAllInfoByType<StatTypeInfo>()) {
             stats.Add(info->GetName(), {info, info->GetMinArg()});
         }
         Recalculate();
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&StatsManager::Recalculate>(this), EventContextType::Global);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&StatsManager::Recalculate>(this));
     }
 
     void SetInventoryManager(IInventoryManager& inventoryManager) override {
         localInventoryManager = &inventoryManager;
-        inventoryManager.AddListener<ChangeCurrentWeaponEvent>(On<&StatsManager::Recalculate>(this),
-                                                               EventContextType::Scene);
+        inventoryManager.AddListener<ChangeCurrentWeaponEvent>(On<&StatsManager::Recalculate>(this));
         Recalculate();
     }
 

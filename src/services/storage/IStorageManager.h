@@ -13,9 +13,6 @@ class IInfo;
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
 }
-namespace Vontra::Zan::Mission::Area {
-class IAreaManager;
-}
 namespace Vontra::Zan::Mission::RewardUI {
 struct ItemViewInfo;
 }
@@ -58,9 +55,6 @@ public:
     virtual bool IsHaveAnyBoughtItemByCategory(MarketCategoryType categoryType, int minTierLevel) const = 0;
     /// How many things, his or not, a mascot begins to sell at that level.
     virtual int GetItemsCountForMechanicLevel(const std::string& mascotName, int mechanicLevel) const = 0;
-
-    /// Of the mission that has begun: it knows how far the player has got in each area.
-    virtual void AreaManagerResolved(Mission::Area::IAreaManager& localAreaManager) = 0;
 
     int Money() const { return GetItemCount(Currencies::Money); }
     int Gems() const { return GetItemCount(Currencies::Gems); }

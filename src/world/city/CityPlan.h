@@ -126,7 +126,7 @@ struct CityLayout;
 
 /// The city as it is written down: data/city/Plan.json5. All else follows from it: see CityLayout and CityRoads.
 struct CityPlan {
-    static constexpr const char* folder = "city";
+    DECLARE_ASSET("city")
     static constexpr float bayWidth = 3, bayLength = 5.2f;  // m, of the places in car parks
 
     float FIELD(size, 1000, "m, of a square round the origin");

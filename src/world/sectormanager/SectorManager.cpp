@@ -5,7 +5,6 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
 #include "core/slowupdate/SlowUpdateProc.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::SectorManager {
@@ -43,7 +42,6 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     float FIELD(sectorUpdateTime, 2, "s", {0.02, 60});  // of one who stands
     float FIELD(sectorUpdateTimeSpeedFactor, 0.2f);     // how much each m/s shortens that
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICameraManager> cameraManager;
 
     Sectors activeSectors;  // the main block with its centre last, then the others as they came
@@ -55,7 +53,6 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     SlowUpdateProc sectorUpdateProc{[this] { SectorStatusUpdate(); }, 1};
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         dynamicWorldCenterOld = lastSeen = GetDynamicWorldCenter();
         centerActiveSector = FindSector(dynamicWorldCenterOld);
         activeSectors = GetAroundSectors(centerActiveSector);

@@ -67,7 +67,6 @@ struct PocketNeighbours : Tracked,
     }
     void ShowNumericalValues(float, float, MessageType, const std::string&, float) override {}
     void EmitUIBlood() override {}
-    void SetInventoryManager(IInventoryManager&) override {}
     std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
 
     int GetMaxVehiclesCountForGarage(const std::string&) const override { return 2; }
@@ -99,8 +98,6 @@ struct PocketNeighbours : Tracked,
     bool IsInGlobalView() const override { return false; }
     void ToggleAllUIs(Zan::Common::PanelManager::IUIHider&, bool) override {}
     void ResetAllActiveInputCallers() override {}
-    void SetSceneCanvas(Zan::Global::CanvasManager::ISceneCanvas&) override {}
-    void PanelManagerResolved(Zan::Common::PanelManager::IPanelManager&) override {}
 
     bool IsShooting() const override { return false; }
     void SetBoundAngels(float, float) override {}

@@ -50,7 +50,6 @@ struct Neighbours : FakeSlotsManager,
     void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
     void PlayerPosition(Vec3) override {}
     void TrackEvent(TrackingId id, int count) override { news += ToText(id) + " " + std::to_string(count) + ", "; }
-    void SetInventoryManager(IInventoryManager&) override {}
     std::string GetCategoryNameKey(MarketCategoryType category) const override { return ToText(category); }
 };
 

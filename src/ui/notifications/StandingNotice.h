@@ -1,13 +1,12 @@
 #pragma once
 
 #include "core/container/Inject.h"
-#include "core/runtimeid/RuntimeID.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 
-namespace Vontra::Zan::Mission::Player {
+namespace Vontra::Zan::Global::GameNotifications {
 
-/// Stays in the list of notices as long as something is low, and leads to where the player gets more.
-class LowVitalsNotice {
+/// Stays in the list of notices as long as the player lacks something, and leads to where he gets it.
+class StandingNotice {
 public:
     struct Look {
         std::string icon;
@@ -16,14 +15,12 @@ public:
         int priority;
     };
 
-    void Start() { id = runtimeGeneratorID->GetUniqueID(); }
     void Toggle(bool isNeeded, const Look& look, std::function<void()> action);
 
 private:
     Inject<IGameNotificationsManager> gameNotificationsManager;
-    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     int id = GameNotificationParametrs::NewId;
     bool isShown = false;
 };
 
-}  // namespace Vontra::Zan::Mission::Player
+}  // namespace Vontra::Zan::Global::GameNotifications

@@ -1,10 +1,10 @@
-#include "player/manager/LowVitalsNotice.h"
+#include "ui/notifications/StandingNotice.h"
 
 #include <utility>
 
-namespace Vontra::Zan::Mission::Player {
+namespace Vontra::Zan::Global::GameNotifications {
 
-void LowVitalsNotice::Toggle(bool isNeeded, const Look& look, std::function<void()> action) {
+void StandingNotice::Toggle(bool isNeeded, const Look& look, std::function<void()> action) {
     if (std::exchange(isShown, isNeeded) == isNeeded) return;
     if (!isNeeded) return gameNotificationsManager->RemoveGameNotification(id);
     GameNotificationParametrs notice(look.icon, look.text, std::move(action), EventContextType::Scene, {},
@@ -12,7 +12,7 @@ void LowVitalsNotice::Toggle(bool isNeeded, const Look& look, std::function<void
     notice.ID = id;
     notice.ViewParams.ButtonText = look.button;
     notice.RemoveAfterButtonClick = false;
-    gameNotificationsManager->RegisterGameNotification(std::move(notice));
+    id = gameNotificationsManager->RegisterGameNotification(std::move(notice));
 }
 
-}  // namespace Vontra::Zan::Mission::Player
+}  // namespace Vontra::Zan::Global::GameNotifications
