@@ -41,6 +41,10 @@ private:
     Value Variant(const std::string& base, const std::string& argument);
     void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
+    /// All but its name, its template and its parts.
+    void ReadField(std::string_view key, const Value& value, ObjectData& to, ObjectReader& reader);
+    /// {"Card/Title": {Text: "Bank"}}: what a copy changes within its template.
+    void ReadParts(const Value& from, ObjectData& to, ObjectReader& reader);
     /// One that has `places` in place of a position is there once for each of them.
     void ReadChildren(std::span<const Value> from, std::vector<ObjectData>& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
