@@ -67,15 +67,7 @@ void CheckKeys(const Records& records, const ContentNames& names, Mistakes& mist
     }
 }
 
-}  // namespace
-
-std::vector<std::string> CheckContent(const std::string& dataFolder) {
-    Files files(dataFolder);
-    for (const auto& pack : std::filesystem::directory_iterator(dataFolder + "/packs"))
-        files.Mount(pack.path().string());
-
-    const LogCapture log;  // what is wrong is told by the mistakes
-    const ContentNames names(files);
+std::vector<std::string> CheckAll(const Files& files, const ContentNames& names) {
     World world(files);
     world.GetAssets().names = &names;
     Mistakes mistakes;
@@ -96,6 +88,21 @@ std::vector<std::string> CheckContent(const std::string& dataFolder) {
     }
     CheckFolders(files, mistakes);
     return mistakes.all;
+}
+
+}  // namespace
+
+std::vector<std::string> CheckContent(const std::string& dataFolder) {
+    Files files(dataFolder);
+    for (const auto& pack : std::filesystem::directory_iterator(dataFolder + "/packs"))
+        files.Mount(pack.path().string());
+
+    const LogCapture log;  // what is wrong is told by the mistakes
+    try {
+        return CheckAll(files, ContentNames(files));
+    } catch (const DataError& error) {
+        return {error.what()};  // without the names nothing else can be judged
+    }
 }
 
 }  // namespace Vontra::Zan::Global::Content

@@ -457,6 +457,7 @@ class MapManager final : public Component,
     // Each frame
 
     void OnFrame() override {
+        RemoveExpired();  // also while nobody looks: each mission that begins reports marks of its own
         if (!activeCanvas || !map) return;
         const double now = GetTime().UnscaledNow();
         lens.ApplyZoom();
@@ -466,7 +467,6 @@ class MapManager final : public Component,
         }
         UpdateCamera();
         RemoveReachedUserMark();
-        RemoveExpired();
         if (!centerMark) return;
         PlaceMarks();
         for (size_t i = 0; i < circles.Count(); ++i) PlaceCircle(circles[i]);
@@ -477,7 +477,9 @@ class MapManager final : public Component,
     void RemoveExpired() {
         const double now = GetTime().Now();
         for (size_t i = marks.Count(); i-- > 0;) {
-            if (!marks[i].Stays && now - marks[i].LastUpdateTime > IconLifeTime) RemoveMarkAt(i);
+            const MapMark& mark = marks[i];
+            const bool isOwnerGone = !mark.Owner && !mark.Owner.Is(nullptr);  // time may stand still while he goes
+            if (isOwnerGone || (!mark.Stays && now - mark.LastUpdateTime > IconLifeTime)) RemoveMarkAt(i);
         }
         for (size_t i = circles.Count(); i-- > 0;) {
             if (now - circles[i].LastUpdateTime <= CirclesLifeTime) continue;

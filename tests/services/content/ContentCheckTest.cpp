@@ -51,6 +51,9 @@ TEST_CASE("the check of all data tells where each mistake is") {
     write("content/gachas/Gachas.json5", "{}");
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
+    write("scenes/Street.json5", R"({objects: [
+        {ModelView: "sedann"},
+        {template: "Vehicle/Car:sedann"}]})");
     write("clips/Broken.json5", "{loop: true");
     CHECK(
         Mistakes(data.path) ==
@@ -65,6 +68,8 @@ content/currencies/Currencies.json5:3: Currency/Gem: is like itself in the end
 content/currencies/Currencies.json5:4: Currency/SkillPoints.icon: no Drawing "icons/sta", did you mean "icons/star"?
 content/currencies/Currencies.json5:4: Currency/SkillPoints: no field "titelKey", did you mean "titleKey"?
 scenes/Ghost.json5:1: template: templates/Other/Ghost.json5: no such data file
+templates/Vehicle/Car:sedann.json5: sedann.CarModelHelper.CarModelHelper.model: no Model "sedann", did you mean "sedan"?
+scenes/Street.json5:2: ModelView.ModelView.model: no Model "sedann", did you mean "sedan"?
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
 content/gachas/Gachas.json5: there is no GachaInfo yet
@@ -88,4 +93,7 @@ content/guns/Guns.json5: the catalogue has no such folder
           std::string::npos);
     CHECK(nested.find("content/collections/Nested.json5:4: Collection/Fox: Datatabse not contains info") !=
           std::string::npos);
+
+    write("models/Twins.json5", R"({sedan: {}})");
+    CHECK(Mistakes(data.path).find("there is a \"sedan\" in models/") != std::string::npos);
 }

@@ -77,6 +77,12 @@ TEST_CASE_FIXTURE(City, "who isn't reported any more vanishes from the map; plac
     CHECK(!map.IsHaveMapIconForID(9001));
     CHECK(map.GetMapIconTypeByID(9002) == MapIconType::HospitalPlace);
     CHECK_THROWS_WITH(Mark(9003, MapIconType::None, {}), "Not found map sprite for type 'None'.");
+
+    Get<IGameModeManager>().RunGameMode(GameModeType::None);  // nobody looks at a map there
+    Run(1);
+    Mark(9004, MapIconType::RedDot, {50, 0, 0});
+    Run(0.7f);
+    CHECK(!map.IsHaveMapIconForID(9004));
 }
 
 TEST_CASE_FIXTURE(City, "who hides a kind of mark twice shows it twice; what is hidden can't be clicked") {

@@ -29,7 +29,7 @@ class ParticleEmitter final : public Visual {
     COMPONENT()
 
     ParticleShape FIELD(shape);
-    std::string FIELD(model);  ///< of data/models, in place of the shape; sizes are then in times its own
+    std::string FIELD(model, "", "Model");  ///< in place of the shape; sizes are then in times its own
     ParticleTurn FIELD(turn);
     ParticleSpace FIELD(space);
     EmitterShape FIELD(emitter);

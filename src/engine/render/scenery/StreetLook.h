@@ -9,7 +9,7 @@ namespace engine {
 struct StreetLook {
     DECLARE_ASSET("streetlooks")
 
-    std::string FIELD(lamp, "lamp");  ///< a model; none: its streets stay dark
+    std::string FIELD(lamp, "lamp", "Model");  ///< none: its streets stay dark
     std::vector<HouseStyle> FIELD(styles);
     std::vector<Color> FIELD(walls);
     std::vector<Color> FIELD(signs);
