@@ -1,6 +1,6 @@
 #pragma once
 
-#include "market/MarketCategoryType.h"
+#include "services/items/MarketCategoryType.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Market {
