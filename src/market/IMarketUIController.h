@@ -11,6 +11,7 @@ class IMarketUIController : public virtual IBean {
 public:
     /// Of the text that names the category.
     virtual std::string GetCategoryNameKey(MarketCategoryType categoryType) const = 0;
+    virtual std::string GetSmallIconForCategory(MarketCategoryType categoryType) const = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Market

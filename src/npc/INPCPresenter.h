@@ -33,7 +33,7 @@ public:
     virtual Object& GetTransform() const = 0;
     virtual Object& GetModel() const = 0;
     virtual Mission::Common::ModelHelper& GetModelHelper() const = 0;
-    /// Null without a gun in his hand.
+    /// Null while this one has no gun in his hand.
     virtual Object* GetWeaponMuzzle() const = 0;
     virtual Vec3 GetSourcePosition() const = 0;
     virtual Quat GetSourceRotation() const = 0;

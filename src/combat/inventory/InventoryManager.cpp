@@ -19,15 +19,13 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/stats/IStatsManager.h"
 #include "ui/hud/IGameMessages.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "ui/notifications/StandingNotice.h"
 
 namespace Vontra::Zan::Mission::Inventory {
 
 class InventoryManager final : public Component, public virtual IInventoryManager, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr const char* LowAmmonNotificationKey = "LowAmmonNotificationKey";
-    static constexpr const char* NotificationButtonText = "BUY";
     static constexpr float LowAmmoCartridgeProcent = 0.5f;  // of the clip
     static constexpr float OutOfAmmoSoundDelay = 0.65f;     // s
     static constexpr double NotReloading = -1;
@@ -42,15 +40,12 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IStatsManager> statsManager;
     Inject<ISoundManager> soundManager;
     Inject<IInputManager> inputManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IPlayerShootManager> playerShootManager;
-    Inject<IGameNotificationsManager> gameNotificationsManager;
-    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IWeaponModsManager> weaponModsManager;
     Inject<IItemDetailsView> itemDetailsView;
     Inject<IGameMessages> gameMessages;
@@ -71,13 +66,12 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     DoubleProtectedInt ammoCount;  // beside the clip
     bool infinityAmmoByCheats = false, infinityAmmoByMechanics = false;
     double reloadStopTime = NotReloading;  // s
-    int idForNotification = 0;
+    StandingNotice lowAmmoNotice;
     double lastOutOfAmmoTime = 0;  // s
 
     /// First the player stands, then he gets his weapon.
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager>(); }
     void PostResolved() override {
-        idForNotification = runtimeGeneratorID->GetUniqueID();
         RefreshEquipped();
         for (const WeaponInfo* const weapon : equippedWeapons) {
             if (const auto* const ranged = dynamic_cast<const RangeWeaponInfo*>(weapon)) {
@@ -313,18 +307,8 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         const bool isLow =
             HoldsRanged() && !HasInfinityAmmo() && GetTotalAmmo() == 0 &&
             static_cast<float>(ClipSize()) * LowAmmoCartridgeProcent >= static_cast<float>(GetLoadedAmmo());
-        if (!isLow) return gameNotificationsManager->RemoveGameNotification(idForNotification);
-        GameNotificationParametrs notice(
-            iconForLowAmmoNotification, LowAmmonNotificationKey,
-            [this] {
-                canvasManager->OpenGlobalView(GlobalView::Menu);
-                itemDetailsView->Open(currentWeapon->GetName());
-            },
-            EventContextType::Scene, {}, 160);
-        notice.ID = idForNotification;
-        notice.ViewParams.ButtonText = NotificationButtonText;
-        notice.RemoveAfterButtonClick = false;
-        gameNotificationsManager->RegisterGameNotification(std::move(notice));
+        lowAmmoNotice.Toggle(isLow, {iconForLowAmmoNotification, "LowAmmonNotificationKey", "BUY", 160},
+                             [this] { itemDetailsView->Open(currentWeapon->GetName()); });
     }
 
     // --- what the weapon wheel shows

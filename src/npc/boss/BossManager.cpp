@@ -43,7 +43,7 @@ struct BossContainer {
     std::unique_ptr<BossBehaviour::BossBehaviourController> BehaviourController;
     Ref<BossPresenter> Presenter;
     Ref<Object> Model;
-    bool IsHeld = true;  ///< false from his removal on
+    bool IsHeld = true;  ///< false from the boss's removal on
 
     bool IsActing() const { return IsHeld && !BossStatus.IsDead && Presenter->IsShowed(); }
 };

@@ -45,7 +45,8 @@ struct NPCContainer {
     bool IsHanging = false;  ///< on a balloon: he lies in the air, and doesn't get up
     int Flames = 0;          ///< that he burns with
     Asset<NPCBehaviour::NPCBehaviourGraph> TaskBeforeFlames;
-    bool HasFailed = false;  ///< his mind has met a mistake, which was told
+    AnimatorController FlamesAnimator;  ///< while he burns
+    bool HasFailed = false;             ///< his mind has met a mistake, which was told
 
     const std::vector<Body*>& Rigidbodies() const { return Presenter->GetModelHelper().Rigidbodies(); }
 };
@@ -64,6 +65,8 @@ public:
     /// What has hit him last throws him.
     virtual void KickRagdoll(NPCContainer& npc) = 0;
     virtual void SetBehaviour(NPCContainer& npc, NPCBehaviourType type) = 0;
+    /// He has begun to burn, or stopped: it shows in how he moves.
+    virtual void RenewAnimator(NPCContainer& npc) = 0;
     virtual Vec3 PositionOf(const NPCContainer& npc) const = 0;  ///< of his hips, if he lies
 };
 

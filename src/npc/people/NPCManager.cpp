@@ -29,6 +29,7 @@
 #include "npc/police/IPolicemanHolder.h"
 #include "npc/presenters/DummyNPCPresenter.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/humanoid/RagdollKick.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -243,12 +244,19 @@ class NPCManager final : public Component,
         presenter.GetAnimator().SetController(row->Animator);
     }
     void Activate(NPCContainer& npc) {
-        auto& presenter =
-            dynamic_cast<SmartNPCPresenter&>(SetNPCNewPresenter(npc, smartPresenterPrefab, NPCState::Smart));
+        SetNPCNewPresenter(npc, smartPresenterPrefab, NPCState::Smart);
+        Animate(npc);
+    }
+    void RenewAnimator(NPCContainer& npc) override {
+        if (npc.CurrentState == NPCState::Smart) Animate(npc);
+    }
+    void Animate(NPCContainer& npc) {
+        auto& presenter = dynamic_cast<SmartNPCPresenter&>(*npc.Presenter);
         presenter.GetAnimator().SetController(SmartAnimatorOf(npc));
         npc.Controller->SetPresenter(presenter);
     }
     const AnimatorController& SmartAnimatorOf(const NPCContainer& npc) const {
+        if (npc.FlamesAnimator) return npc.FlamesAnimator;
         const AnimatorController& own = npc.Status->Info->smartOverrideAnimator;
         return own ? own : defaultSmartAnimatorController;
     }
@@ -287,16 +295,8 @@ class NPCManager final : public Component,
     }
     void KickRagdoll(NPCContainer& npc) override {
         constexpr float LastHitLiveTime = 1;  // s
-        constexpr float RagdollKickForce = 250;
-        const double now = GetTime().Now();
-        const std::vector<Body*>& bodies = npc.Rigidbodies();
-        if (now - npc.LastHit.Time >= LastHitLiveTime || bodies.empty()) return;
-        const Vec3 place = npc.LastHit.HitPosition;
-        for (Body* const body : bodies) body->SetVelocity({});
-        if (npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(now);
-        Body* const nearest = *std::ranges::min_element(
-            bodies, {}, [&](const Body* body) { return Distance(body->Pose().Position(), place); });
-        nearest->AddForceAt(npc.LastHit.HitDirection.Normalized() * RagdollKickForce, place, ForceMode::Impulse);
+        const bool flies = Common::KickRagdoll(npc.Presenter->GetModelHelper(), npc.LastHit, LastHitLiveTime);
+        if (flies && npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
     }
     void KnockDown(NPCContainer& npc) override {
         if (npc.RagdollController) {
@@ -313,7 +313,7 @@ class NPCManager final : public Component,
         for (Body* const body : npc->Rigidbodies()) body->AddForce(kickForce / bodies, ForceMode::Impulse);
     }
 
-    // From his ragdoll controller, which may end with the answer.
+    // From the ragdoll controller of who lies, which may end with the answer.
     bool CanStandUp(int id) const override {
         const auto npc = Find(id);
         return !npc->Status->IsDead && !npc->IsHanging;

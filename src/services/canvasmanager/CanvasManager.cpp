@@ -60,14 +60,13 @@ class CanvasManager final : public Component,
     }
 
     void OpenGlobalView(GlobalView type) override {
-        if (isInGlobalView) return globalCanvas->OpenViewByType(type);
+        if (std::exchange(isInGlobalView, true)) return globalCanvas->OpenViewByType(type);
         timeScaleManager->Pause(*this);
         if (sceneCanvas) sceneCanvas->CloseSceneView();
         globalCanvas->OpenGlobalView(type);
         uiCameraManager->SetMenuCameraState(true);
         RaiseEvent<PauseActivateEvent>({});
         lightManager->SwitchLight(LightType::Menu);
-        isInGlobalView = true;
         ResetViewCaches();
     }
 

@@ -82,7 +82,9 @@ std::vector<std::string> CheckContent(const std::string& dataFolder) {
         mistakes.AddThoseOf([&] { world.GetTemplates().ReadScene(scene); });
     }
     world.GetAssets().ReadAll();
-    mistakes.AddThoseOf([&] { CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes); });
+    std::vector<std::string> complaints;
+    mistakes.AddThoseOf([&] { CheckKeys(CheckRecords(files, world.GetTemplates(), complaints), names, mistakes); });
+    mistakes.Add(complaints);
     mistakes.Add(world.GetTemplates().Mistakes());
     mistakes.Add(world.GetAssets().Mistakes());
     for (const EnumNames::Member& each : NamesOf(Localization::LanguageType()).Members()) {

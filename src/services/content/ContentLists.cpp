@@ -1,6 +1,9 @@
 #include "services/content/ContentLists.h"
 
+#include <unordered_map>
+
 #include "engine/data/Files.h"
+#include "services/content/IDatabaseManager.h"
 
 namespace Vontra::Zan::Global::Content {
 
@@ -55,8 +58,38 @@ const std::vector<ContentList> contentLists{
     {"gachas", "GachaInfo", "Gacha", ToCome},
 };
 
-Records ReadContent(const Files& files, Templates& templates) {
-    ContentReader reader(templates);
+namespace {
+
+/// Records among themselves, without a game.
+class Catalogue final : public virtual IDatabaseManager {
+public:
+    explicit Catalogue(const Records& records) {
+        for (const auto& record : records) {
+            all.push_back(record.get());
+            byName.emplace(record->GetName(), record.get());
+        }
+    }
+
+private:
+    const IInfo* Find(std::string_view infoName) const override {
+        const auto found = byName.find(infoName);
+        return found == byName.end() ? nullptr : found->second;
+    }
+    const std::vector<const IInfo*>& All() const override { return all; }
+
+    std::vector<const IInfo*> all;
+    std::unordered_map<std::string_view, const IInfo*> byName;
+};
+
+std::string ComplaintOf(const IInfo& record, const Catalogue& others) {
+    try {
+        return record.Complaint(others);
+    } catch (const std::exception& error) {
+        return error.what();  // it has asked for one that isn't there
+    }
+}
+
+Records ReadAll(ContentReader& reader, const Files& files) {
     for (const ContentList& list : contentLists) {
         const std::string folder = std::string("content/") + list.folder;
         for (const std::string& name : files.List(folder)) {
@@ -69,6 +102,25 @@ Records ReadContent(const Files& files, Templates& templates) {
         }
     }
     return reader.Finish();
+}
+
+}  // namespace
+
+Records ReadContent(const Files& files, Templates& templates) {
+    ContentReader reader(templates);
+    return ReadAll(reader, files);
+}
+
+Records CheckRecords(const Files& files, Templates& templates, std::vector<std::string>& complaints) {
+    ContentReader reader(templates);
+    Records records = ReadAll(reader, files);
+    const Catalogue catalogue(records);
+    for (const auto& record : records) {
+        const std::string complaint = ComplaintOf(*record, catalogue);
+        if (!complaint.empty())
+            complaints.push_back(reader.PlaceOf(*record) + ": " + record->GetName() + ": " + complaint);
+    }
+    return records;
 }
 
 }  // namespace Vontra::Zan::Global::Content

@@ -21,5 +21,7 @@ extern const std::vector<ContentList> contentLists;
 
 /// Throws a DataError with all mistakes, one a line.
 Records ReadContent(const Files& files, Templates& templates);
+/// The same, and what its records have to say of themselves.
+Records CheckRecords(const Files& files, Templates& templates, std::vector<std::string>& complaints);
 
 }  // namespace Vontra::Zan::Global::Content

@@ -13,6 +13,8 @@ namespace Vontra::Zan::Common::PanelManager {
 class PanelManager final : public Component, public virtual IPanelManager {
     COMPONENT()
 
+    bool FIELD(isOfMenu);  // the menu comes with its screens
+
     Inject<ICanvasManager> canvasManager;
     Inject<ISoundManager> soundManager;
     InjectAll<ITutorialView> tutorialViews;  // none where nothing is explained
@@ -40,6 +42,10 @@ class PanelManager final : public Component, public virtual IPanelManager {
 
     void OpenPanel(IView& view) override {
         const ViewType layer = view.GetViewType();
+        if (isOfMenu && layer == ViewType::Content && !canvasManager->IsInGlobalView()) {
+            canvasManager->OpenGlobalView(GlobalView::Menu);
+            if (view.IsActive()) return;  // it was the map
+        }
         if (layer == ViewType::PopUp) {
             AddPopUp(view);
         } else {
@@ -59,7 +65,9 @@ class PanelManager final : public Component, public virtual IPanelManager {
     }
 
     Ref<IView>& CurrentOn(ViewType layer) {
-        return layer == ViewType::Content ? currentContent : layer == ViewType::Toolbar ? currentToolbar : currentBanner;
+        return layer == ViewType::Content   ? currentContent
+               : layer == ViewType::Toolbar ? currentToolbar
+                                            : currentBanner;
     }
     void Replace(ViewType layer, IView& view) {
         Ref<IView>& current = CurrentOn(layer);
@@ -211,10 +219,10 @@ class PanelManager final : public Component, public virtual IPanelManager {
     void OpenLastPanel() {
         const ReturnablePanelContainer last = std::move(returnablePanels.back());
         returnablePanels.pop_back();
+        const Ref<IView> replaced = currentContent;
         openingLastPanel = true;
         last.panel->SetPanelStatus(last.status.get());
-        const Ref<IView> replaced = currentContent;
-        OpenPanel(dynamic_cast<IView&>(*last.panel));
+        if (IView& view = dynamic_cast<IView&>(*last.panel); currentContent.Get() != &view) OpenPanel(view);
         openingLastPanel = false;
         if (replaced) replaced->ClosedByBackButton();
     }

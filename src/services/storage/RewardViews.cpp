@@ -35,7 +35,6 @@ std::function<void()> RewardViews::ClickActionOf(const IInfo& info, RewardType t
     if (const auto* const skin = dynamic_cast<const SkinInfo*>(&info)) {
         return [this, skin] {
             lootboxOpenView->Close();
-            canvasManager->OpenGlobalView(GlobalView::Shop);
             itemDetailsView->Open(skin->belongsItemName);
         };
     }

@@ -151,19 +151,19 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     }
 
     void GiveReward(const Reward& reward) override {
-        if (!databaseManager->HasInfo(reward.RewardName)) {  // a list of rewards must not end at it
+        const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);
+        if (!info) {  // a list of rewards must not end at it
             LogError("the reward \"" + reward.RewardName + "\" has no record; it is only counted");
             return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
         }
-        const auto& info = databaseManager->GetInfo<IInfo>(reward.RewardName);
-        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(&info);
+        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(info);
         const RewardType type = rewardable ? rewardable->GetRewardType() : RewardType::Default;
-        const bool isAbility = dynamic_cast<const AbilityInfo*>(&info);
+        const bool isAbility = dynamic_cast<const AbilityInfo*>(info);
         const bool canHaveOnlyOnce = isAbility || type == RewardType::Weapon || type == RewardType::Clothes ||
                                      type == RewardType::Vehicle || type == RewardType::Skin;
         if (!canHaveOnlyOnce) return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
 
-        const bool isNew = !IsBought(info);
+        const bool isNew = !IsBought(*info);
         if (isNew) SetItemCount(reward.RewardName, type == RewardType::Weapon ? reward.Count : 1, Saving::Soon);
         if (type == RewardType::Skin) skinManager->ChangeSkinActive(reward.RewardName);
         if (isAbility || type == RewardType::Vehicle || (type == RewardType::Weapon && isNew)) Equip(reward.RewardName);

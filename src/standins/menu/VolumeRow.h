@@ -22,12 +22,10 @@ public:
         void (ISoundVolumeManager::*set)(float) = nullptr;
     };
 
-    void Show(const Volume& newVolume, ISoundVolumeManager& newManager) {
+    void Show(const Volume& newVolume, ISoundVolumeManager& newManager, ILocalizationManager& localization) {
         manager = &newManager;
         shown = newVolume;
         volume->SetSilently((manager->*shown.get)());
-    }
-    void ShowTitle(ILocalizationManager& localization) {
         FindComponent<Text>(Owner())->SetText(localization.Translate(shown.title));
     }
 

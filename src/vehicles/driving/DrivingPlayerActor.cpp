@@ -31,13 +31,12 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     Obey(InputType::Interact, On<&DrivingPlayerActor::OnInteract>(this));
     subscriptions.Listen<StatsRecalculateEvent>(*statsManager, On<&DrivingPlayerActor::OnSkills>(this));
 
-    const Vec3 size = info->vehicleDimensions;
     cameraManager->SetFollowTarget(root.Get(), false);
-    cameraManager->SetMode(CameraMode(), info->GetName());
-    cameraManager->SetFollowTargetBounds({0, size.y / 2, 0}, size * 0.9f);
+    ChooseCamera();
     VehicleUtils::SetupGuns(*playerShootManager, *inventoryManager, *databaseManager, View(), *vehicle, *info);
     View().Open();
     View().ToggleInteractButton(questManager->IsCanInteractWithVehicle(status->VehicleID));
+    const Vec3 size = info->vehicleDimensions;
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
@@ -87,11 +86,14 @@ void DrivingPlayerActor::ProcessUpdate() {
     MakeSounds(GetTime().Delta());
     CheckWater();
 }
+void DrivingPlayerActor::ChooseCamera() {
+    const Vec3 size = info->vehicleDimensions;
+    cameraManager->SetMode(isInWater ? CameraBehaviourNames::CarInWaterCameraName : CameraMode(), info->GetName());
+    cameraManager->SetFollowTargetBounds({0, size.y / 2, 0}, size * 0.9f);
+}
 void DrivingPlayerActor::CheckWater() {
     const bool wasInWater = std::exchange(isInWater, waterManager->GetWaterInteraction(GetPlayerPosition()).IsDeep());
-    if (isInWater != wasInWater) {
-        cameraManager->SetMode(isInWater ? CameraBehaviourNames::CarInWaterCameraName : CameraMode(), info->GetName());
-    }
+    if (isInWater != wasInWater) ChooseCamera();
     if (!isInWater) return;
     if (!std::exchange(drownAchievementWasSent, true)) achievementManager->SendEvent(DrownAchievement(), 1);
     playerManager->Hit(playerManager->GetPlayerID(), -1, underWaterDPS * GetTime().Delta(), DamageType::Water, {}, {},

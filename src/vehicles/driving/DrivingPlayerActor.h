@@ -161,6 +161,7 @@ private:
     void OnInteract(float value);
     void OnSkills();
     void ShowDamage();
+    void ChooseCamera();
     void CheckWater();
     void StopHard();
     void GiveBack();

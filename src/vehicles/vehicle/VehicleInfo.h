@@ -70,7 +70,7 @@ struct VehicleInfo : ShopItemInfo {
     bool FIELD(playerCantUseVehicle);
     bool FIELD(ignoreAerostat);  ///< no balloon holds on to it
 
-    /// His own if he has one, else that of everybody.
+    /// The person's own if there is one, else that of everybody.
     const AnimatorController& GetInCarNPCAnimator(const std::string& npcName) const;
 
     RewardType GetRewardType() const override { return RewardType::Vehicle; }

@@ -78,7 +78,8 @@ bool CampMembers::HaveLostAllTargets(CampContainer& camp, double now, float life
 void CampMembers::Mark(const CampContainer& camp) const {
     for (const CampNPCInstance& member : camp.CampNPCs) {
         Vec3 headOffset;
-        targetMarkManager->SetTarget("EnemyTarget", member.ID, npcManager->GetNPCPosition(member.ID, headOffset));
+        const Vec3 position = npcManager->GetNPCPosition(member.ID, headOffset);
+        targetMarkManager->SetTarget("EnemyTarget", member.ID, position, headOffset);
     }
 }
 

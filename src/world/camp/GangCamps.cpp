@@ -1,6 +1,7 @@
 #include "core/Manager.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
+#include "world/camp/CampHelper.h"
 #include "world/city/CityBlocks.h"
 #include "world/secretplaces/SecretPlaceObject.h"
 
@@ -19,7 +20,7 @@ class GangCamps final : public Component {
             return quarter && quarter->scene == scene;
         };
         for (const auto& [name, camp] : plan->camps) {
-            if (isHere(camp.at)) Build("Camp/" + name.substr(0, name.find('/')), camp.at, HeadingOf(camp.at));
+            if (isHere(camp.at)) Build("Camp/" + name.substr(0, name.find('/')), camp.at, HeadingOfCamp(camp.at));
         }
         for (const auto& [name, arena] : plan->arenas) {
             if (isHere(arena.at)) Build("Arena/" + name.substr(name.find('/') + 1), arena.at, 0);
@@ -32,8 +33,6 @@ class GangCamps final : public Component {
         const Vec3 place = OnOpenGround(*plan, at);
         return GetWorld().GetTemplates().Get(name).Copy(Owner(), place, Quat::Euler(0, heading, 0));
     }
-    /// Camps of one kind are turned, each by another angle.
-    static float HeadingOf(Vec2 at) { return at.x * 7 + at.y * 13; }
     void AddSecret(const std::string& name, const PlanSpot& place) {
         Object& marker = Build("Secret/Marker", place.at, place.heading);
         marker.Pose().SetPosition(marker.Pose().Position() + Vec3::Up() * place.height);

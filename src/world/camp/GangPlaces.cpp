@@ -22,7 +22,7 @@ class GangPlaces final : public Component {
         auto& dangers = Owner().Add<DangerArea::DangerAreaHelper>();
         for (const auto& [name, camp] : plan->camps) {
             Object& middle = Place(name, camp.at);
-            people.Copy(middle);
+            people.Copy(middle, {}, Quat::Euler(0, HeadingOfCamp(camp.at), 0)).SetName(CampObject::people);
             camps.Add({name, &middle, {}, camp.radius});
             dangers.Add({middle.Pose().Position(), {2 * camp.radius, height, 2 * camp.radius}});
         }

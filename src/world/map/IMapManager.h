@@ -29,7 +29,8 @@ public:
     // What can be clicked, and what shows.
     /// Adds the marks at that place to the list; whether it holds any then.
     virtual bool GetPressedMarks(Vec3 worldPos, std::vector<OutMapIconInfo>& marks) const = 0;
-    virtual void SetHighlitedMarkID(int id) = 0;  ///< -1: none
+    virtual IMapMarkOwner* FindMarkOwner(int id) const = 0;  ///< null where nobody answers for it
+    virtual void SetHighlitedMarkID(int id) = 0;             ///< -1: none
     /// Who hides a kind twice shows it twice.
     virtual void HideIcons(const std::vector<MapIconType>& types) = 0;
     virtual void ShowIcons(const std::vector<MapIconType>& types) = 0;

@@ -9,6 +9,7 @@
 #include "services/panelmanager/IPanelManager.h"
 #include "tests/Game.h"
 #include "tests/Heard.h"
+#include "ui/options/IOptionsUIView.h"
 
 using namespace Vontra;
 
@@ -58,6 +59,21 @@ TEST_CASE_FIXTURE(City, "either the game shows or the menu, and under the menu t
     CHECK(screen.IsShown("Map"));
     Press(Key::Escape);
     CHECK(isInGame());
+}
+
+TEST_CASE_FIXTURE(City, "a screen of the menu brings the menu with it, and the way back leads over the map") {
+    auto pauses = Hear<PauseActivateEvent>(canvases);
+    Get<IOptionsUIView>().Open();
+    Run(0.1f);
+    CHECK(screen.IsShown("Options"));
+    CHECK(screen.IsShown("MenuToolbar"));
+    CHECK(IsWaiting());
+    CHECK(pauses.all.size() == 1);
+    Press(Key::Escape);
+    CHECK(screen.IsShown("Map"));
+    Press(Key::Escape);
+    CHECK(screen.IsShown("StreetControls"));
+    CHECK_FALSE(IsWaiting());
 }
 
 TEST_CASE_FIXTURE(City, "a cutscene hides the screens of menu and game") {

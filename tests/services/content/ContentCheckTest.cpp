@@ -3,7 +3,27 @@
 #include <filesystem>
 
 #include "services/content/ContentCheck.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/items/CollectionInfo.h"
 #include "tests/engine/platform/TestFolder.h"
+
+namespace {
+
+/// Part of another one, which must not be part of it in the end.
+struct NestedCollection final : Vontra::Zan::Common::Items::CollectionInfo {
+    RECORD()
+    std::string FIELD(whole, "", "Collection");
+
+    std::string Complaint(const Vontra::Zan::Global::Content::IDatabaseManager& others) const override {
+        for (const auto* each = &others.GetInfo<NestedCollection>(whole); !each->whole.empty();
+             each = &others.GetInfo<NestedCollection>(each->whole)) {
+            if (each == this) return "is part of itself";
+        }
+        return {};
+    }
+};
+
+}  // namespace
 
 static std::string Mistakes(const std::string& folder) {
     std::string all;
@@ -54,5 +74,18 @@ content/guns/Guns.json5: the catalogue has no such folder
     write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");
     std::filesystem::remove(data / "content/buffs/More.json5");
     CHECK(Mistakes(data.path).find("content/currencies: \"Currency/SkillPoints\" has no record\n") !=
+          std::string::npos);
+
+    std::filesystem::remove_all(data / "content/collections");
+    write("content/currencies/Currencies.json5",
+          R"({"Currency/Money": {}, "Currency/Gems": {}, "Currency/SkillPoints": {}})");
+    write("content/collections/Nested.json5", R"({
+        all: {type: "NestedCollection"},
+        "Collection/Vontra": {whole: "Collection/Hero"}, "Collection/Hero": {whole: "Collection/Vontra"},
+        "Collection/Fox": {whole: "Collection/Faberge"}})");
+    const std::string nested = Mistakes(data.path);
+    CHECK(nested.find("content/collections/Nested.json5:3: Collection/Vontra: is part of itself\n") !=
+          std::string::npos);
+    CHECK(nested.find("content/collections/Nested.json5:4: Collection/Fox: Datatabse not contains info") !=
           std::string::npos);
 }

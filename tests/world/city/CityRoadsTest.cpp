@@ -57,6 +57,26 @@ void CheckThatAllReachAll(const std::vector<RoadPoint>& points) {
 
 }  // namespace
 
+TEST_CASE("gangs leave whoever drives by their camps alone") {
+    const City city;
+    for (const CityStreet& street : StreetNet(*city.plan).streets) {
+        if (!street.kind.HasTraffic()) continue;
+        CAPTURE(street.name);
+        for (const auto& [name, camp] : city.plan->camps) {
+            CAPTURE(name);
+            const PlanBox defended = PlanBox{camp.at, camp.at}.Wider(camp.radius);
+            float inside = 0;  // m
+            for (float at = 0; at < street.Length(); ++at) {
+                for (const float side : {-street.HalfWidth(), street.HalfWidth()}) {
+                    const Vec3 kerb = street.At(at, side);
+                    inside += defended.Contains({kerb.x, kerb.z});
+                }
+            }
+            CHECK(inside == 0);
+        }
+    }
+}
+
 TEST_CASE("each street of the city can be reached from every other one, by car and on foot") {
     const City city;
     std::vector<RoadPoint> cars = CarRoads(*city.plan), walkers = WalkerRoads(*city.plan),
@@ -93,7 +113,7 @@ TEST_CASE("each crossing with lights stops all who drive in") {
     }
 }
 
-TEST_CASE("nobody's way leads over a jump pad") {
+TEST_CASE("nobody's way leads over a jump pad, and no camp lies round one") {
     const City city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
     const engine::Value things = city.files.Read("templates/Place/CityThings.json5");
@@ -115,6 +135,7 @@ TEST_CASE("nobody's way leads over a jump pad") {
             }
         }
         CHECK(nearest > 2);
+        for (const auto& [name, camp] : city.plan->camps) CHECK(Distance(camp.at, Vec2(pad.x, pad.z)) > 11);
     }
     CHECK(pads > 0);
 }

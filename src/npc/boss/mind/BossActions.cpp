@@ -38,7 +38,7 @@ struct Selected {
 struct ChargeToPlayer final : BossAction {
     RECORD()
     Asset<AnimationClip> FIELD(animation);
-    float FIELD(overDistance, 0, "m");  ///< behind him
+    float FIELD(overDistance, 0, "m");  ///< behind the player
 
     void OnEnterInState(Mind& mind) const override {
         BaseBossController& boss = mind.GetBossController();
