@@ -1,9 +1,13 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "engine/data/Describe.h"
 
 namespace engine {
 
+class AssetReader;
 class Files;
 
 /// What stands in a data file of its own, so that others can name it.
@@ -77,7 +81,7 @@ private:
 /// Finds assets in the data folders, reads each file once, and keeps it.
 class Assets {
 public:
-    explicit Assets(const Files& files) : files(files) {}
+    explicit Assets(const Files& files);
     ~Assets();
     Assets(const Assets&) = delete;
 
@@ -94,6 +98,8 @@ public:
     const std::vector<std::string>& Mistakes() const { return mistakes; }
 
     const KnownNames* names = nullptr;  ///< for all data that is read from now on
+    /// Makes the reader of each file. Once there are templates, files can name them, too.
+    std::function<std::unique_ptr<AssetReader>(std::string file)> makeReader;
 
 private:
     struct Entry {

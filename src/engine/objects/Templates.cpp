@@ -11,7 +11,9 @@
 
 namespace engine {
 
-Templates::Templates(const Files& files, Assets& assets) : files(files), assets(assets) {}
+Templates::Templates(const Files& files, Assets& assets) : files(files), assets(assets) {
+    assets.makeReader = [this](std::string file) { return std::make_unique<ObjectReader>(std::move(file), *this); };
+}
 Templates::~Templates() = default;
 
 Template Templates::Get(const std::string& path) {
@@ -32,6 +34,15 @@ Template Templates::Get(const std::string& path) {
         throw;
     }
     return Template(place.get());
+}
+
+Template Templates::Make(const Value& object, ObjectReader& reader) {
+    const Value* const name = object.Find("name");
+    auto data = std::make_unique<TemplateData>(name && name->AsText() ? *name->AsText() : "", reader.File(), 1);
+    ObjectReader own(reader.File(), *this);  // references lead to what is below this object
+    ReadObject(object, data->roots[0], own);
+    reader.TakeMistakes(own);
+    return Template(inPlace.emplace_back(std::move(data)).get());
 }
 
 Value Templates::ReadFile(const std::string& path) {
@@ -250,8 +261,12 @@ void Templates::ReadSettings(const Value& from, ComponentData& to, ObjectReader&
 void TypeIo<Template>::Read(const Value& from, Template& to, Reader& reader) {
     auto* const objectReader = dynamic_cast<ObjectReader*>(&reader);
     if (!objectReader) return reader.Mistake(from, "templates can't be named here");
-    if (!from.AsText()) return reader.WrongKind(from, "the name of a template");
     to = {};
+    if (from.AsMap()) {
+        to = objectReader->templates.Make(from, *objectReader);
+        return;
+    }
+    if (!from.AsText()) return reader.WrongKind(from, "the name of a template, or an object");
     if (from.AsText()->empty()) return;
     try {
         to = objectReader->templates.Get(*from.AsText());

@@ -26,6 +26,8 @@ public:
     ///
     /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the "model" of its first component.
     Template Get(const std::string& path);
+    /// An object that stands right there in the data, in place of a template's name.
+    Template Make(const Value& object, ObjectReader& reader);
     /// The objects of scenes/<name>.json5, read anew; first those of the scene that it is `like`.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);
     bool HasScene(const std::string& name) const;
@@ -47,6 +49,7 @@ private:
     const Files& files;
     Assets& assets;
     std::map<std::string, std::unique_ptr<TemplateData>> templates;  // null while one is being read
+    std::vector<std::unique_ptr<TemplateData>> inPlace;
     std::vector<std::string> mistakes;
 };
 

@@ -70,7 +70,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         OwnBody().SetGravity(false);
         OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
         presenter.GetMainCollider()->SetMaterial(zeroFrictionMaterial);
-        controller.Init(OwnBody(), presenter.GetAnimator(), waterManager->GetWorldOceanLevel());
+        controller.Init(OwnBody(), presenter.GetAnimator(), waterManager->GetWorldOceanLevel(), HasPlunged());
         ObeyStick();
         Obey(InputType::Dive, On<&SwimmingPlayerActor::OnDive>(this));
         Obey(InputType::Sprint, On<&SwimmingPlayerActor::OnSprint>(this), LastInput::Told);
@@ -97,6 +97,11 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         defaultView->ToggleJumpInWaterButton(false);
         defaultView->ToggleJetpackButton(false);
         soundManager->Stop(std::exchange(swimSoundID, ISoundManager::NoPlayback));
+    }
+    /// Whoever leaves a car on the bottom hasn't.
+    bool HasPlunged() const {
+        constexpr float DeepestPlunge = 1;  // m below a swimmer, by the fastest fall
+        return !waterManager->GetWaterInteraction(GetPlayerPosition() + Vec3(0, DeepestPlunge, 0)).IsDeep();
     }
     void ReadSkills() {
         controller.SetAdditionalSpeed(statsManager->GetStatValue(StatTypes::SwimmingSpeed));

@@ -140,8 +140,8 @@ class NPCManager final : public Component,
     }
     int SpawnQuestNPC(const QwestNPCSpawn& spawn) override {
         constexpr int Priority = 100;
-        const Transform& place = spawn.SpawnPosition->Pose();
-        const int id = SpawnSmartNPC(spawn.NPCName, place.Position(), place.Rotation(), Priority);
+        const Spot& place = spawn.SpawnPosition;
+        const int id = SpawnSmartNPC(spawn.NPCName, place.position, place.rotation, Priority);
         SetNPCBehaviour(id, spawn.BehaviourType);
         SetNPCRemovableInactiveSector(id, false);
         SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);

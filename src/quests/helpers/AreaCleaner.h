@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "core/container/Inject.h"
 #include "engine/math/Bounds.h"
 #include "engine/physics/Queries.h"

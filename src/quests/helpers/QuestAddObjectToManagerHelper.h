@@ -2,8 +2,11 @@
 
 #include <vector>
 
+#include "core/container/Inject.h"
 #include "engine/base/Tracked.h"
 #include "quests/helpers/Helper.h"
+#include "world/jumper/IJumperManager.h"
+#include "world/pdo/IPDOManager.h"
 
 namespace Vontra::Zan::Mission::Jumper {
 class SimpleJumper;
@@ -19,15 +22,23 @@ using Zan::Mission::PDOManager::PseudoDynamicObject;
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 /// Jump pads and things that give way, which work as long as the quest.
-class QuestAddObjectToManagerHelper : public Helper {
+class QuestAddObjectToManagerHelper final : public Helper {
 public:
-    virtual void AddJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
-    virtual void RemoveJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
-    virtual void AddPDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
-    virtual void RemovePDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
-    virtual void RemoveAllPDOs();
-    virtual void RemoveAllJumpers();
-    virtual void RemoveAllObjects();
+    void AddJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
+    void RemoveJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
+    void AddPDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
+    void RemovePDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
+    void RemoveAllPDOs();
+    void RemoveAllJumpers();
+    void RemoveAllObjects();
+
+    void ResetHelper() override { RemoveAllObjects(); }
+
+private:
+    Inject<IPDOManager> pdoManager;
+    Inject<IJumperManager> jumperManager;
+    std::vector<Ref<PseudoDynamicObject>> allPdos;
+    std::vector<Ref<SimpleJumper>> allJumpers;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

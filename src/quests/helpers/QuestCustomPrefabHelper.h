@@ -2,19 +2,30 @@
 
 #include <string>
 
+#include "core/container/Inject.h"
+#include "core/pool/IPoolManager.h"
 #include "engine/math/Quat.h"
 #include "engine/objects/Template.h"
 #include "quests/helpers/Helper.h"
+#include "services/resourceloader/IResourceLoadManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 /// Things that are there as long as the quest.
-class QuestCustomPrefabHelper : public Helper {
+class QuestCustomPrefabHelper final : public Helper {
 public:
-    virtual void SpawnCustomPrefab(const Template& prefab, Vec3 pos, Quat rot);
+    void SpawnCustomPrefab(const Template& prefab, Vec3 pos, Quat rot);
     /// Comes some time later, and lies at the parent's place.
-    virtual void LoadPrefabFromResources(const std::string& resourceName, Object& parent);
-    virtual void RemoveSpawnedPrefabs();
+    void LoadPrefabFromResources(const std::string& resourceName, Object& parent);
+    void RemoveSpawnedPrefabs();
+
+    void ResetHelper() override;
+
+private:
+    Inject<IPoolManager> poolManager;
+    Inject<IResourceLoadManager> resourceLoadManager;
+    std::vector<Ref<Object>> spawned, loaded;
+    int requests = 0;  // rises with each reset: what was asked for before comes too late
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "core/container/Inject.h"
 #include "engine/math/Vec3.h"
+#include "npc/INPCManager.h"
 #include "quests/helpers/Helper.h"
 
 namespace engine {
@@ -23,18 +25,33 @@ struct QuestNpcStatus {
 };
 
 /// People who belong to the quest. They don't vanish while the player is far away.
-class QuestNpcHelper : public Helper {
+class QuestNpcHelper final : public Helper {
 public:
-    virtual int SpawnQuestNPC(const Tasks::QwestNPCSpawn& spawn);  ///< his id
-    virtual bool IsIDQuestNPC(int id) const;
-    virtual const QuestNpcStatus* GetQuestNPCStatusByID(int id) const;  ///< or null
-    virtual int GetSpawnedQuestNPCCount() const;
-    virtual std::vector<int> GetIdCache() const;  ///< in the order in which they came; also those who are dead
-    virtual Vec3 GetNPCPosition(int id, Vec3& pointerOffset) const;
-    virtual Object* GetTargetNpcTransform(int targetNPCid) const;  ///< or null
+    int SpawnQuestNPC(const Tasks::QwestNPCSpawn& spawn);  ///< his id
+    bool IsIDQuestNPC(int id) const;
+    const QuestNpcStatus* GetQuestNPCStatusByID(int id) const;  ///< or null
+    int GetSpawnedQuestNPCCount() const;
+    std::vector<int> GetIdCache() const;  ///< in the order in which they came; also those who are dead
+    Vec3 GetNPCPosition(int id, Vec3& pointerOffset) const;
+    Object* GetTargetNpcTransform(int targetNPCid) const;  ///< or null
     /// He runs away and can vanish again. False: he wasn't one of them.
-    virtual bool RemoveNpcFromQuest(int id);
-    virtual void RemoveAllNpcsFromQuest();
+    bool RemoveNpcFromQuest(int id);
+    void RemoveAllNpcsFromQuest();
+
+    void ResetHelper() override { RemoveAllNpcsFromQuest(); }
+    void NpcKilledAction(int npcID, int killerID, Vec3 position, Fraction::FractionType fraction) override;
+    void NPCWasAttachAerostat(int npcID) override { Mark(npcID, &QuestNpcStatus::IsAttachToAerostat, true); }
+    void NPCWasDetachAerostat(int npcID) override { Mark(npcID, &QuestNpcStatus::IsAttachToAerostat, false); }
+    void AerostatBind(int id) override { Mark(id, &QuestNpcStatus::IsBindOnAerostat, true); }
+    void AerostatBrakeBind(int id) override { Mark(id, &QuestNpcStatus::IsBindOnAerostat, false); }
+
+private:
+    QuestNpcStatus* Find(int id);
+    void Mark(int id, bool QuestNpcStatus::*what, bool value);
+
+    Inject<INPCManager> npcManager;
+    Inject<INPCSettings> npcSettings;
+    std::vector<QuestNpcStatus> people;  // in the order in which they came
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

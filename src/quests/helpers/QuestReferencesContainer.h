@@ -43,7 +43,8 @@ struct QuestReferencesContainer {
     QuestAddObjectToManagerHelper* AddObjectToManagerHelper = nullptr;
     QuestFailTasksHelper* FailTasksHelper = nullptr;
 
-    Template GreenArrowPrefab, RedArrowPrefab;  ///< markers: go there; beware of him
+    // Markers: go there; go to him, or beware of him.
+    Template ReachPointPrefab, GreenArrowPrefab, RedArrowPrefab;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -5,10 +5,18 @@
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 /// What the quest's stars are given for. Mini-games add to it.
-class QuestScoreHelper : public Helper {
+class QuestScoreHelper final : public Helper {
 public:
-    virtual int GetScore() const;
-    virtual void SetScore(int score);
+    int GetScore() const;
+    void SetScore(int score);
+
+    void ResetHelper() override { score = 0; }
+    void FinishMiniGame(bool result, int miniGameScore) override {
+        if (result) score += miniGameScore;
+    }
+
+private:
+    int score = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "core/container/Inject.h"
+#include "engine/objects/Time.h"
 #include "quests/helpers/Helper.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -11,13 +13,23 @@ struct QuestTimer;
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 /// Counts down.
-class QuestTimerHelper : public Helper {
+class QuestTimerHelper final : public Helper {
 public:
-    virtual void SetQuestTime(float value, bool failQuestIfOver);  ///< s
-    virtual void StopTimer();
-    virtual void TogglePause(bool status);
-    virtual bool IsTimerActive() const;
-    virtual std::optional<QuestTimer> GetQuestTimer() const;  ///< none: it doesn't run
+    void SetQuestTime(float value, bool failQuestIfOver);  ///< s
+    void StopTimer();
+    void TogglePause(bool status);
+    bool IsTimerActive() const;
+    std::optional<QuestTimer> GetQuestTimer() const;  ///< none: it doesn't run
+
+    void UpdateProcess() override;
+    void ResetHelper() override;
+
+private:
+    static constexpr float NoTime = -1;
+
+    Inject<Time> time;
+    float questTimer = NoTime;  // s that are left
+    bool failIfOver = false, isPause = false;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -14,6 +14,10 @@ public:
     using IView::Open;
     /// Nothing opens for no items. `onClose`: once he has taken them.
     virtual void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) = 0;
+
+    // What an advert doubles.
+    virtual void ToggleAdsButton(bool show) = 0;
+    virtual void DoubleCurrentReward() = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::RewardUI

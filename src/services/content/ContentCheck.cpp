@@ -52,13 +52,15 @@ void CheckFolders(const Files& files, Mistakes& mistakes) {
     }
 }
 
-/// Each key needs its record, save for the empty choice and in categories to come.
+/// Each key needs its record, save for the empty choice and in categories without any: these are still to come.
 void CheckKeys(const Records& records, const ContentNames& names, Mistakes& mistakes) {
     std::set<std::string_view> used;
     for (const auto& record : records) used.insert(record->GetName());
     for (const ContentList& list : contentLists) {
-        if (list.state == ContentList::ToCome || !list.keys) continue;
-        for (const std::string& key : *names.Find(list.keys)) {
+        if (list.state == ContentList::Partly || !list.keys) continue;
+        const auto& keys = *names.Find(list.keys);
+        if (std::ranges::none_of(keys, [&](const std::string& key) { return used.contains(key); })) continue;
+        for (const std::string& key : keys) {
             if (used.contains(key) || key == "None" || key.ends_with("/None")) continue;
             mistakes.Add(std::string("content/") + list.folder + ": \"" + key + "\" has no record");
         }

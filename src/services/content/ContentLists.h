@@ -13,7 +13,7 @@ struct ContentList {
     const char* folder;
     const char* record;                          ///< the class that all its records have, or one above theirs
     const char* keys = nullptr;                  ///< the category of its keys in Keys.json5; null: any will do
-    enum State { Built, ToCome } state = Built;  ///< to come: not every key has its record yet
+    enum State { Whole, Partly } state = Whole;  ///< whole: all keys have records, as soon as one has
 };
 
 /// In the order of the catalogue.

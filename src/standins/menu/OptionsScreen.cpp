@@ -15,7 +15,6 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
     COMPONENT()
 
     Inject<ILocalizationManager> localizationManager;
-    Inject<ISoundVolumeManager> soundVolumeManager;
 
     Ref<Rows> PART(rows);
     Ref<Dropdown> PART(language);
@@ -37,9 +36,7 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
             {"Radio volume", &Volumes::GetRadioVolume, &Volumes::SetRadioVolume},
             {"Sound volume", &Volumes::GetSoundVolume, &Volumes::SetSoundVolume},
         };
-        rows->Show<VolumeRow>(volumes, [&](VolumeRow& row, const VolumeRow::Volume& volume) {
-            row.Show(volume, *soundVolumeManager, *localizationManager);
-        });
+        rows->Show<VolumeRow>(volumes, [&](VolumeRow& row, const VolumeRow::Volume& volume) { row.Show(volume); });
     }
 
     void ShowLanguages() {

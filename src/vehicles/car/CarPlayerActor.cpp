@@ -163,6 +163,7 @@ class CarPlayerActor final : public DrivingPlayerActor,
         }
     }
 
+    void WaterChanged() override { radioManager->SetActiveRadio(!isInWater); }
     void MakeSounds(float delta) override {
         sounds.Process(car->GetCarVehicle(), delta);
         Aim();

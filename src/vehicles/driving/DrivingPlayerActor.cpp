@@ -93,7 +93,10 @@ void DrivingPlayerActor::ChooseCamera() {
 }
 void DrivingPlayerActor::CheckWater() {
     const bool wasInWater = std::exchange(isInWater, waterManager->GetWaterInteraction(GetPlayerPosition()).IsDeep());
-    if (isInWater != wasInWater) ChooseCamera();
+    if (isInWater != wasInWater) {
+        ChooseCamera();
+        WaterChanged();
+    }
     if (!isInWater) return;
     if (!std::exchange(drownAchievementWasSent, true)) achievementManager->SendEvent(DrownAchievement(), 1);
     playerManager->Hit(playerManager->GetPlayerID(), -1, underWaterDPS * GetTime().Delta(), DamageType::Water, {}, {},
@@ -259,7 +262,9 @@ Vec3 DrivingPlayerActor::GetNPCTargetOffset() const {
     return seat.damageCheckSitPosition->Pose().Position() + Vec3::Up() * (seat.damageCheckCylinderHeight / 2) -
            Player().GetTransform().Pose().Position();
 }
-bool DrivingPlayerActor::IsCanShoot() const { return info && (info->mainGunAvailable || info->secondGunAvailable); }
+bool DrivingPlayerActor::IsCanShoot() const {
+    return info && !isInWater && (info->mainGunAvailable || info->secondGunAvailable);
+}
 bool DrivingPlayerActor::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
     return isForceTeleport && Player::PlayerActorUtils::TeleportPlayerVehicle(vehicle.Get(), pos, rot);
 }

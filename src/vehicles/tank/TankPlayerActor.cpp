@@ -64,6 +64,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : side);
         wheels.FixedUpdateProcess();
     }
+    void WaterChanged() override { radioManager->SetActiveRadio(!isInWater); }
     void MakeSounds(float delta) override { sounds.Process(Wheels(), delta); }
     void CountTheWay(float way) override { achievementManager->SendEvent(AchievementType::DriveTank, way); }
 

@@ -127,10 +127,13 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
         const bool isInside = cell.x >= 0 && cell.x < count && cell.z >= 0 && cell.z < count;  // not if it is no number
         return isInside ? SectorAt(static_cast<int>(cell.x), static_cast<int>(cell.z)) : OutOfNet;
     }
+    /// The far edges belong to no sector, but still to the net.
     int GetSector(Vec3 position) const override {
-        const int sector = FindSector(position);
-        if (sector == OutOfNet) throw std::out_of_range("Out of sector net");
-        return sector;
+        const Vec3 inside = position - StartCorner();
+        const float size = static_cast<float>(sectorLineCount) * sectorSize;
+        const bool isInNet = inside.x >= 0 && inside.x <= size && inside.z >= 0 && inside.z <= size;
+        if (!isInNet) throw std::out_of_range("Out of sector net");
+        return FindSector(position);
     }
     int GetSectorCount() const override { return sectorLineCount * sectorLineCount; }
     float GetSectorSize() const override { return sectorSize; }
