@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/container/Bean.h"
-#include "market/MarketCategoryType.h"
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Global::Market {
 

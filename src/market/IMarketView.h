@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "market/MarketCategoryType.h"
 #include "market/TierLimitType.h"
+#include "services/items/MarketCategoryType.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Mission::QuestManager {

@@ -22,13 +22,13 @@ const std::string& MascotInfo::GetMarketPreviewItemContainer(int level) const {
     return marketPreviewItemNamePerLevel.at(std::max(std::min(level - 1, last), 0));
 }
 
-std::vector<Market::MarketCategoryType> MascotInfo::GetMarketCategories() const {
-    std::vector<Market::MarketCategoryType> categories;
+std::vector<MarketCategoryType> MascotInfo::GetMarketCategories() const {
+    std::vector<MarketCategoryType> categories;
     for (const MascotMarketCategory& each : marketCategories) categories.push_back(each.MarketCategoryType);
     return categories;
 }
 
-std::string MascotInfo::GetItemComment(const std::string& itemName, Market::MarketCategoryType category) const {
+std::string MascotInfo::GetItemComment(const std::string& itemName, MarketCategoryType category) const {
     const auto sold = std::ranges::find(marketCategories, category, &MascotMarketCategory::MarketCategoryType);
     if (sold == marketCategories.end()) return {};
     const auto own = std::ranges::find(sold->UniqueComment, itemName, &MascotUniqueComment::ItemName);

@@ -2,8 +2,8 @@
 
 #include "engine/data/Enum.h"
 #include "engine/math/Color.h"
-#include "market/MarketCategoryType.h"
 #include "services/content/IInfo.h"
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Global::Mascots {
 
@@ -17,7 +17,7 @@ struct MascotUniqueComment {
 };
 /// A kind of things that he sells, and what he says about them.
 struct MascotMarketCategory {
-    Market::MarketCategoryType FIELD(MarketCategoryType);
+    Common::Items::MarketCategoryType FIELD(MarketCategoryType);
     std::vector<std::string> FIELD(Coments, {}, "Text");
     std::vector<MascotUniqueComment> FIELD(UniqueComment);
 };
@@ -37,9 +37,9 @@ struct MascotInfo final : IInfo {
     std::string GetIcon() const override { return mascotIcon; }
     /// What his shop looks like at that level of his mechanic.
     const std::string& GetMarketPreviewItemContainer(int level) const;
-    std::vector<Market::MarketCategoryType> GetMarketCategories() const;
+    std::vector<MarketCategoryType> GetMarketCategories() const;
     /// Something that he says about it, another thing each time; empty when he doesn't sell that kind.
-    std::string GetItemComment(const std::string& itemName, Market::MarketCategoryType category) const;
+    std::string GetItemComment(const std::string& itemName, MarketCategoryType category) const;
 };
 
 }  // namespace Vontra::Zan::Global::Mascots

@@ -2,7 +2,6 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "combat/stats/StatSkillInfo.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
@@ -14,6 +13,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ClothesInfo.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/stats/StatSkillInfo.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 
 namespace Vontra::Zan::Global::Slots {

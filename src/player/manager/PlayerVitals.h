@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "combat/inventory/IInventoryManager.h"
-#include "combat/stats/StatTypes.h"
 #include "combat/universaldialing/DamageType.h"
 #include "core/Manager.h"
 #include "core/numbers/Protected.h"
@@ -15,6 +14,7 @@
 #include "player/manager/WarningSound.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "services/storage/IStorageManager.h"
 #include "ui/notifications/StandingNotice.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"

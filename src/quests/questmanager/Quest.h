@@ -5,7 +5,7 @@
 
 #include "core/Names.h"
 #include "engine/base/Tracked.h"
-#include "market/MarketCategoryType.h"
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Global::Map {
 struct QuestAllowedItemViewInfo;

@@ -2,9 +2,9 @@
 
 #include "engine/data/Class.h"
 #include "engine/objects/Template.h"
-#include "market/MarketCategoryType.h"
 #include "quests/questmanager/QuestRewards.h"
 #include "quests/questmanager/WeaponOfferContainer.h"
+#include "services/items/MarketCategoryType.h"
 #include "world/area/AreaState.h"
 #include "world/map/MapIconType.h"
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/stats/IStatsUpgradeInfo.h"
-#include "combat/stats/StatTypes.h"
 #include "core/loadassetmanager/ILoadAssetHelper.h"
 #include "core/loadassetmanager/ILoadAssetManager.h"
 #include "engine/objects/Search.h"
@@ -13,6 +11,8 @@
 #include "quests/tasks/QuestStartPointMark.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/stats/IStatsUpgradeInfo.h"
+#include "services/stats/StatTypes.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "ui/map/QuestMapInfo.h"

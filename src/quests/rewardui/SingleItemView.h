@@ -5,7 +5,7 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "quests/rewardui/RewardType.h"
+#include "services/items/RewardType.h"
 
 namespace Vontra::Zan::Mission::RewardUI {
 

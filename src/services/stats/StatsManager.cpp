@@ -1,14 +1,14 @@
 #include <stdexcept>
 
 #include "combat/inventory/IInventoryManager.h"
-#include "combat/stats/IStatsUpgradeInfo.h"
-#include "combat/stats/StatTypeInfo.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
 #include "market/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/IStatsUpgradeInfo.h"
+#include "services/stats/StatTypeInfo.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Global::Stats {

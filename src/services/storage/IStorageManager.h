@@ -2,8 +2,6 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
-#include "market/MarketCategoryType.h"
-#include "quests/rewardui/RewardType.h"
 #include "services/items/Currencies.h"
 #include "services/storage/Reward.h"
 
@@ -12,6 +10,8 @@ class IInfo;
 }
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
+enum class MarketCategoryType;
+enum class RewardType;
 }
 namespace Vontra::Zan::Mission::RewardUI {
 struct ItemViewInfo;
@@ -44,8 +44,8 @@ public:
 
     /// Weapons, vehicles, abilities and skins are equipped, too. What he can have only once changes nothing then.
     virtual void GiveReward(const Reward& reward) = 0;
-    virtual ItemViewInfo GetUIRewardItem(const Reward& reward) const = 0;
-    std::vector<ItemViewInfo> GetUIRewardItems(const std::vector<Reward>& rewards) const;
+    virtual Mission::RewardUI::ItemViewInfo GetUIRewardItem(const Reward& reward) const = 0;
+    std::vector<Mission::RewardUI::ItemViewInfo> GetUIRewardItems(const std::vector<Reward>& rewards) const;
     /// A small one for each kind; empty when there is none.
     virtual std::string GetIconByRewardType(RewardType type) const = 0;
 

@@ -2,9 +2,15 @@
 
 #include <stdexcept>
 
+#include "market/IMarketUIController.h"
+#include "market/itemdetails/IItemDetailsView.h"
 #include "market/skins/SkinInfo.h"
+#include "progression/lootboxes/ILootboxOpenView.h"
+#include "quests/rewardui/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::Storage {
+
+RewardViews::RewardViews() = default;
 
 ItemViewInfo RewardViews::Describe(const IInfo& info) const {
     const auto* const reward = dynamic_cast<const IRewardableInfo*>(&info);

@@ -10,6 +10,7 @@
 #include "market/slots/ISlotsManager.h"
 #include "movement/ability/AbilityInfo.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/rewardui/ItemViewInfo.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/preferences/IPreferenceManager.h"

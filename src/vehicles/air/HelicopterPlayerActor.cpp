@@ -1,6 +1,6 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/IAirView.h"
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"

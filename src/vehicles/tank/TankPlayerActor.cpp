@@ -1,7 +1,7 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
 #include "services/radio/IRadioManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/ITankView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"

@@ -3,6 +3,7 @@
 #include "combat/fraction/Kindred.h"
 #include "core/chance/Ranged.h"
 #include "engine/animation/AnimatorController.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 #include "vehicles/vehicle/VehicleDamageEffectParametrs.h"
 #include "vehicles/vehicle/VehiclePrototype.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/stats/StatTypes.h"
 #include "engine/data/Describe.h"
+#include "services/stats/StatTypes.h"
 
 namespace Vontra::Zan::Common::Stats {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Curve.h"
 #include "services/content/IInfo.h"
+#include "services/stats/StatTypes.h"
 
 namespace Vontra::Zan::Common::Stats {
 

@@ -3,7 +3,7 @@
 #include "core/Names.h"
 #include "engine/data/Enum.h"
 
-namespace Vontra::Zan::Global::Market {
+namespace Vontra::Zan::Common::Items {
 
 /// Where the market shows an item.
 ENUM(MarketCategoryType,
@@ -16,8 +16,8 @@ ENUM(MarketCategoryType,
      MilitarySkills = 60, BattlePlanes, BattleHelicopters, Tanks, APC,
      Devices = 70)
 
-}  // namespace Vontra::Zan::Global::Market
+}  // namespace Vontra::Zan::Common::Items
 
 namespace Vontra {
-using namespace Zan::Global::Market;
+using namespace Zan::Common::Items;
 }

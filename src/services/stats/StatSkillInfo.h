@@ -1,7 +1,8 @@
 #pragma once
 
-#include "combat/stats/IStatsUpgradeInfo.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
+#include "services/stats/IStatsUpgradeInfo.h"
 
 namespace Vontra::Zan::Common::Stats {
 
