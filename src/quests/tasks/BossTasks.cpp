@@ -9,10 +9,14 @@
 // Giants whom a quest brings.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
+namespace {
+
 struct QuestBossSpawn {
     std::string FIELD(BossName, "", "Boss");
     Spot FIELD(SpawnPosition);
 };
+
+}  // namespace
 
 /// Those of an earlier task are gone.
 class SpawnBossTask final : public AbstractTask {
@@ -33,6 +37,8 @@ class SpawnBossTask final : public AbstractTask {
     }
 };
 
+namespace {
+
 /// Marks them while it waits.
 class BossTask : public AbstractTask {
 protected:
@@ -48,6 +54,8 @@ private:
     Inject<ITargetMarkManager> targetMarkManager;
     Inject<IBossManager> bossManager;
 };
+
+}  // namespace
 
 class KillBossTask final : public BossTask {
     COMPONENT()
