@@ -10,7 +10,7 @@ using namespace Vontra;
 TEST_CASE("each jump pad of the city throws whoever runs on to it where he wants to be") {
     PlayedGame city("GlobalGame");
     const struct {
-        const char* name;
+        std::string name;
         Vec3 pad, landing;
     } throws[] = {
         {"on to the containers at the harbour", {-403.3f, 0.15f, -237}, {-401.5f, 5.3f, -214}},
@@ -20,8 +20,8 @@ TEST_CASE("each jump pad of the city throws whoever runs on to it where he wants
         {"out of the Drain", {-224.5f, -5, 240}, {-237, 0.15f, 249}},
         {"from the yard to the roof", {-306, 0.15f, 257}, {-317, 10.8f, 268}},
         {"on to the deck of the casino", {345, 0.15f, 34}, {345, 6, 66}},
-        {"down to the deck of the casino", {320, 10.15f, 96}, {342, 6, 79}},
-        {"out of a camp", {-14, 0, 428}, {-43, 0, 421}},
+        {"down to the deck of the casino", {325.5f, 10.15f, 96}, {345, 6, 78}},
+        {"through the desert", {-14, 0, 428}, {-43, 0, 421}},
         {"between the rocks", {-96, 0, 332}, {-67, 0, 324}},
         {"on to the containers at the dock", {-394.5f, 0.15f, 30}, {-394.5f, 5.3f, 9}},
     };
