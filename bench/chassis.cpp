@@ -30,7 +30,7 @@ public:
         const Template prefab = drive.test.world.GetTemplates().Get("Vehicle/Presenter/ComplexCar");
         for (int i = 1; i < cars; ++i) {
             auto* const car = drive.pools.GetFromPool<IComplexCarPresenter>(prefab);
-            car->Setup(SceneContext::Instance(drive.test.world), drive.info->model, {}, drive.info->mass, i + 1);
+            car->Setup(drive.info->model, {}, drive.info->mass, i + 1);
             car->SetPosition(isInStreet ? PlaceInStreet(i) : PlaceOf(i));
             all.push_back(&car->GetCarVehicle());
         }

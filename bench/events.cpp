@@ -28,7 +28,7 @@ struct Ear : engine::Tracked {
 struct CountEvent : Vontra::BaseEvent {};
 
 struct Announcer : Vontra::IEventController<CountEvent, Parameters> {
-    void Connect(Ear& ear) { AddListener<CountEvent>(Vontra::On<&Ear::Hear>(&ear), Vontra::EventContextType::Scene); }
+    void Connect(Ear& ear) { AddListener<CountEvent>(Vontra::On<&Ear::Hear>(&ear)); }
     void Raise(Parameters parameters) { RaiseEvent<CountEvent>(parameters); }
 };
 

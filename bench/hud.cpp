@@ -196,8 +196,6 @@ void TakePictures(Studio& studio, const std::string& folder) {
     auto& areas = studio.Mission<IAreaManager>();
     areas.LightGreenAreaUnlock("Ghetto");
     studio.Run(1.5f);
-    studio.Menu<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
-    studio.Run(0.5f);
     studio.Menu<IMapUIController>().SelectMark(areas.GetAreaID("Ghetto"));
     studio.Run(1.5f);
     shoot("10-area");

@@ -13,7 +13,7 @@ public:
 
     template <class Event, class Base>
     Heard(const Event*, Vontra::IEventController<Base, Parameters>& announcer) {
-        announcer.template AddListener<Event>(Vontra::On<&Heard::Remember>(this), Vontra::EventContextType::Global);
+        announcer.template AddListener<Event>(Vontra::On<&Heard::Remember>(this));
     }
 
 private:

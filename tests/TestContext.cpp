@@ -26,7 +26,10 @@ void ReadSettings(Component& component, const char* settings) {
 class TestContext::Container final : public BaseBindoraContext {
     COMPONENT()
 public:
-    Container() { IsTestContext = true; }
+    Container() {
+        IsTestContext = true;
+        stage = Stage::Started;
+    }
 
     void Start(Component& bean) {
         AddToSingletonContext(bean);

@@ -3,11 +3,7 @@
 #include <string>
 
 #include "core/container/Bean.h"
-#include "market/MarketCategoryType.h"
-
-namespace Vontra::Zan::Mission::Inventory {
-class IInventoryManager;
-}
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Global::Market {
 
@@ -15,8 +11,7 @@ class IMarketUIController : public virtual IBean {
 public:
     /// Of the text that names the category.
     virtual std::string GetCategoryNameKey(MarketCategoryType categoryType) const = 0;
-    /// Of the mission that has begun.
-    virtual void SetInventoryManager(Mission::Inventory::IInventoryManager& inventoryManager) = 0;
+    virtual std::string GetSmallIconForCategory(MarketCategoryType categoryType) const = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Market

@@ -15,7 +15,7 @@ class IFightTargets : public virtual IBean {
 public:
     struct Target {
         int id;
-        Object* transform;  ///< where he stands now
+        Object* transform;  ///< where that person stands now
     };
     /// All who live and have their feet on the ground.
     virtual std::vector<Target> GetPresentersForFight() const = 0;

@@ -28,32 +28,32 @@ struct NPCStatus;
 class INPCManager : public virtual INPCTargetsSource {
 public:
     struct Person {
-        std::shared_ptr<NPCStatus> status;  ///< null when he isn't there
+        std::shared_ptr<NPCStatus> status;  ///< null when nobody with that id is there
         Object* model = nullptr;
     };
 
-    /// His id.
+    /// The new one's id.
     virtual int SpawnSmartNPC(const std::string& npcName, Vec3 position, Quat rotation,
                               int additionalActivityPriority) = 0;
-    /// His id. He comes first, whoever else wants to act.
+    /// The new one's id. He acts before all others.
     virtual int SpawnQuestNPC(const QuestManager::Tasks::QwestNPCSpawn& qwestNpcSpawn) = 0;
-    /// Where his model stands. The higher the priority, the sooner he may act when there are many.
+    /// Someone who stands where the model is. The higher the priority, the sooner he may act when there are many.
     virtual void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status,
                                       int additionalActivityPriority) = 0;
     virtual Person RemoveNPCControl(int id) = 0;
     virtual void RemoveAllNotQuestActorNPC() = 0;
-    /// He falls, pushed by that impulse.
+    /// Lets someone fall, pushed by that impulse.
     virtual void DropNPCToRagdoll(int id, Vec3 kickForce) = 0;
 
     virtual int GetManagedNPCCount() const = 0;
-    /// Alive, and on his feet.
+    /// Someone lives and is on his feet.
     virtual bool IsNPCAllRight(int id) const = 0;
     virtual float GetNPCHealth(int id, float& maxHealth) const = 0;
     virtual Vec3 GetNPCPosition(int id, Vec3& headOffset) const = 0;
     virtual Object* GetTargetTransform(int id) const = 0;
     virtual bool NeedDisplayNPCHealthBar(int id) const = 0;
 
-    /// Whom he attacks.
+    /// Whom that one attacks.
     virtual NPCTarget GetBestTargetForNPC(int idNPC) = 0;
 };
 
@@ -72,7 +72,7 @@ public:
     /// Whoever attacks the one has attacked the other.
     virtual void LinkNPCTargetsList(int sourceID, int targetID) = 0;
     virtual void SetNPCAreaSettings(int npcID, const Area::AreaReputationContainer& newSettings) = 0;
-    /// What is done to him is no crime.
+    /// What is done to that one is no crime.
     virtual void DisableCriminalForNPC(int npcID) = 0;
 };
 

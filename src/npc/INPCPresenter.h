@@ -11,9 +11,6 @@ class Object;
 struct Avatar;
 }  // namespace engine
 
-namespace Vontra::Bindora::Core {
-class BindoraContext;
-}
 namespace Vontra::Zan::Mission::Common {
 class ModelHelper;
 }
@@ -26,7 +23,7 @@ struct NPCWeaponConfig;
 /// pool.
 class INPCPresenter : public virtual IWithID {
 public:
-    virtual void Setup(Bindora::Core::BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar,
+    virtual void Setup(Object& model, const Asset<Avatar>& modelAvatar,
                        int npcId) = 0;
     /// Lets go of the model.
     virtual void DeInit() = 0;
@@ -36,7 +33,7 @@ public:
     virtual Object& GetTransform() const = 0;
     virtual Object& GetModel() const = 0;
     virtual Mission::Common::ModelHelper& GetModelHelper() const = 0;
-    /// Null without a gun in his hand.
+    /// Null while this one has no gun in his hand.
     virtual Object* GetWeaponMuzzle() const = 0;
     virtual Vec3 GetSourcePosition() const = 0;
     virtual Quat GetSourceRotation() const = 0;

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::NPC {
 ENUM(NPCBehaviourType, Running = 0, ChaseAndAttackPlayer = 1, QwestNPC1 = 3, ChaseAndAttackClosestEnemy = 4,
      QuestActor1 = 5, ChaseAndAttackOnlyWithLauncher = 7, ChaseAndDistanceAttack = 8)
 
-/// How he waits.
+/// How someone waits.
 ENUM(NPCWaitingType, FightIdle = 0, LookAround = 100)
 
 }  // namespace Vontra::Zan::Mission::NPC

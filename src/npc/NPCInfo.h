@@ -16,12 +16,12 @@ namespace Vontra::Zan::Mission::NPC {
 
 struct NPCWeaponSettings {
     std::string FIELD(weaponName, "", "NPCWeapon");
-    Vec3 FIELD(PositionOffset, {}, "m");  ///< of its model in his hand
+    Vec3 FIELD(PositionOffset, {}, "m");  ///< of its model in the hand
     Quat FIELD(RotationOffset);
-    bool FIELD(NotUseByDefault);  ///< until someone gives it to him
+    bool FIELD(NotUseByDefault);  ///< only once it is given out
 };
 
-/// What he shouts with his hands.
+/// What someone shouts with his hands.
 struct NPCTauntAnimationsSet {
     static constexpr const char* folder = "taunts";
     std::vector<Asset<AnimationClip>> FIELD(animationClips);

@@ -32,7 +32,7 @@ class BossArenas final : public Component, public virtual IPedestrianSender, pub
     std::vector<Arena> arenas;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&BossArenas::OnSceneLoaded>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&BossArenas::OnSceneLoaded>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!parameters.scene) return;

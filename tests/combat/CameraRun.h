@@ -12,6 +12,7 @@
 #include "core/container/SceneContext.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
@@ -65,7 +66,7 @@ public:
         : world(world),
           camera(Vontra::SceneContext::Instance(world).GetBean<Vontra::ICameraManager>()),
           input(Vontra::SceneContext::Instance(world).GetBean<Vontra::IInputManager>()),
-          scene(*world.GetScenes().Find("Mission0")),
+          scene(engine::FindComponentAnywhere<Vontra::SceneContext>(world)->Owner().GetScene()),
           target(scene.Create("Target")) {
         target.Add<engine::ModelView>().Properties().SetColor("_Color", {1, 1, 1});
         scene.Find("MissionCanvas")->SetActive(false);

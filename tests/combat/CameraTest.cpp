@@ -14,7 +14,7 @@ namespace {
 
 struct City : Game {
     City() {
-        Get<IGameModeManager>().RunGameMode("GlobalGame");
+        Get<IGameModeManager>().RunGameMode("Playground");
         Get<ICanvasManager>().OpenSceneView();
         Run(1);
     }

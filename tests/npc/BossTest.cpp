@@ -26,9 +26,7 @@ struct Duel : Game {
     int Spawn(const char* name, Vec3 place) {
         BossTaskInfoContainer info;
         for (const float way : {-12.0f, 12.0f}) {
-            Object& point = world.GetScenes().Permanent().Create("Point");
-            point.Pose().SetPosition(place + Vec3(way, 0, 0));
-            info.keyPoints.emplace_back(&point);
+            info.keyPoints.push_back({place + Vec3(way, 0, 0), {}});
         }
         return bosses.SpawnBoss(name, place, {}, info);
     }

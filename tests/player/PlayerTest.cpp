@@ -12,6 +12,7 @@
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
+#include "tests/player/Playground.h"
 #include "world/map/MapPlacesHelper.h"
 
 using namespace Vontra;
@@ -19,20 +20,23 @@ using doctest::Approx;
 
 namespace {
 
-struct PlayerFixture : Mission {
-    IPlayerManager& player = Bean<IPlayerManager>();
-    IInputManager& input = Get<IInputManager>();
+template <class Place>
+struct PlayerIn : Place {
+    IPlayerManager& player = this->template Bean<IPlayerManager>();
+    IInputManager& input = this->template Get<IInputManager>();
 
     void Hurt(float damage, DamageType type = DamageType::Blunt) {
         player.Hit(player.GetPlayerID(), -1, damage, type, player.GetPlayerPosition() + Vec3::Up(), Vec3::Forward(),
                    BodyPartType::Body);
     }
     bool IsLimp() { return player.GetCurrentPlayerPresenter().UsedModelType() == PlayerModelType::Ragdoll; }
-    PlayerFixture() {
-        player.TeleportPlayer({-4, 0.1f, -56}, {}, true);
-        Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
+    PlayerIn() {
+        player.TeleportPlayer({20, 0.1f, -56}, {}, true);
+        this->template Get<IStorageManager>().SetItemCount(ItemNames::SmallMedkit, 0);  // it would save him
     }
 };
+using PlayerFixture = PlayerIn<Playground>;
+using PlayerInCity = PlayerIn<Mission>;
 
 }  // namespace
 
@@ -48,7 +52,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "armour takes a part of each hit, and health co
     CHECK_FALSE(player.IsAlive());
 }
 
-TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where that death leads") {
+TEST_CASE_FIXTURE(PlayerInCity, "who dies lies there, and finds himself where that death leads") {
     const auto deaths = Hear<PlayerDieEvent>(player);
     player.FreezeHp(true);
     Hurt(500);
@@ -69,7 +73,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "who dies lies there, and finds himself where t
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is knocked down") {
-    player.TeleportPlayer({14, 0.2f, -60}, Quat::Euler(0, 37, 0), true);
+    player.TeleportPlayer({20, 0.2f, -60}, Quat::Euler(0, 37, 0), true);
     player.FreezeHp(true);
     for (int i = 0; i < 12; ++i) {
         Bean<ICurrentActorProcessor>().PlayerExplode(Vec3::Up(), DamageType::Blunt, 0, ForceMode::Impulse);
@@ -81,8 +85,6 @@ TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is k
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
-    player.TeleportPlayer({190, 0.1f, 380}, {}, true);  // an air strip: nothing is in his way
-    Run(1);
     input.RaiseInputEvent(InputType::HorizontalMove, 1);
     Run(1);
     const Vec3 start = player.GetPlayerPosition();
@@ -116,7 +118,7 @@ TEST_CASE_FIXTURE(PlayerFixture, "who draws a gun in the middle of a blow ends i
 
 TEST_CASE_FIXTURE(PlayerFixture, "a fall hurts before it kills") {
     const auto fallFrom = [&](float height) {
-        player.TeleportPlayer({-4, height, -56}, {}, true);
+        player.TeleportPlayer({20, height, -56}, {}, true);
         Run(0.2f);
         Run(3);
         return player.GetPlayerHP();

@@ -8,12 +8,11 @@
 #include "tests/Game.h"
 #include "world/water/IWaterManager.h"
 
-/// The whole game, with its player where there is room to fall, and water in the pool.
-struct Playground : Game {
-    Playground() {
-        Get<Vontra::IGameModeManager>().RunGameMode("Playground");
+/// The whole game, with its player in one of its modes.
+struct PlayedGame : Game {
+    explicit PlayedGame(const char* mode) {
+        Get<Vontra::IGameModeManager>().RunGameMode(mode);
         Run(1);
-        Bean<Vontra::IWaterManager>().AddBounds(engine::Bounds::Between({-60, -3, -10}, {-40, -0.25f, 20}));
     }
     /// A manager of the mission's container.
     template <class T>
@@ -41,5 +40,12 @@ struct Playground : Game {
     bool RunUntil(float seconds, Condition condition) {
         for (float time = 0; time < seconds && !condition(); time += 0.02f) Run(0.01f);
         return condition();
+    }
+};
+
+/// Where there is room to fall, and water in the pool.
+struct Playground : PlayedGame {
+    Playground() : PlayedGame("Playground") {
+        Bean<Vontra::IWaterManager>().AddBounds(engine::Bounds::Between({-60, -3, -10}, {-40, -0.25f, 20}));
     }
 };

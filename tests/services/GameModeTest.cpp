@@ -18,10 +18,10 @@ namespace {
 /// "<" is to go, "-" has gone.
 struct SceneNews : Tracked {
     explicit SceneNews(ILoadSceneManager& scenes) {
-        scenes.AddListener<BeforeLoadSceneEvent>(On<&SceneNews::Add<'>'>>(this), EventContextType::Global);
-        scenes.AddListener<LoadSceneEvent>(On<&SceneNews::Add<'+'>>(this), EventContextType::Global);
-        scenes.AddListener<BeforeUnloadSceneEvent>(On<&SceneNews::Add<'<'>>(this), EventContextType::Global);
-        scenes.AddListener<UnloadSceneEvent>(On<&SceneNews::Add<'-'>>(this), EventContextType::Global);
+        scenes.AddListener<BeforeLoadSceneEvent>(On<&SceneNews::Add<'>'>>(this));
+        scenes.AddListener<LoadSceneEvent>(On<&SceneNews::Add<'+'>>(this));
+        scenes.AddListener<BeforeUnloadSceneEvent>(On<&SceneNews::Add<'<'>>(this));
+        scenes.AddListener<UnloadSceneEvent>(On<&SceneNews::Add<'-'>>(this));
     }
     template <char sign>
     void Add(const SceneEventParametrs& parameters) {

@@ -2,6 +2,7 @@
 
 #include "core/container/SceneContext.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/manager/IPlayerManager.h"
 

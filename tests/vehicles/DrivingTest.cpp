@@ -105,3 +105,19 @@ TEST_CASE("the engine's voice climbs in each gear and falls when the next one co
     }
     CHECK(falls >= 3);
 }
+
+TEST_CASE("a low wall stops a fast car, and doesn't stand it on its nose") {
+    for (const float height : {0.3f, 0.4f, 0.5f}) {
+        CAPTURE(height);
+        TestDrive drive("Vehicle/CarMedium/2");
+        drive.AddBox({0, height / 2, 60}, {40, height, 0.3f});
+        drive.RunUp(84);
+        drive.throttle = 0.85f;
+        float steepest = 0;  // sine
+        for (int i = 0; i < 300; ++i) {
+            drive.Step();
+            steepest = Max(steepest, -drive.body->Pose().Forward().y);
+        }
+        CHECK(steepest < 0.45f);
+    }
+}

@@ -42,5 +42,7 @@ TEST_CASE("a plane leaves the ground within 150 m, and comes back to it on its w
         CHECK(plane.craft->Velocity().Length() < 3);
         CHECK(plane.craft->Pose().Up().y > 0.95f);
         CHECK(plane.dialer.crashes <= 2);
+        plane.Fly(10, {.YInput = -1});
+        CHECK(plane.craft->Velocity().Length() < 2);  // it backs at a walking pace
     }
 }

@@ -43,7 +43,7 @@ TEST_CASE("a vehicle looks the same when another owner shows it") {
             if (kind == "Tank" && way == "Simple") continue;
             const Template prefab = drive.test.world.GetTemplates().Get("Vehicle/Presenter/" + way + kind);
             auto* const next = drive.pools.GetFromPool<ICarPresenter>(prefab);
-            next->Setup(SceneContext::Instance(drive.test.world), drive.info->model, {}, drive.info->mass, 1);
+            next->Setup(drive.info->model, {}, drive.info->mass, 1);
             drive.status.RestoreData(*next);
             const Look after = LookOf(*next);
             CHECK(Distance(after.position, before.position) < 1e-3f);

@@ -2,7 +2,6 @@
 
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Scene.h"
@@ -113,7 +112,7 @@ private:
         const bool isTank = info->prototype == VehiclePrototype::Tank;
         const char* const kind = isTank ? "Vehicle/Presenter/ComplexTank" : "Vehicle/Presenter/ComplexCar";
         presenter = pools.GetFromPool<IComplexCarPresenter>(test.world.GetTemplates().Get(kind));
-        presenter->Setup(SceneContext::Instance(test.world), info->model, {}, info->mass, 1);
+        presenter->Setup(info->model, {}, info->mass, 1);
         status.Info = info;
         status.LastWorldPosition = position;
         status.LastWorldRotation = engine::Quat::Euler(0, heading, 0);

@@ -17,7 +17,7 @@ public:
         const char* const kind = record->prototype == VehiclePrototype::Heli ? "Vehicle/Presenter/ComplexHelicopter"
                                                                              : "Vehicle/Presenter/ComplexPlane";
         flyer = pools.GetFromPool<Presenter>(test.world.GetTemplates().Get(kind));
-        flyer->Setup(SceneContext::Instance(test.world), record->model, {}, record->mass, 2);
+        flyer->Setup(record->model, {}, record->mass, 2);
         flyer->SetPosition(position);
         craft = &flyer->GetRigidBody();
     }

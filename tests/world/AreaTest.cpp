@@ -1,7 +1,6 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "progression/buildings/IBuildingManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/localization/ILocalizationManager.h"
@@ -10,12 +9,13 @@
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/progression/FakeBuildingManager.h"
 #include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/ui/FakeMapUIController.h"
 #include "ui/hud/IGameMessages.h"
 #include "ui/map/AreaMapInfo.h"
-#include "ui/map/IMapUIController.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
@@ -86,7 +86,6 @@ struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
     std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
     bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
     int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
-    void AreaManagerResolved(IAreaManager&) override {}
 };
 struct Achievements final : Tracked, IAchievementManager {
     float areas = 0;
@@ -104,28 +103,16 @@ struct City final : Tracked, IDistrictManager {
     std::string GetPedestrianForSector(int) override { return {}; }
     const CarForSpawn& GetCarForSector(int) override { return *none; }
 };
-struct MapUI final : Tracked, IMapUIController {
-    void SelectMark(int) override {}
-    void RefreshLastMapInfo() override {}
-    void SetAreaManager(IAreaManager&) override {}
-    void SetCampManager(Zan::Mission::Camp::ICampManager&) override {}
-};
 struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
     std::map<std::string, AreaState> states;
     void SetAreaState(const std::string& area, AreaState state) override { states[area] = state; }
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType) override {}
+    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
     void SetMapIconCircle(int, Vec3, float, const Color&) override {}
     void RemoveMapMark(int) override {}
     void SetCenterTarget(int) override {}
     bool IsHaveMapIconForID(int) const override { return false; }
     MapIconType GetMapIconTypeByID(int) const override { return {}; }
     std::string GetSpriteForMapMark(MapIconType) const override { return {}; }
-};
-struct NoHouses final : Tracked, IBuildingManager {
-    int GetBuildingsGaragesSlotsCountByType(const std::string&) const override { return 0; }
-    std::string GetCurrentHomeName() const override { return {}; }
-    std::vector<AreaBuildingInfo> GetBuildingsInfoForArea(const std::string&) const override { return {}; }
-    void CollectBuildingIncome(int, bool) override {}
 };
 
 struct Areas {
@@ -146,12 +133,12 @@ struct Areas {
     Achievements achievements;
     Ids ids;
     City city;
-    MapUI map;
+    FakeMapUIController map;
     Marks marks;
-    NoHouses houses;
+    FakeBuildingManager houses;
     FakeQuestManager quests;
-    TestContext test{database, preferences, scenes,       clock, notices, messages, language, purse,
-                     belongings,  achievements, ids,   city,    map, marks,     houses, quests};
+    TestContext test{database,   preferences,  scenes, clock, notices, messages, language, purse,
+                     belongings, achievements, ids,    city,  map,     marks,    houses,   quests};
     IAreaManager& areas = test.Start<IAreaManager>(
         "{increaseReputationMessages: [{AreaName: 'Ghetto', MessageType: 'GhettoReputation'}]}");
 };

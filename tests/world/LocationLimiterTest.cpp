@@ -1,5 +1,6 @@
 #include "engine/objects/Search.h"
 #include "engine/physics/Physics.h"
+#include "quests/questmanager/CanStartQuestResult.h"
 #include "services/assetdeliverymanager/IAssetDeliveryManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loading/ILoadingView.h"

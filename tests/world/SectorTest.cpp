@@ -44,6 +44,7 @@ TEST_CASE_FIXTURE(City, "each place of the city lies in one sector, and nothing 
         CHECK(sectors->FindSector(place) == sector);
         if (sector >= 0) CHECK(sectors->GetSector(place) == sector);
     }
+    CHECK(sectors->GetSector({500, 0, 500}) == ISectorManager::OutOfNet);
     CHECK_THROWS_WITH(sectors->GetSector({500.1f, 0, 0}), "Out of sector net");
     CHECK_FALSE(sectors->IsInActiveSector({5000, 0, 0}));
     CHECK(sectors->GetSectorCenter(99) == Vec3(450, 0, 450));

@@ -21,8 +21,7 @@ class CameraBoundsManager final : public Component, public virtual ICameraBounds
     std::vector<Ref<CameraBounds>> allBounds;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&CameraBoundsManager::SceneLoad>(this),
-                                                      EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&CameraBoundsManager::SceneLoad>(this));
     }
     void SceneLoad(const SceneEventParametrs& parameters) {
         std::erase_if(allBounds, [](const Ref<CameraBounds>& each) { return !each; });

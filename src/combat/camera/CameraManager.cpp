@@ -87,9 +87,8 @@ class CameraManager final : public GameCamera,
         LoadPreferences();
         inputManager->SubscribeToInputEvent(InputType::Horizontal, On<&CameraManager::LookRound>(this));
         inputManager->SubscribeToInputEvent(InputType::Vertical, On<&CameraManager::LookUpAndDown>(this));
-        canvasManager->AddListener<PauseDeactivateEvent>(On<&CameraManager::LoadPreferences>(this),
-                                                         EventContextType::Scene);
-        qualityManager->AddListener<QualityChangeEvent>(On<&CameraManager::FitPlanes>(this), EventContextType::Scene);
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&CameraManager::LoadPreferences>(this));
+        qualityManager->AddListener<QualityChangeEvent>(On<&CameraManager::FitPlanes>(this));
         FitPlanes();
         currentPosture = {gameCamera->Pose().Position(), gameCamera->Pose().Rotation()};
         cameraDummy->SetPosture(currentPosture);

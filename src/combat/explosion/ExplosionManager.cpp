@@ -5,7 +5,6 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/explosion/IExplosionManager.h"
-#include "combat/stats/StatTypes.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
@@ -16,6 +15,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
 

@@ -10,7 +10,6 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
-#include "market/IMarketUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
 #include "market/skins/ISkinManager.h"
 #include "market/skins/SkinInfo.h"
@@ -20,15 +19,13 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/stats/IStatsManager.h"
 #include "ui/hud/IGameMessages.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "ui/notifications/StandingNotice.h"
 
 namespace Vontra::Zan::Mission::Inventory {
 
 class InventoryManager final : public Component, public virtual IInventoryManager, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr const char* LowAmmonNotificationKey = "LowAmmonNotificationKey";
-    static constexpr const char* NotificationButtonText = "BUY";
     static constexpr float LowAmmoCartridgeProcent = 0.5f;  // of the clip
     static constexpr float OutOfAmmoSoundDelay = 0.65f;     // s
     static constexpr double NotReloading = -1;
@@ -43,18 +40,14 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IPlayerManager> playerManager;
     Inject<IStorageManager> storageManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<IStatsManager> statsManager;
     Inject<ISoundManager> soundManager;
     Inject<IInputManager> inputManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IPlayerShootManager> playerShootManager;
-    Inject<IGameNotificationsManager> gameNotificationsManager;
-    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IWeaponModsManager> weaponModsManager;
     Inject<IItemDetailsView> itemDetailsView;
-    Inject<IMarketUIController> marketUIController;
     Inject<IGameMessages> gameMessages;
     Inject<ISkinManager> skinManager;
 
@@ -73,13 +66,12 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     DoubleProtectedInt ammoCount;  // beside the clip
     bool infinityAmmoByCheats = false, infinityAmmoByMechanics = false;
     double reloadStopTime = NotReloading;  // s
-    int idForNotification = 0;
+    StandingNotice lowAmmoNotice;
     double lastOutOfAmmoTime = 0;  // s
 
     /// First the player stands, then he gets his weapon.
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager>(); }
     void PostResolved() override {
-        idForNotification = runtimeGeneratorID->GetUniqueID();
         RefreshEquipped();
         for (const WeaponInfo* const weapon : equippedWeapons) {
             if (const auto* const ranged = dynamic_cast<const RangeWeaponInfo*>(weapon)) {
@@ -91,7 +83,6 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         armor.Init(usableArmor);
         medKit.Init(usableMedKit);
         statsManager->SetInventoryManager(*this);
-        marketUIController->SetInventoryManager(*this);
         After(0.02f, [this] {  // with the first weapon after his fists
             if (currentWeaponIndex == 0 && equippedWeapons.size() > 1) SwitchWeapon(true);
         });
@@ -101,12 +92,11 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         inputManager->SubscribeToInputEvent(InputType::UseRepaitKit, On<&InventoryManager::OnRepairKitInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseArmor, On<&InventoryManager::OnArmorInput>(this));
         inputManager->SubscribeToInputEvent(InputType::UseMedKit, On<&InventoryManager::OnMedKitInput>(this));
-        constexpr auto scene = EventContextType::Scene;
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this), scene);
-        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this), scene);
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this), scene);
-        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this), scene);
-        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this), scene);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&InventoryManager::RefreshEquipped>(this));
+        storageManager->AddListener<StorageChangeCountEvent>(On<&InventoryManager::OnStoredCountChanged>(this));
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&InventoryManager::DropReload>(this));
+        weaponModsManager->AddListener<ModsChangedEvent>(On<&InventoryManager::OnLevelChanged>(this));
+        statsManager->AddListener<StatsRecalculateEvent>(On<&InventoryManager::OnStatsRecalculated>(this));
     }
 
     void OnWeaponInput(float value) {
@@ -317,18 +307,8 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         const bool isLow =
             HoldsRanged() && !HasInfinityAmmo() && GetTotalAmmo() == 0 &&
             static_cast<float>(ClipSize()) * LowAmmoCartridgeProcent >= static_cast<float>(GetLoadedAmmo());
-        if (!isLow) return gameNotificationsManager->RemoveGameNotification(idForNotification);
-        GameNotificationParametrs notice(
-            iconForLowAmmoNotification, LowAmmonNotificationKey,
-            [this] {
-                canvasManager->OpenGlobalView(GlobalView::Menu);
-                itemDetailsView->Open(currentWeapon->GetName());
-            },
-            EventContextType::Scene, {}, 160);
-        notice.ID = idForNotification;
-        notice.ViewParams.ButtonText = NotificationButtonText;
-        notice.RemoveAfterButtonClick = false;
-        gameNotificationsManager->RegisterGameNotification(std::move(notice));
+        lowAmmoNotice.Toggle(isLow, {iconForLowAmmoNotification, "LowAmmonNotificationKey", "BUY", 160},
+                             [this] { itemDetailsView->Open(currentWeapon->GetName()); });
     }
 
     // --- what the weapon wheel shows

@@ -10,10 +10,8 @@ namespace Vontra::Zan::Mission::Inventory {
 void BaseUsableItem::Init(const UsableItemSettings& newSettings) {
     settings = &newSettings;
     itemCount = storageManager->GetItemCount(settings->itemType);
-    storageManager->AddListener<StorageChangeCountEvent>(On<&BaseUsableItem::OnCountChanged>(this),
-                                                                  EventContextType::Scene);
-    canvasManager->AddListener<PauseDeactivateEvent>(On<&BaseUsableItem::RefreshCanAutoUse>(this),
-                                                     EventContextType::Scene);
+    storageManager->AddListener<StorageChangeCountEvent>(On<&BaseUsableItem::OnCountChanged>(this));
+    canvasManager->AddListener<PauseDeactivateEvent>(On<&BaseUsableItem::RefreshCanAutoUse>(this));
     RefreshCanAutoUse();
 }
 

@@ -83,10 +83,8 @@ class PlayerShootManager final : public Component,
         tracer.SetLayers(shootLayerMask);
         hitParameters.EffectType = dustHitEffectType;
         TakeHandWeapon(inventoryManager->GetCurrentWeapon());
-        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerShootManager::OnWeaponChanged>(this),
-                                                                EventContextType::Scene);
-        playerManager->AddListener<PlayerChangeWeaponModelEvent>(On<&PlayerShootManager::OnModelChanged>(this),
-                                                                 EventContextType::Scene);
+        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerShootManager::OnWeaponChanged>(this));
+        playerManager->AddListener<PlayerChangeWeaponModelEvent>(On<&PlayerShootManager::OnModelChanged>(this));
         inputManager->SubscribeToInputEvent(InputType::Shoot, On<&PlayerShootManager::OnShoot>(this));
         inputManager->SubscribeToInputEvent(InputType::Fire2, On<&PlayerShootManager::OnFire2>(this));
     }

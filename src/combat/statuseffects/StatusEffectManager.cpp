@@ -39,10 +39,7 @@ class StatusEffectManager final : public Component, public virtual IStatusEffect
     std::vector<std::shared_ptr<Burning>> effects;  // the oldest first; shared, since a tic may end its own effect
 
     const StatusEffectInfo* GetInfo(const std::string& statusEffectType) const override {
-        for (const StatusEffectInfo* const info : databaseManager->GetAllInfoByType<StatusEffectInfo>()) {
-            if (info->GetName() == statusEffectType) return info;
-        }
-        return nullptr;
+        return databaseManager->FindInfo<StatusEffectInfo>(statusEffectType);
     }
 
     void AddStatus(const std::string& statusEffectType, int targetID, int ownerID) override {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/stats/IStatsUpgradeInfo.h"
 #include "combat/weapon/WeaponValues.h"
+#include "services/stats/IStatsUpgradeInfo.h"
 
 namespace Vontra::Zan::Common::Weapon {
 

@@ -9,10 +9,10 @@ namespace Vontra::Zan::Mission::Player {
 
 /// One blow: data/fightmoves/<name>.json5
 struct MeleeFightMoveInfo {
-    static constexpr const char* folder = "fightmoves";
+    DECLARE_ASSET("fightmoves")
 
     Asset<AnimationClip> FIELD(hitAnimation);
-    Asset<AnimationClip> FIELD(idleAnimation);                         ///< how he stands between two such blows
+    Asset<AnimationClip> FIELD(idleAnimation);                         ///< how one stands between two such blows
     float FIELD(hitTimePercent, 0.5f, "lengths of the blow", {0, 1});  ///< when it lands
     float FIELD(animationTimePercent, 0.9f, "lengths of the blow", {0, 1});
     float FIELD(moveShift, 0, "m", {0, 20});  ///< how far it reaches

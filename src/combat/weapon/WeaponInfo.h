@@ -5,6 +5,7 @@
 #include "combat/weapon/WeaponLevel.h"
 #include "combat/weapon/WeaponSlot.h"
 #include "core/numbers/Protected.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 
 namespace Vontra::Zan::Common::Weapon {

@@ -14,7 +14,7 @@ namespace {
 struct WeaponRecipe {
     Vec3 FIELD(muzzle, {}, "cm");           ///< seen from the hand, like all places
     Vec3 FIELD(shells, {}, "cm");           ///< where they come out; at the muzzle: nowhere else
-    std::string FIELD(round);               ///< a model of what sticks out of it while it is loaded
+    std::string FIELD(round, "", "Model");  ///< a model of what sticks out of it while it is loaded
     std::string FIELD(item, "", "Weapon");  ///< whose skins it wears
 };
 
@@ -24,7 +24,7 @@ struct WeaponRecipe {
 class WeaponModel final : public Component, public IInitable {
     COMPONENT()
 
-    std::string FIELD(model);
+    std::string FIELD(model, "", "Model");
 
     Ref<Object> round;
 

@@ -11,9 +11,6 @@ struct WeaponInfo;
 namespace Vontra::Zan::Mission::Inventory {
 class ResultingWeapon;
 }
-namespace Vontra::Zan::Mission::QuestManager {
-class IQuestManager;
-}
 
 namespace Vontra::Zan::Common::WeaponModifications {
 
@@ -26,8 +23,6 @@ struct ModsEventParametrs {
 /// The levels of the player's weapons: -1 for a new one, up to 9.
 class IWeaponModsManager : public virtual IBean, public virtual IEventController<ModsEvent, ModsEventParametrs> {
 public:
-    /// Of the mission that has begun.
-    virtual void SetQuestManager(Mission::QuestManager::IQuestManager& localQuestManager) = 0;
 
     /// Makes it as good as its level, or as that one.
     virtual void GetModedVersion(Mission::Inventory::ResultingWeapon& source) = 0;

@@ -83,9 +83,8 @@ class WeaponModsManager final : public Component, public virtual IWeaponModsMana
     Inject<IAnalyticsManager> analyticsManager;
 
     OrderedMap<std::string, int> instaledLevelsMap;
-    Ref<IQuestManager> questManager;
+    InjectMission<IQuestManager> questManager;
 
-    void SetQuestManager(IQuestManager& localQuestManager) override { questManager = &localQuestManager; }
 
     int GetWeaponLevel(const std::string& key) override {
         if (const int* const level = instaledLevelsMap.Find(key)) return *level;

@@ -5,7 +5,6 @@
 #include "combat/weaponselector/IWeaponSelectorView.h"
 #include "core/Manager.h"
 #include "market/slots/ISlotsManager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -24,7 +23,6 @@ class WeaponSelectorUIController final : public BaseUIController,
     Inject<IWeaponSelectorView> view;
     Inject<IInventoryManager> inventoryManager;
     Inject<ITimeScaleManager> timeScaleManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IStorageManager> storageManager;
     Inject<Hud::ICommonGameUIController> commonGameUIController;
     Inject<ISlotsManager> slotsManager;
@@ -82,10 +80,7 @@ class WeaponSelectorUIController final : public BaseUIController,
         slotsManager->EquipItem(possible[(place + (toNext ? 1 : possible.size() - 1)) % possible.size()]->GetName());
         Repaint();
     }
-    void ShopButtonClick() override {
-        canvasManager->OpenGlobalView(GlobalView::Shop);
-        commonGameUIController->OpenShopOnEquippedWeapon();
-    }
+    void ShopButtonClick() override { commonGameUIController->OpenShopOnEquippedWeapon(); }
 };
 
 }  // namespace Vontra::Zan::Mission::WeaponSelector

@@ -43,8 +43,30 @@ void BaseBindoraContext::InitSingletons() {
     std::string missing;
     for (Component* bean : singletonBeans) InjectBeanFields(*bean, missing);
     ThrowMissing(missing);
+    stage = Stage::HasBeans;
     PostResolve(singletonBeans, GlobalTable());
+    stage = Stage::Started;
+    for (const Object* object : beanObjects) Complete(*object);
     for (Object* object : beanObjects) object->SetActive(true);
+    for (const Object* object : others) Complete(*object);
+}
+
+void BaseBindoraContext::Complete(const Object& made) {
+    if (stage == Stage::Empty || made.IsDestroyed() || prototypes.IsInStock(made)) return;
+    std::vector<Component*> waiting;
+    ForEachComponent<Component>(made, Inactive::Included, [&](Component& each) {
+        if (each.WaitsForNeighbours()) waiting.push_back(&each);
+    });
+    std::string missing;
+    for (Component* each : waiting) InjectFields(*each, nullptr, missing);
+    ThrowMissing(missing);
+    for (Component* each : waiting) StartBean(*each, dynamic_cast<IPostResolved*>(each));
+}
+
+void* BaseBindoraContext::FindStarted(const std::type_info& type) const {
+    if (stage != Stage::Started) return nullptr;
+    const Neighbour found = singletonContext.Find(type);
+    return found || !IsTestContext ? found.object : Contexts::Of(GetWorld()).mocks.GetMock(type);
 }
 
 std::vector<Object*> BaseBindoraContext::ScanForSingletons(const std::vector<Object*>& objects) {
@@ -113,6 +135,11 @@ void BaseBindoraContext::InjectFields(Described& object, const Object* from, std
             static_cast<Injected<std::vector<Neighbour>>*>(member)->content = FindBeans(*injection.type, from);
             return;
         }
+        if (injection.amount == Injection::OfMission) {
+            const Contexts& contexts = Contexts::Of(GetWorld());
+            static_cast<Injected<const Contexts*>*>(member)->content = contexts.global.Is(this) ? &contexts : nullptr;
+            return;
+        }
         const Neighbour found = FindBean(*injection.type, from);
         // A test may leave a neighbour out; it fails when it is used.
         if (!found && !IsTestContext) {
@@ -128,6 +155,8 @@ void BaseBindoraContext::ClearBeanFields(Component& bean) {
     ForEachInjection(bean, [](const Injection& injection, void* member) {
         if (injection.amount == Injection::All) {
             static_cast<Injected<std::vector<Neighbour>>*>(member)->content.clear();
+        } else if (injection.amount == Injection::OfMission) {
+            static_cast<Injected<const Contexts*>*>(member)->content = nullptr;
         } else {
             static_cast<Injected<Neighbour>*>(member)->content = {};
         }

@@ -17,6 +17,11 @@ public:
     Object* GetOwnGameObject(const IBean* bean) const override { return prototypes.GetOwnGameObject(bean); }
     PrototypePools& Prototypes() override { return prototypes; }
     void InjectFields(Described& object) const override;
+    /// Gives neighbours to all components in it that wait for them, and starts these. What is made before the beans are
+    /// known waits until they have started.
+    void Complete(const Object& made);
+    /// One of its own beans, once all have started, or null.
+    void* FindStarted(const std::type_info& type) const;
     bool IsTest() const override { return IsTestContext; }
 
     /// All beans and prototypes, for people.
@@ -24,6 +29,8 @@ public:
 
 protected:
     friend class PrototypePools;
+
+    enum class Stage { Empty, HasBeans, Started } stage = Stage::Empty;
 
     std::vector<Template> FIELD(SingletonBeanPrefabs);           // copied when it starts
     std::vector<Ref<Object>> FIELD(SingletonBeanPresetObjects);  // activated when all beans have started
@@ -42,7 +49,7 @@ protected:
     static void ThrowMissing(const std::string& missing);
     void ClearBeanFields(Component& bean);
 
-    virtual Object& InstatiateGameObject(const Template& prefab, Vec3 position, Quat rotation, Object& parent);
+    Object& InstatiateGameObject(const Template& prefab, Vec3 position, Quat rotation, Object& parent);
     virtual void ScannedSingletonDestroyOnLoad(Object&) {}
 
     void* GetBean(const std::type_info& type, const Object* from) const override;

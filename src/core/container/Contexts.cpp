@@ -10,6 +10,18 @@ Contexts& Contexts::Of(World& world) {
     return known ? *known : world.AddSystem<Contexts>();
 }
 
+void Contexts::Complete(Object& made) {
+    const bool isPermanent =
+        &made.GetScene() == &made.GetWorld().GetScenes().Permanent() || (global && made.IsUnder(global->Owner()));
+    BaseBindoraContext* const context = scene && !isPermanent ? scene.Get() : global.Get();
+    if (context) context->Complete(made);
+}
+
+void* FindInMission(const Contexts* contexts, const std::type_info& type) {
+    const BaseBindoraContext* const mission = contexts ? contexts->scene.Get() : nullptr;
+    return mission ? mission->FindStarted(type) : nullptr;
+}
+
 void* FindEnginePart(World& world, const std::type_info& type) {
     if (type == typeid(Random)) return &world.GetRandom();
     if (type == typeid(Time)) return &world.GetTime();

@@ -18,6 +18,9 @@ struct Contexts final : System {
     Mocks mocks;
 
     static Contexts& Of(World& world);
+
+    /// Permanent objects get the game's neighbours, all others those of the mission.
+    void Complete(Object& made) override;
 };
 
 /// A system of the world by any type that it has, its Random, Time, Scenes or Templates, or itself. Null for others.

@@ -15,7 +15,12 @@ BindoraContext& GlobalContext::Instance(World& world) {
 
 void GlobalContext::OnCreated() {
     Ref<BaseBindoraContext>& current = Contexts::Of(GetWorld()).global;
-    if (current) return Owner().Destroy();
+    if (current) {
+        for (const Ref<Object>& preset : SingletonBeanPresetObjects) {
+            if (preset) preset->Destroy();
+        }
+        return Owner().Destroy();
+    }
     current = this;
     for (const Ref<Object>& preset : SingletonBeanPresetObjects) {
         if (preset && !preset->IsUnder(Owner())) ScannedSingletonDestroyOnLoad(*preset);

@@ -11,7 +11,7 @@ namespace Vontra::Bindora::Core {
 
 /// What an injected member waits for.
 struct Injection {
-    enum Amount { One, All };
+    enum Amount { One, All, OfMission };
     const std::type_info* type;
     Amount amount;
 };
@@ -22,6 +22,10 @@ inline constexpr Injection injection{&typeid(T), amount};
 [[noreturn]] void ThrowNoSuchBean(const std::type_info& type);
 /// For a neighbour that is not there (in a test), or not any more.
 [[noreturn]] void ThrowUnusable(const Neighbour& neighbour, const std::type_info& type);
+
+struct Contexts;
+/// Null without contexts, without a mission, or before all of its managers have started.
+void* FindInMission(const Contexts* contexts, const std::type_info& type);
 
 template <class T>
 T& Use(const Neighbour& neighbour) {
@@ -71,6 +75,24 @@ public:
     };
     Iterator begin() const { return {content.data()}; }
     Iterator end() const { return {content.data() + content.size()}; }
+};
+
+/// A neighbour that comes and goes with the mission, for what lives as long as the game. Null without a mission, and until
+/// all managers of the mission have started; always null in what is part of a mission itself.
+template <class T>
+class InjectMission : Injected<const Contexts*> {
+public:
+    InjectMission() : Injected(injection<T, Injection::OfMission>) {}
+
+    explicit operator bool() const { return Find(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* const found = Find()) return *found;
+        ThrowNoSuchBean(typeid(T));
+    }
+
+private:
+    T* Find() const { return static_cast<T*>(FindInMission(content, typeid(T))); }
 };
 
 }  // namespace Vontra::Bindora::Core

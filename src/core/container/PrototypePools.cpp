@@ -188,6 +188,12 @@ const BeanTable* PrototypePools::BeansOf(const Object& beanObject) const {
     return use ? &use->beans : nullptr;
 }
 
+bool PrototypePools::IsInStock(const Object& object) const {
+    return object.Parent() && std::any_of(poolConfigs.begin(), poolConfigs.end(), [&](const auto& each) {
+               return each.second.Wrapper == object.Parent();
+           });
+}
+
 Template PrototypePools::PrefabOf(const Object* beanObject) const {
     const Use* const use = FindUse(beanObject);
     return use ? use->pool->Prefab : Template();

@@ -67,6 +67,8 @@ public:
     const BeanTable* BeansOf(const Object& beanObject) const;
     Template PrefabOf(const Object* beanObject) const;
 
+    /// One that waits for its first or next use.
+    bool IsInStock(const Object& object) const;
     bool Provides(const std::type_info& type) const { return beanToPoolConfig.Find(&type); }
     std::vector<const Object*> ItemsInUse() const;  ///< in the order in which they were taken
 

@@ -5,34 +5,17 @@
 
 #include "core/events/Listener.h"
 
-namespace engine {
-class Component;
-}
-
-namespace Vontra::Zan::Global::LoadScene {
-struct SceneEvent;
-struct SceneEventParametrs;
-}  // namespace Vontra::Zan::Global::LoadScene
-
 namespace Vontra::Zan::Common::EventController {
 
-template <class Base, class Parameters>
-class IEventController;
-using SceneEventController = IEventController<Global::LoadScene::SceneEvent, Global::LoadScene::SceneEventParametrs>;
-
-/// How long someone listens: as long as a mission lasts, or as long as the game runs.
+/// How long something that was asked for is wanted: as long as a mission lasts, or as long as the game runs.
 enum class EventContextType { Scene, Global };
 
-/// Global for beans of the global context and permanent objects.
-EventContextType ContextOf(const engine::Component& listener);
-
-/// The listeners of one event in one context. The newest is called first, and each at most once a call. Listeners may
-/// add and remove others and themselves: who comes meanwhile waits for the next call.
+/// The listeners of one event. The newest is called first, and each at most once a call. Listeners may add and remove
+/// others and themselves: who comes meanwhile waits for the next call.
 class ListenerList {
 public:
     void Add(const Listener& listener);
     void Remove(const Listener& listener);
-    void Clear();
     void Call(const void* parameters);
 
 private:
@@ -44,7 +27,7 @@ private:
 };
 
 /// Keeps the listeners of someone's events; see IEventController.
-class EventHub : public Tracked {
+class EventHub {
 public:
     /// Something of its own for each class of events.
     template <class Event>
@@ -53,22 +36,19 @@ public:
         return &type;
     }
 
-    void Add(const void* event, EventContextType context, const Listener& listener);
-    void Remove(const void* event, EventContextType context, const Listener& listener);
-    /// First those of the scene, then the global ones. A failure of one ends it all and reaches the caller, unless the
-    /// listener was destroyed in this frame: those only take leave.
+    void Add(const void* event, const Listener& listener);
+    void Remove(const void* event, const Listener& listener);
+    /// A failure of one listener ends it all and reaches the caller, unless he was destroyed in this frame: those only
+    /// take leave.
     void Raise(const void* event, const void* parameters);
-    void SubscribeOnSceneUnload(SceneEventController& loadSceneManager);
 
 private:
     struct Event {
         const void* type;
-        ListenerList scene, global;
+        ListenerList listeners;
     };
 
     Event* Find(const void* type);
-    ListenerList& GetEventList(const void* type, EventContextType context);
-    void OnSceneUnload(const Global::LoadScene::SceneEventParametrs& parameters);
 
     std::forward_list<Event> events;  // they stay in place while others come
 };

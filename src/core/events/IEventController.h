@@ -18,32 +18,20 @@ class IEventController {
     static_assert(std::is_base_of_v<BaseEvent, Base>);
 
 public:
+    /// As long as the listening object lasts.
     template <std::derived_from<Base> Event>
-    void AddListener(const ListenerOf<Parameters>& listener, EventContextType context) {
-        eventController.Add(EventHub::TypeOf<Event>(), context, listener);
-    }
-    /// As long as the listening component has its place: to the end of the mission, or of the game.
-    template <std::derived_from<Base> Event, auto operation, class Object, std::derived_from<engine::Component> Owner>
-    void AddListener(const Bound<operation, Object, Owner>& listener) {
-        AddListener<Event>(listener, ContextOf(*listener.owner));
-    }
-    template <std::derived_from<Base> Event, auto operation, class Object, std::derived_from<engine::Component> Owner>
-    void RemoveListener(const Bound<operation, Object, Owner>& listener) {
-        RemoveListener<Event>(listener, ContextOf(*listener.owner));
+    void AddListener(const ListenerOf<Parameters>& listener) {
+        eventController.Add(EventHub::TypeOf<Event>(), listener);
     }
     template <std::derived_from<Base> Event>
-    void RemoveListener(const ListenerOf<Parameters>& listener, EventContextType context) {
-        eventController.Remove(EventHub::TypeOf<Event>(), context, listener);
+    void RemoveListener(const ListenerOf<Parameters>& listener) {
+        eventController.Remove(EventHub::TypeOf<Event>(), listener);
     }
 
 protected:
     template <std::derived_from<Base> Event>
     void RaiseEvent(Parameters parameters) {  // a copy: a listener may make the owner refill his own
         eventController.Raise(EventHub::TypeOf<Event>(), &parameters);
-    }
-    /// From now on, the end of a mission ends what was listened to in the context of its scene.
-    void SubscribeOnSceneUnload(SceneEventController& loadSceneManager) {
-        eventController.SubscribeOnSceneUnload(loadSceneManager);
     }
 
 private:

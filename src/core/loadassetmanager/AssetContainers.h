@@ -37,7 +37,7 @@ struct SubTextureAssetContainer : AssetContainer {
 /// A model, and a simpler one until it is there.
 struct MeshAssetContainer : AssetContainer {
     std::vector<Ref<ModelView>> FIELD(models);
-    std::string FIELD(dummyMesh);  // none: nothing is seen
+    std::string FIELD(dummyMesh, "", "Model");  // none: nothing is seen
 
     bool IsLoaded() const;
     void PrepareToLoad();

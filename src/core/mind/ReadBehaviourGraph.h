@@ -1,36 +1,16 @@
 #pragma once
 
 #include "core/mind/BehaviourGraph.h"
+#include "engine/data/Kinds.h"
 #include "engine/data/Value.h"
 
 namespace Vontra::Zan::Common {
 
-/// `{type: "RunAwayAction", direction: "Back"}`; two kinds of minds may have parts of one name.
-template <class Kind>
-std::shared_ptr<const Kind> ReadMindPart(const Value& from, Reader& reader) {
-    static const std::vector<const Class*> classes = Class::All();
-    const Value* const name = from.Find("type");
-    for (const Class* type : classes) {
-        if (!name || !name->AsText() || type->Name() != *name->AsText() || type->IsAbstract()) continue;
-        const std::shared_ptr<Described> created(type->Create());
-        const std::shared_ptr<Kind> part = std::dynamic_pointer_cast<Kind>(created);
-        if (!part) continue;
-        const Reader::Place place(reader, type->Name());
-        for (const auto& [field, value] : *from.AsMap()) {
-            if (field != "type")
-                type->GetDescription().ReadField(field, value, dynamic_cast<void*>(part.get()), reader);
-        }
-        return part;
-    }
-    reader.Mistake(from, "this wants the \"type\" of something that such a mind does or decides");
-    return nullptr;
-}
-
-/// One part, or a list of them.
+/// One `{type: "RunAwayAction", direction: "Back"}`, or a list of them.
 template <class Kind>
 void ReadMindParts(const Value* from, std::vector<std::shared_ptr<const Kind>>& to, Reader& reader) {
     const auto add = [&](const Value& each) {
-        if (auto part = ReadMindPart<Kind>(each, reader)) to.push_back(std::move(part));
+        if (auto part = ReadKind<const Kind>(each, "part of a mind", reader)) to.push_back(std::move(part));
     };
     if (!from) return;
     if (!from->AsList()) return add(*from);

@@ -11,6 +11,8 @@
 
 namespace engine {
 
+DEFINE_ASSET(AnimationClip)
+
 float AnimationClip::ShareAt(double time) const {
     return Clamp01(static_cast<float>(loops ? time - std::floor(time) : time));
 }

@@ -16,7 +16,7 @@ struct RootMotion {
 /// happens to properties of other objects. Times are in lengths of the clip; 1.5 is in a looping one's second round.
 class AnimationClip {
 public:
-    static constexpr const char* folder = "clips";
+    DECLARE_ASSET("clips")
 
     /// What shows at one moment.
     struct Frame {

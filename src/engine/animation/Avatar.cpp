@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_ASSET(Avatar)
+
 namespace {
 
 /// `set(bone, side)` for each bone that a member means; side is -1 for the left one of a pair.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/HumanBone.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Type.h"
 #include "engine/math/Vec3.h"
 
@@ -8,7 +9,7 @@ namespace engine {
 
 /// The proportions of a human figure, from data/avatars. In a model each joint is an object of the bone's name.
 struct Avatar {
-    static constexpr const char* folder = "avatars";
+    DECLARE_ASSET("avatars")
 
     struct Touch {
         HumanBone bone;

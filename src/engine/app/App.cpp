@@ -122,7 +122,7 @@ void App::AddSystems() {
 }
 
 void App::AddScript() {
-    AddWorldCommands(*script, world);
+    AddWorldCommands(*script, world, simulatedFrame);
     AddPlatformCommands(*script, world);
     AddWidgetCommands(*script, world);
     AddPictureCommands(*script, world, options.pictures);

@@ -37,8 +37,6 @@ public:
     World& GetWorld() { return world; }
 
 private:
-    static constexpr float simulatedFrame = 1.0f / 60;  ///< s, of each frame in headless and scripted runs
-
     void OpenWindow();
     void AddSystems();
     void AddScript();
@@ -58,6 +56,7 @@ private:
     World world;
     GameWindow* screen = nullptr;
     ScriptPlayer* script = nullptr;
+    float simulatedFrame = 1.0f / 60;  // s, of each frame in headless and scripted runs
 };
 
 }  // namespace engine

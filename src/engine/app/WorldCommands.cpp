@@ -67,7 +67,13 @@ std::string Describe(const Object& object) {
 
 }  // namespace
 
-void AddWorldCommands(ScriptPlayer& player, World& world) {
+void AddWorldCommands(ScriptPlayer& player, World& world, float& frameLength) {
+    player.Add("frames", [&frameLength](ScriptWords words) {
+        const float rate = words.Number();
+        if (rate < 1 || rate > 1000) throw ScriptError("expected 1 to 1000 frames a second");
+        frameLength = 1 / rate;
+        return CommandState::Done;
+    });
     player.Add("wait", Waiting(world));
     player.Add("expect", [&world](ScriptWords words) {
         const bool gone = words.TakeIf("gone");

@@ -19,6 +19,9 @@ void ThrowNoAsset(const char* folder) {
     throw std::logic_error(std::string("a file of ") + folder + "/ is needed here, but none was named, or it can't be read");
 }
 
+Assets::Assets(const Files& files)
+    : makeReader([this](std::string file) { return std::make_unique<AssetReader>(std::move(file), *this); }), files(files) {}
+
 Assets::~Assets() {
     for (const Entry& entry : entries) delete entry.file;
 }
@@ -40,9 +43,9 @@ const AssetFile& Assets::Find(const AssetKind& kind, const std::string& name) {
         const Value value = files.Read(path);
         std::unique_ptr<AssetFile> file(kind.create());
         file->name = name;
-        AssetReader reader(path, *this);
-        file->Read(value, reader);
-        for (const std::string& mistake : reader.Mistakes()) {
+        const std::unique_ptr<AssetReader> reader = makeReader(path);
+        file->Read(value, *reader);
+        for (const std::string& mistake : reader->Mistakes()) {
             LogError(mistake);
             mistakes.push_back(mistake);
         }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "engine/data/Describe.h"
 
 namespace engine {
 
+class AssetReader;
 class Files;
 
 /// What stands in a data file of its own, so that others can name it.
@@ -31,6 +35,23 @@ struct AssetKind {
 };
 template <class T>
 inline const AssetKind assetKind{T::folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
+
+/// For a kind that many files include, in place of its folder's name: its .cpp says DEFINE_ASSET(CityPlan), and only
+/// there it is compiled how such a file is read.
+#define DECLARE_ASSET(name)                     \
+    static constexpr const char* folder = name; \
+    static const ::engine::AssetKind& GetAssetKind();
+#define DEFINE_ASSET(T) \
+    const ::engine::AssetKind& T::GetAssetKind() { return ::engine::assetKind<T>; }
+
+template <class T>
+const AssetKind& AssetKindOf() {
+    if constexpr (requires { T::GetAssetKind(); }) {
+        return T::GetAssetKind();
+    } else {
+        return assetKind<T>;
+    }
+}
 
 [[noreturn]] void ThrowNoAsset(const char* folder);
 
@@ -60,7 +81,7 @@ private:
 /// Finds assets in the data folders, reads each file once, and keeps it.
 class Assets {
 public:
-    explicit Assets(const Files& files) : files(files) {}
+    explicit Assets(const Files& files);
     ~Assets();
     Assets(const Assets&) = delete;
 
@@ -68,7 +89,7 @@ public:
     /// logged and kept, and what they concern keeps its default.
     template <class T>
     Asset<T> Get(const std::string& name) {
-        return Asset<T>(&Find(assetKind<T>, name));
+        return Asset<T>(&Find(AssetKindOf<T>(), name));
     }
     const AssetFile& Find(const AssetKind& kind, const std::string& name);
     /// For the check of all data: every file of every kind, also those that can't be read.
@@ -77,6 +98,8 @@ public:
     const std::vector<std::string>& Mistakes() const { return mistakes; }
 
     const KnownNames* names = nullptr;  ///< for all data that is read from now on
+    /// Makes the reader of each file. Once there are templates, files can name them, too.
+    std::function<std::unique_ptr<AssetReader>(std::string file)> makeReader;
 
 private:
     struct Entry {
@@ -105,7 +128,7 @@ const AssetFile* ReadAsset(const Value& from, const AssetKind& kind, Reader& rea
 template <class T>
 struct TypeIo<Asset<T>> {
     static void Read(const Value& from, Asset<T>& to, Reader& reader) {
-        to = Asset<T>(ReadAsset(from, assetKind<T>, reader));
+        to = Asset<T>(ReadAsset(from, AssetKindOf<T>(), reader));
     }
     static void Write(const Asset<T>& from, Value& to) {
         TypeIo<std::string>::Write(from ? from.Name() : std::string(), to);

@@ -40,6 +40,18 @@ const Class* Class::Find(std::string_view name) {
     return found == index.end() ? nullptr : found->second;
 }
 
+const Class* Class::Find(std::string_view name, const std::type_info& kind) {
+    const auto isWanted = [&](const Class& each) { return !each.IsAbstract() && IsKindOf(each.type, kind); };
+    if (const Class* const only = Find(name)) return isWanted(*only) ? only : nullptr;
+    const Class* found = nullptr;
+    for (const Class* each = first; each; each = each->next) {
+        if (each->Name() != name || !isWanted(*each)) continue;
+        if (found) return nullptr;
+        found = each;
+    }
+    return found;
+}
+
 std::string Class::WhyNot(std::string_view name) {
     std::string sameName;
     std::vector<std::string_view> known;

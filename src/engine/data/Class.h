@@ -29,6 +29,8 @@ public:
 
     /// By name, or by full name where two share one. Null when there is none, or more than one.
     static const Class* Find(std::string_view name);
+    /// The one of a kind that can be made; others may have its name. Null when there is none, or more than one.
+    static const Class* Find(std::string_view name, const std::type_info& kind);
     /// Why Find found nothing: ", did you mean "Door"?" or ": there are City.Door and Prison.Door".
     static std::string WhyNot(std::string_view name);
     /// All classes, by full name.

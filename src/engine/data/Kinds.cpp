@@ -4,26 +4,31 @@
 
 namespace engine {
 
-std::unique_ptr<Described> ReadDescribed(const Value& from, bool (*isWanted)(const Described&), const char* wanted,
+std::unique_ptr<Described> ReadDescribed(const Value& from, const std::type_info& kind, const char* wanted,
                                          Reader& reader) {
     const Value* const name = from.Find("type");
     if (!name || !name->AsText()) {
         reader.Mistake(from, std::string("a ") + wanted + " needs its \"type\"");
         return nullptr;
     }
-    const Class* const type = Class::Find(*name->AsText());
-    std::unique_ptr<Described> made(type && !type->IsAbstract() ? type->Create() : nullptr);
-    if (!made || !isWanted(*made)) {
+    const Class* const type = Class::Find(*name->AsText(), kind);
+    if (!type) {
         reader.Mistake(*name, std::string("no kind of ") + wanted + " is named \"" + *name->AsText() + "\"" +
                                   Class::WhyNot(*name->AsText()));
         return nullptr;
     }
+    std::unique_ptr<Described> made(type->Create());
     const Reader::Place place(reader, type->Name());
-    void* const whole = dynamic_cast<void*>(made.get());
-    for (const auto& [field, value] : *from.AsMap()) {
-        if (field != "type") type->GetDescription().ReadField(field, value, whole, reader);
-    }
+    ReadFields(from, *made, reader);
     return made;
+}
+
+void ReadFields(const Value& from, Described& to, Reader& reader, std::string_view except) {
+    const Description& description = to.GetClass().GetDescription();
+    void* const whole = dynamic_cast<void*>(&to);
+    for (const auto& [field, value] : *from.AsMap()) {
+        if (field != "type" && field != except) description.ReadField(field, value, whole, reader);
+    }
 }
 
 }  // namespace engine

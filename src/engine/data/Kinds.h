@@ -8,14 +8,15 @@ namespace engine {
 
 /// Makes what data says, such as {type: "ShakeTrack", strength: 2}. Null after a mistake: what was wanted is named
 /// there.
-std::unique_ptr<Described> ReadDescribed(const Value& from, bool (*isWanted)(const Described&), const char* wanted,
+std::unique_ptr<Described> ReadDescribed(const Value& from, const std::type_info& kind, const char* wanted,
                                          Reader& reader);
+/// All members but the "type", and one that is no field either.
+void ReadFields(const Value& from, Described& to, Reader& reader, std::string_view except = {});
 
 /// One of several classes, by its name in the data: `ReadKind<CutsceneTrack>(from, "track", reader)`.
 template <class Kind>
 std::unique_ptr<Kind> ReadKind(const Value& from, const char* wanted, Reader& reader) {
-    const auto isWanted = [](const Described& made) { return dynamic_cast<const Kind*>(&made) != nullptr; };
-    return std::unique_ptr<Kind>(dynamic_cast<Kind*>(ReadDescribed(from, isWanted, wanted, reader).release()));
+    return std::unique_ptr<Kind>(dynamic_cast<Kind*>(ReadDescribed(from, typeid(Kind), wanted, reader).release()));
 }
 
 /// The same as a field: `std::shared_ptr<const Tuning> FIELD(tuning);`

@@ -45,6 +45,7 @@ public:
 
     /// Components with neighbours to be injected get no start, frame or step before they have them.
     void NeighboursArrived();
+    bool WaitsForNeighbours() const { return waitsForNeighbours; }
 
     /// Runs `routine` until it ends or the object is deactivated or destroyed; see Routine.h. Not on inactive objects.
     void Start(Routine routine);

@@ -138,6 +138,9 @@ void Scenes::ActivateRoots(SceneOperation& operation) {
         if (operation.pace == Pace::InPieces && (count >= objectsInPiece || !operation.loaders.empty())) break;
     }
     Object::RefreshActivity(next);
+    for (Object* const root : next) {
+        if (!root->IsDestroyed()) RunLogged(root->Path() + " isn't complete", [&] { world.Complete(*root); });
+    }
 }
 
 void Scenes::LoadPiece(SceneOperation& operation) {

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Object;
+
 /// A part of the engine that works once a frame or once a physics step, such as physics, animation or drawing.
 /// A world runs its systems in the order in which they were added.
 class System {
@@ -18,6 +20,10 @@ public:
     virtual void Frame() {}       ///< before the components' frame callbacks: input, clocks
     virtual void Pose() {}        ///< after frame callbacks and waits: the other animators
     virtual void Draw() {}        ///< after all after-frame callbacks
+
+    /// For each copy of a template before it comes to life, and for each root of a scene after that. What it throws ends
+    /// the copy and reaches who wanted it.
+    virtual void Complete(Object&) {}
 
     /// A single load has destroyed all objects but the permanent ones; the new scene's come next.
     virtual void WorldEmptied() {}

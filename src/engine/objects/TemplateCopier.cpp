@@ -12,6 +12,12 @@ Object& TemplateCopier::CopyTemplate(const TemplateData& data, Object* parent, c
     Object& root = *CopyRoots(data, parent)[0];
     root.SetName(data.name + "(Clone)");
     if (position) root.Pose().SetLocal(*position, *rotation, root.Pose().LocalScale());
+    try {
+        scene.GetWorld().Complete(root);
+    } catch (...) {
+        root.Destroy();
+        throw;
+    }
     Object::RefreshActivity({&root});
     return root;
 }
@@ -28,15 +34,22 @@ Object& TemplateCopier::CopyObject(const ObjectData& data, Object* parent, std::
     // References in a template within the template lead to its own objects, so it resolves them itself.
     Object& object = data.base ? *CopyRoots(*data.base, parent)[0] : scene.CreateQuietly(data.name, parent);
     if (!data.name.empty()) object.SetName(data.name);
+    Apply(data, object, data.base, links);
+    return object;
+}
+
+void TemplateCopier::Apply(const ObjectData& data, Object& object, bool isCopy, std::vector<Link>& links) {
     if (data.tag) object.SetTag(*data.tag);
     if (data.layer) object.SetLayer(*data.layer);
     if (data.active) object.active = *data.active;
     Transform& pose = object.Pose();
     pose.SetLocal(data.position.value_or(pose.LocalPosition()), data.rotation.value_or(pose.LocalRotation()),
                   data.scale.value_or(pose.LocalScale()));
-    for (const ComponentData& component : data.components) CopyComponent(component, object, data.base, links);
+    for (const ComponentData& component : data.components) CopyComponent(component, object, isCopy, links);
+    for (const ObjectData& part : data.parts) {
+        if (Object* const found = object.Find(part.name)) Apply(part, *found, true, links);
+    }
     for (const ObjectData& child : data.children) CopyObject(child, &object, links);
-    return object;
 }
 
 void TemplateCopier::CopyComponent(const ComponentData& data, Object& object, bool replaces, std::vector<Link>& links) {

@@ -32,6 +32,8 @@ private:
 
     std::vector<Object*> CopyRoots(const TemplateData& data, Object* parent);
     Object& CopyObject(const ObjectData& data, Object* parent, std::vector<Link>& links);
+    /// `isCopy`: the object has components already, and the data may set their fields.
+    void Apply(const ObjectData& data, Object& object, bool isCopy, std::vector<Link>& links);
     void CopyComponent(const ComponentData& data, Object& object, bool replaces, std::vector<Link>& links);
     void Resolve(const std::vector<Link>& links, const std::vector<Object*>& roots, const std::string& file);
 

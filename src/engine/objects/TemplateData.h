@@ -32,6 +32,7 @@ struct ObjectData {
     std::optional<Quat> rotation;
     std::vector<ComponentData> components;
     std::vector<ObjectData> children;
+    std::vector<ObjectData> parts;  ///< what differs in objects of `base`: their names are the paths to these
 };
 
 /// A file of objects: a template has one root, a scene any number.

@@ -11,7 +11,9 @@
 
 namespace engine {
 
-Templates::Templates(const Files& files, Assets& assets) : files(files), assets(assets) {}
+Templates::Templates(const Files& files, Assets& assets) : files(files), assets(assets) {
+    assets.makeReader = [this](std::string file) { return std::make_unique<ObjectReader>(std::move(file), *this); };
+}
 Templates::~Templates() = default;
 
 Template Templates::Get(const std::string& path) {
@@ -32,6 +34,15 @@ Template Templates::Get(const std::string& path) {
         throw;
     }
     return Template(place.get());
+}
+
+Template Templates::Make(const Value& object, ObjectReader& reader) {
+    const Value* const name = object.Find("name");
+    auto data = std::make_unique<TemplateData>(name && name->AsText() ? *name->AsText() : "", reader.File(), 1);
+    ObjectReader own(reader.File(), *this);  // references lead to what is below this object
+    ReadObject(object, data->roots[0], own);
+    reader.TakeMistakes(own);
+    return Template(inPlace.emplace_back(std::move(data)).get());
 }
 
 Value Templates::ReadFile(const std::string& path) {
@@ -128,6 +139,19 @@ std::string FindPart(const ObjectData& object, std::string_view part) {
     return {};
 }
 
+/// Below, by its path.
+const ObjectData* FindObject(const ObjectData& object, std::string_view path) {
+    const size_t slash = path.find('/');
+    for (const ObjectData* each = &object; each; each = each->base ? &each->base->roots[0] : nullptr) {
+        for (const ObjectData& child : each->children) {
+            if (NameOf(child) != path.substr(0, slash)) continue;
+            if (slash == std::string_view::npos) return &child;
+            if (const ObjectData* const found = FindObject(child, path.substr(slash + 1))) return found;
+        }
+    }
+    return nullptr;
+}
+
 void LinkParts(const Value& from, const ObjectData& object, ComponentData& component, ObjectReader& reader) {
     const Reader::Place place(reader, component.type->Name());
     for (const Field& field : component.type->GetDescription().Fields()) {
@@ -139,6 +163,15 @@ void LinkParts(const Value& from, const ObjectData& object, ComponentData& compo
         } else {
             component.linked.emplace_back(&field, path);
         }
+    }
+}
+
+/// Those that `original` doesn't have already find their parts below `whole`.
+void LinkNewComponents(const Value& from, ObjectData& object, const ObjectData* original, const ObjectData& whole,
+                       ObjectReader& reader) {
+    for (ComponentData& component : object.components) {
+        if (component.type && !(original && HasComponent(*original, component.type)))
+            LinkParts(from, whole, component, reader);
     }
 }
 
@@ -168,33 +201,59 @@ void Templates::ReadObject(const Value& from, ObjectData& to, ObjectReader& read
             Template base;
             TypeIo<Template>::Read(value, base, reader);
             to.base = base.Data();
-        } else if (key == "tag") {
-            ReadOptional(value, to.tag, reader);
-        } else if (key == "layer") {
-            to.layer = ReadLayer(value, reader);
-        } else if (key == "active") {
-            ReadOptional(value, to.active, reader);
-        } else if (key == "position") {
-            ReadOptional(value, to.position, reader);
-        } else if (key == "rotation") {
-            ReadOptional(value, to.rotation, reader);
-        } else if (key == "scale") {
-            ReadOptional(value, to.scale, reader);
-        } else if (key == "components" && value.AsList()) {
-            for (const Value& component : *value.AsList())
-                ReadComponent(component, to.components.emplace_back(), reader);
-        } else if (key == "children" && value.AsList()) {
-            ReadChildren(*value.AsList(), to.children, reader);
-        } else if (const ComponentClass* type = FindComponentClass(key == "rect" ? "RectTransform" : key)) {
-            to.components.emplace_back().type = type;
-            ReadSettings(value, to.components.back(), reader);
-        } else {
-            reader.Mistake(value, "objects have no such field, or one of another kind" + Class::WhyNot(key));
+        } else if (key != "parts") {
+            ReadField(key, value, to, reader);
         }
     }
-    for (ComponentData& component : to.components) {
-        if (component.type && !(to.base && HasComponent(to.base->roots[0], component.type)))
-            LinkParts(from, to, component, reader);
+    if (const Value* parts = from.Find("parts")) ReadParts(*parts, to, reader);
+    LinkNewComponents(from, to, to.base ? &to.base->roots[0] : nullptr, to, reader);
+}
+
+void Templates::ReadField(std::string_view key, const Value& value, ObjectData& to, ObjectReader& reader) {
+    if (key == "tag") {
+        ReadOptional(value, to.tag, reader);
+    } else if (key == "layer") {
+        to.layer = ReadLayer(value, reader);
+    } else if (key == "active") {
+        ReadOptional(value, to.active, reader);
+    } else if (key == "position") {
+        ReadOptional(value, to.position, reader);
+    } else if (key == "rotation") {
+        ReadOptional(value, to.rotation, reader);
+    } else if (key == "scale") {
+        ReadOptional(value, to.scale, reader);
+    } else if (key == "components" && value.AsList()) {
+        for (const Value& component : *value.AsList()) ReadComponent(component, to.components.emplace_back(), reader);
+    } else if (key == "children" && value.AsList()) {
+        ReadChildren(*value.AsList(), to.children, reader);
+    } else if (const ComponentClass* type = FindComponentClass(key == "rect" ? "RectTransform" : key)) {
+        to.components.emplace_back().type = type;
+        const bool isPlace = key == "rect" && value.AsMap() && !value.Find("place");
+        ReadSettings(isPlace ? Value(Value::Map{{"place", value}}) : value, to.components.back(), reader);
+    } else {
+        reader.Mistake(value, "objects have no such field, or one of another kind" + Class::WhyNot(key));
+    }
+}
+
+void Templates::ReadParts(const Value& from, ObjectData& to, ObjectReader& reader) {
+    const Reader::Place place(reader, "parts");
+    if (!from.AsMap()) return reader.WrongKind(from, "paths and what differs there");
+    for (const auto& [path, changes] : *from.AsMap()) {
+        const Reader::Place partPlace(reader, path);
+        const ObjectData* const original = to.base ? FindObject(to.base->roots[0], path) : nullptr;
+        if (!original) {
+            reader.Mistake(changes, "the template has no such object");
+        } else if (!changes.AsMap()) {
+            reader.WrongKind(changes, "what differs");
+        } else {
+            ObjectData& part = to.parts.emplace_back();
+            part.name = path;
+            for (const auto& [key, value] : *changes.AsMap()) {
+                const Reader::Place fieldPlace(reader, key);
+                ReadField(key, value, part, reader);
+            }
+            LinkNewComponents(changes, part, original, *original, reader);
+        }
     }
 }
 
@@ -250,8 +309,12 @@ void Templates::ReadSettings(const Value& from, ComponentData& to, ObjectReader&
 void TypeIo<Template>::Read(const Value& from, Template& to, Reader& reader) {
     auto* const objectReader = dynamic_cast<ObjectReader*>(&reader);
     if (!objectReader) return reader.Mistake(from, "templates can't be named here");
-    if (!from.AsText()) return reader.WrongKind(from, "the name of a template");
     to = {};
+    if (from.AsMap()) {
+        to = objectReader->templates.Make(from, *objectReader);
+        return;
+    }
+    if (!from.AsText()) return reader.WrongKind(from, "the name of a template, or an object");
     if (from.AsText()->empty()) return;
     try {
         to = objectReader->templates.Get(*from.AsText());

@@ -26,6 +26,8 @@ public:
     ///
     /// "Vehicle/Car:taxi" is Vehicle/Car with "taxi" for its name and for the "model" of its first component.
     Template Get(const std::string& path);
+    /// An object that stands right there in the data, in place of a template's name.
+    Template Make(const Value& object, ObjectReader& reader);
     /// The objects of scenes/<name>.json5, read anew; first those of the scene that it is `like`.
     std::unique_ptr<TemplateData> ReadScene(const std::string& name);
     bool HasScene(const std::string& name) const;
@@ -39,6 +41,10 @@ private:
     Value Variant(const std::string& base, const std::string& argument);
     void ReadRoots(std::span<const Value> from, TemplateData& to);
     void ReadObject(const Value& from, ObjectData& to, ObjectReader& reader);
+    /// All but its name, its template and its parts.
+    void ReadField(std::string_view key, const Value& value, ObjectData& to, ObjectReader& reader);
+    /// {"Card/Title": {Text: "Bank"}}: what a copy changes within its template.
+    void ReadParts(const Value& from, ObjectData& to, ObjectReader& reader);
     /// One that has `places` in place of a position is there once for each of them.
     void ReadChildren(std::span<const Value> from, std::vector<ObjectData>& to, ObjectReader& reader);
     void ReadComponent(const Value& from, ComponentData& to, ObjectReader& reader);
@@ -47,6 +53,7 @@ private:
     const Files& files;
     Assets& assets;
     std::map<std::string, std::unique_ptr<TemplateData>> templates;  // null while one is being read
+    std::vector<std::unique_ptr<TemplateData>> inPlace;
     std::vector<std::string> mistakes;
 };
 

@@ -57,6 +57,10 @@ void World::Remove(Action<void()> removal) {
     removals.push_back(std::move(removal));
 }
 
+void World::Complete(Object& made) {
+    for (const auto& system : systems) system->Complete(made);
+}
+
 void World::Join(Component& component) {
     const ComponentClass& type = component.GetClass();
     if (type.Overrides(Callback::Step)) steps.Add(component);

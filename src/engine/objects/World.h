@@ -60,6 +60,8 @@ public:
     }
 
     const std::list<std::unique_ptr<System>>& Systems() const { return systems; }
+    /// Lets all systems give something new what they have for it.
+    void Complete(Object& made);
 
     /// Calls what makes an object disappear: at once, or if contacts are being told, after the last one. Both parties
     /// shall hear of each other.

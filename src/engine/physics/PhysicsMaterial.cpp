@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_ASSET(PhysicsMaterial)
+
 float PhysicsMaterial::Friction(const PhysicsMaterial& a, const PhysicsMaterial& b) {
     switch (a.mix > b.mix ? a.mix : b.mix) {
         case FrictionMix::Average:

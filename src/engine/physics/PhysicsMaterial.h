@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enum.h"
 
@@ -10,7 +11,7 @@ ENUM(FrictionMix, Average, Minimum, Multiply, Maximum)
 
 /// How a surface feels: data/surfaces/<name>.json5
 struct PhysicsMaterial {
-    static constexpr const char* folder = "surfaces";
+    DECLARE_ASSET("surfaces")
 
     float FIELD(friction, 0.6f, nullptr, {0, 10});
     float FIELD(bounciness, 0, nullptr, {0, 1});

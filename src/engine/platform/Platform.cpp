@@ -26,7 +26,7 @@ void AddDevice(World& world, const DeviceSettings& settings, const std::string& 
         return;
     }
     world.AddSystem<SimulatedDevice>(settings.application, saves).networkReachable = !settings.offline;
-    world.AddSystem<SimulatedClock>(world.GetTime());
+    world.AddSystem<SimulatedClock>(world.GetTime(), saves.empty() ? "" : saves + "/clock.json5");
     setenv("TZ", "UTC0", 1);  // local times are the same everywhere
     tzset();
 }

@@ -16,15 +16,24 @@ bool ReadSwitch(ScriptWords& words) {
     return !off;
 }
 
+TimeSpan ReadLength(ScriptWords& words) {
+    const std::optional<TimeSpan> length = TimeSpan::Parse(words.Text());
+    if (!length) throw ScriptError("a length of time looks like 1.00:00:00 or 01:00:00");
+    return *length;
+}
+
 }  // namespace
 
 void AddPlatformCommands(ScriptPlayer& player, World& world) {
     player.Add("clock", [&world](ScriptWords words) {
         const bool back = words.TakeIf("back");
         if (!back && !words.TakeIf("forward")) throw ScriptError("clocks go forward or back");
-        const std::optional<TimeSpan> length = TimeSpan::Parse(words.Text());
-        if (!length) throw ScriptError("a length of time looks like 1.00:00:00 or 01:00:00");
-        world.Get<SimulatedClock>().Shift(back ? -*length : *length);
+        const TimeSpan length = ReadLength(words);
+        world.Get<SimulatedClock>().Shift(back ? -length : length);
+        return CommandState::Done;
+    });
+    player.Add("sleep", [&world](ScriptWords words) {
+        world.Get<SimulatedClock>().Sleep(ReadLength(words).TotalSeconds());
         return CommandState::Done;
     });
     player.Add("network", [&world](ScriptWords words) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/Material.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 
 namespace Vontra::Zan::Common::Skins {

@@ -11,7 +11,6 @@
 #include "market/skins/ISkinManager.h"
 #include "market/skins/SkinInfo.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 
@@ -29,7 +28,6 @@ class SkinManager final : public Component,
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IStorageManager> storageManager;
     Inject<ILoadAssetManager> loadAssetManager;
 
@@ -38,10 +36,9 @@ class SkinManager final : public Component,
 
     /// The storage gives a new player his first skins.
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IDatabaseManager, IPreferenceManager, ILoadSceneManager>();
+        return Dependencies<IDatabaseManager, IPreferenceManager>();
     }
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         skinInfos = databaseManager->GetAllInfoByType<SkinInfo>();
     }
 

@@ -5,7 +5,7 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
-#include "market/MarketCategoryType.h"
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Global::Content {
 class IInfo;
@@ -51,8 +51,8 @@ public:
     virtual const Common::Items::ClothesInfo* GetClothInSlot(Common::Items::ClothesSlot slot) const = 0;  ///< or null
     virtual std::vector<SlotAbility> GetAllEqippedAbilities() const = 0;
     virtual std::vector<const Common::Items::ShopItemInfo*> GetAllEquippedItemsByCategory(
-        Market::MarketCategoryType category) const = 0;
-    bool IsHaveAnyEquippedItemByCategory(Market::MarketCategoryType category) const {
+        MarketCategoryType category) const = 0;
+    bool IsHaveAnyEquippedItemByCategory(MarketCategoryType category) const {
         return !GetAllEquippedItemsByCategory(category).empty();
     }
     /// The newest first.

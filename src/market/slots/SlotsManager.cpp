@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <stdexcept>
+#include <unordered_map>
 
-#include "combat/stats/StatSkillInfo.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
@@ -12,8 +12,8 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ClothesInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/stats/StatSkillInfo.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 
 namespace Vontra::Zan::Global::Slots {
@@ -39,44 +39,38 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IGarageManager> garageManager;
     Inject<IAchievementManager> achievementManager;
 
     Names equippedClothes, equippedWeapons, equippedSkills;
     Names equippedAbilities;                           // by slot; empty: free
     OrderedMap<std::string, Names> vehiclesEquipment;  // by garage, the newest first
-    std::vector<const IInfo*> allItems;
+    std::unordered_map<const IInfo*, int> placeInCatalogue;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        allItems = databaseManager->GetAllInfoByType<IInfo>();
+        for (int place = 0; const IInfo* const item : databaseManager->GetAllInfoByType<IInfo>()) {
+            placeInCatalogue[item] = place++;
+        }
         equippedClothes = LoadNames<ClothesInfo>(EquippedClothes);
         equippedWeapons = LoadNames<WeaponInfo>(EquippedWeapons);
         equippedSkills = LoadNames<StatSkillInfo>(EquippedSkills);
         equippedAbilities = preferenceManager->LoadValue(EquippedAbilities, Names(AbilitySlots));
         equippedAbilities.resize(AbilitySlots);
         for (std::string& ability : equippedAbilities) {
-            if (!Find<AbilityInfo>(ability)) ability.clear();
+            if (!databaseManager->FindInfo<AbilityInfo>(ability)) ability.clear();
         }
         vehiclesEquipment = preferenceManager->LoadValue(EquippedVehicles, OrderedMap<std::string, Names>());
         for (const char* garage : {GarageName::Car, GarageName::Airplane, GarageName::QuestVehicle}) {
             std::erase_if(vehiclesEquipment[garage],
-                          [this](const std::string& name) { return !Find<VehicleInfo>(name); });
+                          [this](const std::string& name) { return !databaseManager->FindInfo<VehicleInfo>(name); });
         }
     }
     /// Without those that the catalogue no longer has.
     template <class Info>
     Names LoadNames(const char* key) {
         Names names = preferenceManager->LoadValue(key, Names());
-        std::erase_if(names, [this](const std::string& name) { return !Find<Info>(name); });
+        std::erase_if(names, [this](const std::string& name) { return !databaseManager->FindInfo<Info>(name); });
         return names;
-    }
-    /// Null when there is none of that kind.
-    template <class Info>
-    const Info* Find(const std::string& name) const {
-        const auto found = std::ranges::find_if(allItems, [&](const IInfo* each) { return each->GetName() == name; });
-        return found != allItems.end() ? dynamic_cast<const Info*>(*found) : nullptr;
     }
 
     void EquipItem(const std::string& itemID) override {
@@ -214,15 +208,31 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
         return nullptr;
     }
 
+    /// In the order of the catalogue, each once. What is only lent is left out.
+    std::vector<const IInfo*> EquippedItems() const {
+        std::vector<const IInfo*> items;
+        const auto add = [&](const Names& names) {
+            for (const std::string& name : names) {
+                if (const auto* const item = databaseManager->FindInfo<IInfo>(name)) items.push_back(item);
+            }
+        };
+        for (const Names* const names : {&equippedClothes, &equippedWeapons, &equippedSkills, &equippedAbilities}) {
+            add(*names);
+        }
+        for (const auto& [garage, vehicles] : vehiclesEquipment) {
+            if (garage != GarageName::QuestVehicle) add(vehicles);
+        }
+        std::ranges::sort(items, {}, [this](const IInfo* item) { return placeInCatalogue.at(item); });
+        const auto doubles = std::ranges::unique(items);
+        items.erase(doubles.begin(), doubles.end());
+        return items;
+    }
     std::vector<const IInfo*> GetAllEquippedItems(const std::string& itemIdForPreview) const override {
         const IInfo* const preview =
             itemIdForPreview.empty() ? nullptr : &databaseManager->GetInfo<IInfo>(itemIdForPreview);
         const std::vector<const IInfo*> inTheWay = InTheWayOf(preview);
-        std::vector<const IInfo*> items;
-        for (const IInfo* const item : allItems) {
-            const bool isCovered = std::ranges::find(inTheWay, item) != inTheWay.end();
-            if (!isCovered && IsItemEquipped(item->GetName())) items.push_back(item);
-        }
+        std::vector<const IInfo*> items = EquippedItems();
+        std::erase_if(items, [&](const IInfo* item) { return std::ranges::find(inTheWay, item) != inTheWay.end(); });
         if (preview) items.push_back(preview);
         return items;
     }
@@ -237,8 +247,7 @@ class SlotsManager final : public Component, public virtual ISlotsManager, publi
     }
     std::vector<const ClothesInfo*> GetAllEquippedClothes() const override {
         std::vector<const ClothesInfo*> clothes;
-        for (const IInfo* const item : allItems) {
-            if (!Contains(equippedClothes, item->GetName())) continue;
+        for (const IInfo* const item : EquippedItems()) {
             if (const auto* const found = dynamic_cast<const ClothesInfo*>(item)) clothes.push_back(found);
         }
         return clothes;

@@ -12,6 +12,12 @@ public:
     /// Whether there is an advert that gives a reward.
     virtual bool IsRewardReady() const = 0;
     virtual void RunRewardAds(Action<void(AdsResult)> callback) = 0;
+
+    /// One that fills the screen and gives nothing.
+    virtual bool IsInterstitialReady() const = 0;
+    virtual void ShowInterstitial() = 0;
+    /// A strip at the lower edge of the menu.
+    virtual void ToggleBanner(bool show) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Ads

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
+
+#include "engine/math/Color.h"
+#include "monetization/iap/IAPViewTab.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::IAP {
-
-ENUM(IAPViewTab, Credits = 0, Gems = 100)
 
 enum class CloseAfterBuying { No, Yes };
 
@@ -15,6 +17,9 @@ public:
     /// Tells the player how much he is short of.
     virtual void Open(IAPViewTab tab, int currencyAmount) = 0;
     virtual void Open(IAPViewTab tab, CloseAfterBuying closeAfterBuying) = 0;
+    /// On the page that is open.
+    virtual void ScrollToItem(const std::string& iapID) = 0;
+    virtual Color GetTierColor(int tier) const = 0;  ///< from 0 on
 };
 
 }  // namespace Vontra::Zan::Global::IAP

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "combat/stats/IStatsUpgradeInfo.h"
 #include "engine/data/Kinds.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
+#include "services/stats/IStatsUpgradeInfo.h"
 
 namespace Vontra::Zan::Mission::Ability {
 

@@ -38,10 +38,8 @@ class AbilityManager final : public Component, public virtual IAbilityManager, p
 
     void PostResolved() override {
         RefreshEquipped();
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&AbilityManager::RefreshEquipped>(this),
-                                                       EventContextType::Scene);
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&AbilityManager::OnActorChanged>(this),
-                                                                   EventContextType::Scene);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&AbilityManager::RefreshEquipped>(this));
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&AbilityManager::OnActorChanged>(this));
         inputManager->SubscribeToInputEvent(GetAbilityInputs()[0], On<&AbilityManager::OnButton<0>>(this));
         inputManager->SubscribeToInputEvent(GetAbilityInputs()[1], On<&AbilityManager::OnButton<1>>(this));
         inputManager->SubscribeToInputEvent(GetAbilityInputs()[2], On<&AbilityManager::OnButton<2>>(this));

@@ -62,8 +62,7 @@ class DroneAbilityController final : public BaseAbility {
 
     void Init(const BaseAbilityParametrs* abilityParametrs) override {
         parametrs = &dynamic_cast<const DroneAbilityParametrs&>(*abilityParametrs);
-        playerManager->AddListener<PlayerTeleportedEvent>(On<&DroneAbilityController::OnTeleport>(this),
-                                                          EventContextType::Scene);
+        playerManager->AddListener<PlayerTeleportedEvent>(On<&DroneAbilityController::OnTeleport>(this));
         inputManager->SubscribeToInputEvent(InputType::Shoot, On<&DroneAbilityController::OnShoot>(this));
     }
     void OnShoot(float value) { shootInput = value > 0; }
@@ -95,8 +94,7 @@ class DroneAbilityController final : public BaseAbility {
         if (!completely) return;
         Vanish();
         inputManager->UnsubscribeFromInputEvent(InputType::Shoot, On<&DroneAbilityController::OnShoot>(this));
-        playerManager->RemoveListener<PlayerTeleportedEvent>(On<&DroneAbilityController::OnTeleport>(this),
-                                                             EventContextType::Scene);
+        playerManager->RemoveListener<PlayerTeleportedEvent>(On<&DroneAbilityController::OnTeleport>(this));
     }
     void Vanish() {
         isLeaving = isHere = false;

@@ -1,5 +1,4 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collision.h"
@@ -13,6 +12,7 @@
 #include "player/humanoid/ImpactTest.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"

@@ -20,7 +20,7 @@ FreeFallMovementController::FreeFallMovementController(const Queries& queries, L
     : queries(queries),
       ground(ground),
       gravityDelta(queries.Gravity() * 0.01f),
-      sqrGravity((queries.Gravity() * AdditionalGravity).SquaredLength()) {}
+      sqrGravity(queries.Gravity().SquaredLength() * AdditionalGravity) {}
 
 void FreeFallMovementController::Init(Body& rigidbody, Animator& animator) {
     controlledRigidbody = &rigidbody;

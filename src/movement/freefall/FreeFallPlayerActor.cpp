@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
@@ -22,6 +21,7 @@
 #include "player/presenters/PlayerModelHelper.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/hud/IDefaultView.h"
 

@@ -1,7 +1,6 @@
 #include <optional>
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Search.h"
@@ -20,6 +19,7 @@
 #include "player/presenters/PlayerModelHelper.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 
 namespace Vontra::Zan::Mission::Actor::ParachuteActor {
 

@@ -1,7 +1,6 @@
 #include <optional>
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
@@ -19,6 +18,7 @@
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/skateboard/ISkateboardUIController.h"
 #include "ui/hud/skateboard/ISkateboardView.h"
 

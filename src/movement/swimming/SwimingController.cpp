@@ -12,13 +12,14 @@ constexpr NameId Speed("speed"), IsDeep("isDeep"), SwimAnimSpeed("SwimAnimSpeed"
 
 }  // namespace
 
-void SwimingController::Init(Body& rigidbody, Animator& animator, float oceanLevel) {
+void SwimingController::Init(Body& rigidbody, Animator& animator, float oceanLevel, bool hasPlunged) {
     controlledRigidbody = &rigidbody;
     controlledAnimator = &animator;
     animator.rootMotion = true;
     Transform& pose = rigidbody.Pose();
     startPosY = Max(pose.Position().y, oceanLevel);
     hasDived = false;
+    isComingUp = hasPlunged;
     pose.SetRotation(Quat::Euler(0, pose.Rotation().EulerAngles().y, 0));
     jumpTime = -1;
     isMatchTargeted = true;
@@ -56,7 +57,9 @@ void SwimingController::MoveProcess(const SwimMovementInput& input, WaterInterac
     animator.SetBool(IsDeep, isUnderwater);
     animator.SetFloat(SwimAnimSpeed, additionalSpeed + 1);
 
-    velocity.y = VerticalSpeed(input, delta);
+    isComingUp = isComingUp && input.IsDeepAbove && input.DiveInput == 0;
+    constexpr float RiseSpeed = 1;  // m/s
+    velocity.y = isComingUp ? RiseSpeed : VerticalSpeed(input, delta);
     constexpr float SinkSpeed = 0.4f;                                     // m/s
     const bool isLifted = interactType == WaterInteractionType::Walking;  // by a slope that he has swum over
     if (isLifted) velocity.y = -SinkSpeed;

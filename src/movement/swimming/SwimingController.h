@@ -18,8 +18,9 @@ struct SwimMovementInput {
 /// Moves a swimmer. His clips carry him, this turns him, lets him dive and leads him out of the water.
 class SwimingController {
 public:
-    /// He doesn't rise above that level, nor above where he is now if that is higher.
-    void Init(Body& rigidbody, Animator& animator, float oceanLevel);
+    /// He doesn't rise above that level, nor above where he is now if that is higher. From a plunge he comes up by
+    /// himself.
+    void Init(Body& rigidbody, Animator& animator, float oceanLevel, bool hasPlunged);
     void DeInit();
     void SetAdditionalSpeed(float value) { additionalSpeed = value; }  ///< a share of his usual speed
 
@@ -38,6 +39,7 @@ private:
     Ref<Animator> controlledAnimator;
     float startPosY = 0;  // m
     bool hasDived = false;
+    bool isComingUp = false;  // from his plunge
     float additionalSpeed = 0;
 
     float jumpTime = -1;  // s that are left

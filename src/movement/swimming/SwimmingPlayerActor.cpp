@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
@@ -18,6 +17,7 @@
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/IDefaultView.h"
 
 namespace Vontra::Zan::Mission::Actor::SwimmingActor {
@@ -70,7 +70,7 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         OwnBody().SetGravity(false);
         OwnBody().SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
         presenter.GetMainCollider()->SetMaterial(zeroFrictionMaterial);
-        controller.Init(OwnBody(), presenter.GetAnimator(), waterManager->GetWorldOceanLevel());
+        controller.Init(OwnBody(), presenter.GetAnimator(), waterManager->GetWorldOceanLevel(), HasPlunged());
         ObeyStick();
         Obey(InputType::Dive, On<&SwimmingPlayerActor::OnDive>(this));
         Obey(InputType::Sprint, On<&SwimmingPlayerActor::OnSprint>(this), LastInput::Told);
@@ -97,6 +97,11 @@ class SwimmingPlayerActor final : public MovingPlayerActor,
         defaultView->ToggleJumpInWaterButton(false);
         defaultView->ToggleJetpackButton(false);
         soundManager->Stop(std::exchange(swimSoundID, ISoundManager::NoPlayback));
+    }
+    /// Whoever leaves a car on the bottom hasn't.
+    bool HasPlunged() const {
+        constexpr float DeepestPlunge = 1;  // m below a swimmer, by the fastest fall
+        return !waterManager->GetWaterInteraction(GetPlayerPosition() + Vec3(0, DeepestPlunge, 0)).IsDeep();
     }
     void ReadSkills() {
         controller.SetAdditionalSpeed(statsManager->GetStatValue(StatTypes::SwimmingSpeed));

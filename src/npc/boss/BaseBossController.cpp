@@ -35,8 +35,8 @@ void BaseBossController::BossDie() { GetAnimator().SetBool("Die", true); }
 // Where he goes.
 
 void BaseBossController::MoveToKeyPoint(int index) {
-    const bool isThere = index >= 0 && index < static_cast<int>(info.keyPoints.size()) && info.keyPoints[index];
-    if (isThere) SetMovementPoint(info.keyPoints[index]->Pose().Position());
+    const bool isThere = index >= 0 && index < static_cast<int>(info.keyPoints.size());
+    if (isThere) SetMovementPoint(info.keyPoints[index].position);
 }
 
 void BaseBossController::RotateOnTarget(const Object& target) {

@@ -80,7 +80,7 @@ public:
     virtual void SetMovementPoint(Vec3 point) { movementPoint = point; }
     Vec3 GetMovementPoint() const { return movementPoint; }
     void MoveToKeyPoint(int index);
-    const std::vector<Ref<Object>>& GetKeyPoints() const { return info.keyPoints; }
+    const std::vector<Spot>& GetKeyPoints() const { return info.keyPoints; }
     virtual void SetMovementSpeed(MovementCharacteristics) {}
     virtual void SetDefaultMovementSpeed() {}
     Vec3 GetBossPosition() const { return presenter->Pose().Position(); }

@@ -18,8 +18,18 @@ public:
     const std::string& BossName() const { return bossName; }
     BossTaskInfoContainer Info() const {
         BossTaskInfoContainer info{npcSpawnSets, {}};
-        for (Object* const place : keyPoints->Children()) info.keyPoints.emplace_back(place);
+        for (NPCSpawnSet& set : info.npcSpawnSets) {
+            for (QwestNPCSpawn& each : set.spawns) each.SpawnPosition = InWorld(each.SpawnPosition);
+        }
+        for (Object* const place : keyPoints->Children()) {
+            info.keyPoints.push_back({place->Pose().Position(), place->Pose().Rotation()});
+        }
         return info;
+    }
+
+private:
+    Spot InWorld(const Spot& local) const {
+        return {Pose().Position() + Pose().Rotation() * local.position, Pose().Rotation() * local.rotation};
     }
 };
 

@@ -23,7 +23,7 @@ struct BossWeaponSettings {
     float FIELD(ActionAnimSpeed, 1, nullptr, {0.01, 100});
     HumanBone FIELD(PerformBone, HumanBone::RightHand);  ///< where it goes off without a muzzle
     bool FIELD(UseMuzzleIfPossible);
-    Vec3 FIELD(PositionOffset, {}, "m");  ///< of its model in his hand
+    Vec3 FIELD(PositionOffset, {}, "m");  ///< of its model in the boss's hand
     Quat FIELD(RotationOffset);
 };
 

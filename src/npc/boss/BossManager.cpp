@@ -10,7 +10,6 @@
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
@@ -44,7 +43,7 @@ struct BossContainer {
     std::unique_ptr<BossBehaviour::BossBehaviourController> BehaviourController;
     Ref<BossPresenter> Presenter;
     Ref<Object> Model;
-    bool IsHeld = true;  ///< false from his removal on
+    bool IsHeld = true;  ///< false from the boss's removal on
 
     bool IsActing() const { return IsHeld && !BossStatus.IsDead && Presenter->IsShowed(); }
 };
@@ -102,7 +101,7 @@ class BossManager final : public Component,
                                                                        MakeWeapons(info), infoContainer);
         boss->BehaviourController = std::make_unique<BossBehaviour::BossBehaviourController>(*boss->Controller);
         boss->Presenter = poolManager->GetFromPool<BossPresenter>(bossPresenter, position, rotation);
-        boss->Presenter->Setup(SceneContext::Instance(GetWorld()), *boss->Model, info.animatorAvatar, id);
+        boss->Presenter->Setup(*boss->Model, info.animatorAvatar, id);
         boss->Presenter->GetAnimator().SetController(info.animator);
         boss->Controller->SetPresenter(*boss->Presenter);
         containers.push_back(boss);

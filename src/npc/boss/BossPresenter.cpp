@@ -5,8 +5,8 @@
 
 namespace Vontra::Zan::Mission::Boss {
 
-void BossPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int bossID) {
-    BaseNPCPresenter::Setup(context, model, modelAvatar, bossID);
+void BossPresenter::Setup(Object& model, const Asset<Avatar>& modelAvatar, int bossID) {
+    BaseNPCPresenter::Setup(model, modelAvatar, bossID);
     if (auto* const source = FindComponentBelow<BossSource>(Owner())) source->Init(bossID, Owner());
 }
 

@@ -19,7 +19,7 @@ public:
 class BossPresenter final : public NPC::BaseNPCPresenter {
     COMPONENT()
 public:
-    void Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int bossID) override;
+    void Setup(Object& model, const Asset<Avatar>& modelAvatar, int bossID) override;
     NavAgent& GetAgent() const;
     void TogglePresenter(bool status) { Owner().SetActive(status); }
     bool IsShowed() const { return Owner().IsActive(); }

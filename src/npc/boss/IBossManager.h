@@ -15,7 +15,7 @@ namespace Vontra::Zan::Mission::Boss {
 /// Giants with a health bar of their own. For an id that no boss has, nothing happens, and places are zero.
 class IBossManager : public virtual IBean, public virtual ICheckID {
 public:
-    /// His id.
+    /// The new boss's id.
     virtual int SpawnBoss(const std::string& bossName, Vec3 position, Quat rotation,
                           const QuestManager::Tasks::BossTaskInfoContainer& infoContainer) = 0;
     virtual void RemoveBoss(int id) = 0;
@@ -23,9 +23,9 @@ public:
     virtual void ToggleBoss(int id, bool status) = 0;
     virtual void TeleportBoss(int id, Vec3 position, Quat rotation) = 0;
     virtual Vec3 GetBossPosition(int id) const = 0;
-    virtual Vec3 GetBossMarkOffset(int id) const = 0;  ///< of his mark on the screen
+    virtual Vec3 GetBossMarkOffset(int id) const = 0;  ///< of the boss's mark on the screen
     virtual bool IsBossAlive(int id) const = 0;
-    virtual std::string GetBossMood(int id) const = 0;    ///< the state that his mind is in
+    virtual std::string GetBossMood(int id) const = 0;    ///< the state that the boss's mind is in
     virtual int GetNearestBoss(Vec3 position) const = 0;  ///< of those that live; -1: there is none
 };
 

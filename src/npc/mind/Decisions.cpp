@@ -28,7 +28,7 @@ struct CurrentWeaponIsRange final : NPCDecision {
 
 struct DamagePercentForSecondDecision final : NPCDecision {
     RECORD()
-    float FIELD(targetPercent);  ///< of his health, 0 to 1
+    float FIELD(targetPercent);  ///< of the person's health, 0 to 1
 
     bool GetDecision(Mind& mind) const override {
         NPCStatus& status = mind.GetNPCController().Status();

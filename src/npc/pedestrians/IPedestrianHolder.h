@@ -27,7 +27,7 @@ class IPedestrianHolder : public virtual IBean {
 public:
     virtual const std::vector<std::unique_ptr<PedestrianContainer>>& All() const = 0;  ///< who came first comes first
     virtual PedestrianContainer* Find(int id) const = 0;                               ///< or null
-    /// From that place he walks to the road point, and on from there.
+    /// Someone who walks from that place to the road point, and on from there.
     virtual void SpawnWalker(const std::string& npcName, Vec3 place, const RoadSystem::RoadPoint& next) = 0;
     virtual void SpawnGuard(const std::string& npcName, const RoadSystem::RoadPoint& post) = 0;
     virtual void Remove(int id) = 0;

@@ -13,16 +13,16 @@ class IPedestrianManager : public virtual INPCTargetsSource {
 public:
     /// Someone who stands there. His id.
     virtual int SpawnGuardNPCOnPoint(const std::string& npcName, Vec3 position, Quat rotation) = 0;
-    /// Gives him to the caller, model and all; empty when he isn't here.
+    /// Gives someone to the caller, model and all; empty when he isn't here.
     virtual INPCManager::Person RemovePedestrianControl(int id) = 0;
     /// Takes someone over who stands where his model is.
     virtual void AddPedestrianControl(std::shared_ptr<NPCStatus> status, Object& model) = 0;
-    /// He becomes one of those who think. False when he isn't here.
+    /// Makes someone one of those who think. False when he isn't here.
     virtual bool HandOver(int id) = 0;
 
     virtual void SetPedestrianRemovableInactiveSector(int id, bool removableInactiveSector) = 0;
     virtual Object* GetTargetTransform(int id) const = 0;  ///< or null
-    /// `headOffset`: from there to the top of his head. Both are zero when he isn't here.
+    /// `headOffset`: from there to the top of the head. Both are zero for who isn't here.
     virtual Vec3 GetPedestrianPosition(int id, Vec3& headOffset) const = 0;
     virtual float GetPedestrainHealth(int id, float& maxHealth) const = 0;
     virtual bool NeedDisplayPedestrianHealthBar(int id) const = 0;

@@ -2,7 +2,6 @@
 
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
@@ -104,7 +103,7 @@ class PedestrianManager final : public Component,
         auto pedestrian = std::make_unique<PedestrianContainer>();
         auto& presenter = *poolManager->GetFromPool<DummyNPCPresenter>(presenterPrefab, model.Pose().Position(),
                                                                        model.Pose().Rotation());
-        presenter.Setup(SceneContext::Instance(GetWorld()), model, info.animatorAvatar, status->NPCID);
+        presenter.Setup(model, info.animatorAvatar, status->NPCID);
         presenter.GetAnimator().SetController(pedestrianAnimator);
         std::vector<const PedestrianAnimationSetInfo*> sets;
         for (const std::string& key : info.animationSetIdList)

@@ -1,6 +1,6 @@
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/inventory/IInventoryManager.h"
-#include "combat/statuseffects/IStatusEffectManager.h"
+#include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
 #include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/statuseffects/StatusEffectStuff.h"
@@ -65,13 +65,13 @@ class NPCHits final : public Component,
     Inject<IDistrictManager> districtManager;
     Inject<ISectorManager> sectorManager;
     Inject<IFactManager> factManager;
-    Inject<IStatusEffectManager> statusEffectManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<ISoundManager> soundManager;
     Inject<IVFXManager> vfxManager;
     Inject<Random> random;
 
     SimpleDirectedVFXParameters hitVFXParams;
+    Flames flames;
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     float Now() const { return static_cast<float>(GetTime().Now()); }
@@ -112,7 +112,7 @@ class NPCHits final : public Component,
         factManager->SendEvent(fact);
         campManager->SendNPCHitFact(fact);
     }
-    /// Whether he dies of what he has just got.
+    /// Whether someone dies of what he has just got.
     bool Dies(NPCContainer& npc) {
         if (npc.Status->CurrentHP > 0 || npc.Status->IsDead) return false;
         holder->NPCDie(npc);
@@ -248,20 +248,15 @@ class NPCHits final : public Component,
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
 
-    // He burns, runs about, and then goes on with what he did.
+    // Who burns runs about, and then goes on with what he did.
     void UpdateStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
-        auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-        if (!npc || !burning) return;
-        burning->LastHitPos = npc->Presenter->Pose().Position();
-        if (burning->StateEffectParameters) return;
-        const auto* const info =
-            dynamic_cast<const BurningStatusEffectInfo*>(statusEffectManager->GetInfo(stuff.StatusEffectType));
-        if (!info) return;
-        burning->StateEffectParameters =
-            std::make_shared<ParentedVFXParameters>(info->burningVXF, &npc->Presenter->Owner());
-        vfxManager->PlayEffect(*burning->StateEffectParameters);
-        if (npc->Flames++ > 0) return;
+        if (!npc) return;
+        if (auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff)) {
+            burning->LastHitPos = npc->Presenter->Pose().Position();
+        }
+        const BurningStatusEffectInfo* const info = flames.Show(stuff, &npc->Presenter->Owner());
+        if (!info || npc->Flames++ > 0) return;
         npc->TaskBeforeFlames = npc->BehaviourController->GetBehaviourGraph();
         holder->SetBehaviour(*npc, NPCBehaviourType::Running);
         npc->FlamesAnimator = info->npcFireAnimatorController;
@@ -269,10 +264,7 @@ class NPCHits final : public Component,
     }
     void RemoveStatusEffect(StatusEffectStuff& stuff) override {
         const auto npc = holder->Find(stuff.TargetID);
-        auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-        if (!npc || !burning || !burning->StateEffectParameters) return;
-        vfxManager->StopEffect(*burning->StateEffectParameters);
-        if (--npc->Flames > 0) return;
+        if (!npc || !flames.PutOut(stuff) || --npc->Flames > 0) return;
         npc->BehaviourController->SetBehaviourGraph(npc->TaskBeforeFlames);
         npc->FlamesAnimator = {};
         holder->RenewAnimator(*npc);

@@ -10,7 +10,6 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
@@ -30,6 +29,7 @@
 #include "npc/police/IPolicemanHolder.h"
 #include "npc/presenters/DummyNPCPresenter.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/humanoid/RagdollKick.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -116,8 +116,7 @@ class NPCManager final : public Component,
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IPlayerManager, IPoolManager>(); }
     void PostResolved() override {
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this),
-                                                                   EventContextType::Scene);
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&NPCManager::OnActorChanged>(this));
     }
     void OnActorChanged() { targets.PlayerActorChanged(); }
 
@@ -141,8 +140,8 @@ class NPCManager final : public Component,
     }
     int SpawnQuestNPC(const QwestNPCSpawn& spawn) override {
         constexpr int Priority = 100;
-        const Transform& place = spawn.SpawnPosition->Pose();
-        const int id = SpawnSmartNPC(spawn.NPCName, place.Position(), place.Rotation(), Priority);
+        const Spot& place = spawn.SpawnPosition;
+        const int id = SpawnSmartNPC(spawn.NPCName, place.position, place.rotation, Priority);
         SetNPCBehaviour(id, spawn.BehaviourType);
         SetNPCRemovableInactiveSector(id, false);
         SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);
@@ -278,7 +277,7 @@ class NPCManager final : public Component,
         if (old) old->DeInit();
         if (changesModel) ReplaceModel(npc, falls ? npc.Status->Info->ragdollPrefab : npc.Status->Info->modelPrefab);
         auto& presenter = *poolManager->GetFromPool<BaseNPCPresenter>(prefab, oldModel.Pose().Position());
-        presenter.Setup(SceneContext::Instance(GetWorld()), *npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
+        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
                         npc.Status->NPCID);
         npc.Presenter = &presenter;
         if (old) poolManager->ReturnToPool(old);
@@ -296,16 +295,8 @@ class NPCManager final : public Component,
     }
     void KickRagdoll(NPCContainer& npc) override {
         constexpr float LastHitLiveTime = 1;  // s
-        constexpr float RagdollKickForce = 250;
-        const double now = GetTime().Now();
-        const std::vector<Body*>& bodies = npc.Rigidbodies();
-        if (now - npc.LastHit.Time >= LastHitLiveTime || bodies.empty()) return;
-        const Vec3 place = npc.LastHit.HitPosition;
-        for (Body* const body : bodies) body->SetVelocity({});
-        if (npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(now);
-        Body* const nearest = *std::ranges::min_element(
-            bodies, {}, [&](const Body* body) { return Distance(body->Pose().Position(), place); });
-        nearest->AddForceAt(npc.LastHit.HitDirection.Normalized() * RagdollKickForce, place, ForceMode::Impulse);
+        const bool flies = Common::KickRagdoll(npc.Presenter->GetModelHelper(), npc.LastHit, LastHitLiveTime);
+        if (flies && npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
     }
     void KnockDown(NPCContainer& npc) override {
         if (npc.RagdollController) {
@@ -322,7 +313,7 @@ class NPCManager final : public Component,
         for (Body* const body : npc->Rigidbodies()) body->AddForce(kickForce / bodies, ForceMode::Impulse);
     }
 
-    // From his ragdoll controller, which may end with the answer.
+    // From the ragdoll controller of who lies, which may end with the answer.
     bool CanStandUp(int id) const override {
         const auto npc = Find(id);
         return !npc->Status->IsDead && !npc->IsHanging;

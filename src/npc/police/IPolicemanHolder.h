@@ -22,7 +22,7 @@ class IPolicemanHolder : public virtual IBean {
 public:
     /// Puts those that live into the list, in place of what was there.
     virtual void GetAlivePolicemansPositions(std::vector<Policeman>& positions) const = 0;
-    /// Sends him after the player. False when he doesn't go, or does already.
+    /// Sends a policeman after the player. False when he doesn't go, or does already.
     virtual bool MakePolicemanActive(int ID) = 0;
     /// Also of a vehicle with one in it, alive or dead.
     virtual bool IsIDPoliceman(int ID) const = 0;

@@ -64,10 +64,9 @@ class PoliceManager final : public Component,
     std::vector<Policeman> copsTemp;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         criminalActions = databaseManager->GetAllInfoByType<CriminalAction>();
         spawner.Start(databaseManager->GetAllInfoByType<CopSpawnSetInfo>(), MaxCriminalStars());
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PoliceManager::OnSceneLoaded>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PoliceManager::OnSceneLoaded>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         const bool isLocation =

@@ -1,10 +1,7 @@
 #include "npc/presenters/BaseNPCPresenter.h"
 
 #include "combat/universaldialing/EntityId.h"
-#include "combat/universaldialing/IUniversalDialer.h"
 #include "combat/weapon/WeaponParts.h"
-#include "core/container/BindoraContext.h"
-#include "core/pool/IPoolManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Search.h"
 #include "npc/shoot/NPCWeaponConfig.h"
@@ -13,12 +10,10 @@ namespace Vontra::Zan::Mission::NPC {
 
 DEFINE_COMPONENT(NPCSource)
 
-void BaseNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
+void BaseNPCPresenter::Setup(Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
     id = npcId;
     modelInstance = &model;
     modelHelper = FindComponent<ModelHelper>(model);
-    universalDialer = &context.GetBean<IUniversalDialer>();
-    poolManager = &context.GetBean<IPoolManager>();
     muzzlePoint = {};
     if (NPCSource* const source = Source()) source->Init(npcId, Owner());
     Pose().SetPose(model.Pose().Position(), model.Pose().Rotation());

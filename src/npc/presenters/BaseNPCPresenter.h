@@ -2,18 +2,14 @@
 
 #include "combat/universaldialing/CollisionEnterFilter.h"
 #include "combat/universaldialing/ICollisionEnter.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "core/container/Inject.h"
+#include "core/pool/IPoolManager.h"
 #include "engine/objects/Component.h"
 #include "engine/physics/Collision.h"
 #include "npc/INPCPresenter.h"
 #include "player/humanoid/BaseSource.h"
 #include "player/humanoid/ModelHelper.h"
-
-namespace Vontra::Zan::Common::Pool {
-class IPoolManager;
-}
-namespace Vontra::Zan::Mission::UniversalDialing {
-class IUniversalDialer;
-}
 
 namespace Vontra::Zan::Mission::NPC {
 
@@ -32,7 +28,7 @@ class BaseNPCPresenter : public Component,
                          public ContactReceiver {
 public:
     int ID() const override { return id; }
-    void Setup(Bindora::Core::BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar,
+    void Setup(Object& model, const Asset<Avatar>& modelAvatar,
                int npcId) override;
     void DeInit() override;
     void PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) override;
@@ -57,8 +53,8 @@ private:
     Ref<Object> modelInstance, currentWeaponInHand, muzzlePoint;
     Ref<Mission::Common::ModelHelper> modelHelper;
     CollisionEnterFilter collisionEnterFilter;
-    UniversalDialing::IUniversalDialer* universalDialer = nullptr;  // beans of the same mission
-    Zan::Common::Pool::IPoolManager* poolManager = nullptr;
+    Inject<UniversalDialing::IUniversalDialer> universalDialer;
+    Inject<Zan::Common::Pool::IPoolManager> poolManager;
 };
 
 }  // namespace Vontra::Zan::Mission::NPC

@@ -7,8 +7,8 @@ namespace Vontra::Zan::Mission::NPC {
 class RagdollNPCPresenter final : public BaseNPCPresenter {
     COMPONENT()
 
-    void Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) override {
-        BaseNPCPresenter::Setup(context, model, modelAvatar, npcId);
+    void Setup(Object& model, const Asset<Avatar>& modelAvatar, int npcId) override {
+        BaseNPCPresenter::Setup(model, modelAvatar, npcId);
         NPCSource* const source = Source();
         if (!source) return;
         Object& hips = *GetModelHelper().GetBoneTransform(HumanBone::Hips);

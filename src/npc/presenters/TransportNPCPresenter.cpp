@@ -5,8 +5,8 @@
 
 namespace Vontra::Zan::Mission::NPC {
 
-void TransportNPCPresenter::Setup(BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
-    BaseNPCPresenter::Setup(context, model, modelAvatar, npcId);
+void TransportNPCPresenter::Setup(Object& model, const Asset<Avatar>& modelAvatar, int npcId) {
+    BaseNPCPresenter::Setup(model, modelAvatar, npcId);
     SwitchColliders(false);
 }
 void TransportNPCPresenter::DeInit() {

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::NPC {
 class TransportNPCPresenter final : public BaseNPCPresenter {
     COMPONENT()
 public:
-    void Setup(Bindora::Core::BindoraContext& context, Object& model, const Asset<Avatar>& modelAvatar,
+    void Setup(Object& model, const Asset<Avatar>& modelAvatar,
                int npcId) override;
     void DeInit() override;
     void ApplyDieTriggerOnAnimator();

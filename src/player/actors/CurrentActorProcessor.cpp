@@ -25,8 +25,7 @@ class CurrentActorProcessor final : public Component,
 
     void PostResolved() override {
         playerManager->GetCurrentPlayerPresenter().SetIKReactable(this);
-        playerManager->AddListener<PlayerPresenterChangeEvent>(On<&CurrentActorProcessor::OnPresenterChanged>(this),
-                                                               EventContextType::Scene);
+        playerManager->AddListener<PlayerPresenterChangeEvent>(On<&CurrentActorProcessor::OnPresenterChanged>(this));
         defaultPlayerActor->Play();
     }
     void OnPresenterChanged(const PlayerEventParametrs& parameters) {

@@ -17,9 +17,9 @@ public:
     template <class Event, class Base, class Parameters>
     void Listen(IEventController<Base, Parameters>& announcer,
                 std::type_identity_t<const ListenerOf<Parameters>&> listener) {
-        announcer.template AddListener<Event>(listener, EventContextType::Scene);
+        announcer.template AddListener<Event>(listener);
         takeBacks.push_back(
-            [&announcer, listener] { announcer.template RemoveListener<Event>(listener, EventContextType::Scene); });
+            [&announcer, listener] { announcer.template RemoveListener<Event>(listener); });
     }
 
     void End();

@@ -12,8 +12,7 @@ class PlayerArmorSliderDisplay final : public Component, public virtual IPostRes
 
     void PostResolved() override {
         Show(playerManager->GetPlayerArmor());
-        playerManager->AddListener<PlayerArmorChangeEvent>(On<&PlayerArmorSliderDisplay::OnChange>(this),
-                                                           EventContextType::Scene);
+        playerManager->AddListener<PlayerArmorChangeEvent>(On<&PlayerArmorSliderDisplay::OnChange>(this));
     }
     void OnChange(const PlayerEventParametrs& parameters) { Show(parameters.ArmorParametrs.CurrentArmor); }
     void Show(float value) {

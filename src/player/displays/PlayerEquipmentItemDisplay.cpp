@@ -18,7 +18,7 @@ class PlayerEquipmentItemDisplay final : public Component, public virtual IPostR
     void PostResolved() override {
         Show(storageManager->GetItemCount(itemType));
         storageManager->AddListener<Zan::Global::Storage::StorageChangeCountEvent>(
-            On<&PlayerEquipmentItemDisplay::OnChange>(this), EventContextType::Scene);
+            On<&PlayerEquipmentItemDisplay::OnChange>(this));
     }
     void OnChange(const Zan::Global::Storage::StorageEventParametrs& parameters) {
         if (parameters.ItemId == itemType) Show(parameters.NewValue);

@@ -13,8 +13,7 @@ class PlayerExperienceSliderDisplay final : public Component, public virtual IPo
 
     void PostResolved() override {
         Show();
-        expManager->AddListener<PlayerAddExpEvent>(On<&PlayerExperienceSliderDisplay::Show>(this),
-                                                   EventContextType::Scene);
+        expManager->AddListener<PlayerAddExpEvent>(On<&PlayerExperienceSliderDisplay::Show>(this));
     }
     void Show() { FindComponent<Bar>(Owner())->SetShare(expManager->GetLevelProgress()); }
 };

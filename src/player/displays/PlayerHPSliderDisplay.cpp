@@ -12,8 +12,7 @@ class PlayerHPSliderDisplay final : public Component, public virtual IPostResolv
 
     void PostResolved() override {
         Show(playerManager->GetPlayerHP(), playerManager->GetPlayerMaxHP());
-        playerManager->AddListener<PlayerHPChangeEvent>(On<&PlayerHPSliderDisplay::OnChange>(this),
-                                                        EventContextType::Scene);
+        playerManager->AddListener<PlayerHPChangeEvent>(On<&PlayerHPSliderDisplay::OnChange>(this));
     }
     void OnChange(const PlayerEventParametrs& parameters) {
         Show(parameters.HPParametrs.CurrentHP, parameters.HPParametrs.MaxHP);

@@ -20,10 +20,8 @@ class PlayerPoliceAggroDisplay final : public Component, public virtual IPostRes
 
     void PostResolved() override {
         Show(policeManager->CurrentCriminalStars());
-        policeManager->AddListener<PoliceStarsChangeEvent>(On<&PlayerPoliceAggroDisplay::OnStarsChange>(this),
-                                                           EventContextType::Scene);
-        policeManager->AddListener<PolicePlayerInSearchRadiusEvent>(On<&PlayerPoliceAggroDisplay::OnSearch>(this),
-                                                                    EventContextType::Scene);
+        policeManager->AddListener<PoliceStarsChangeEvent>(On<&PlayerPoliceAggroDisplay::OnStarsChange>(this));
+        policeManager->AddListener<PolicePlayerInSearchRadiusEvent>(On<&PlayerPoliceAggroDisplay::OnSearch>(this));
     }
     void OnStarsChange(const PoliceEventParametrs& parameters) { Show(parameters.CurrentStars); }
     void Show(int stars) {

@@ -27,8 +27,7 @@ class PlayerStaminaSliderDisplay final : public Component, public virtual IPostR
     void PostResolved() override {
         blinker->Owner().SetActive(false);
         Show(playerManager->GetPlayerStamina(), playerManager->GetPlayerMaxStamina());
-        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&PlayerStaminaSliderDisplay::OnChange>(this),
-                                                             EventContextType::Scene);
+        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&PlayerStaminaSliderDisplay::OnChange>(this));
     }
     void OnChange(const PlayerEventParametrs& parameters) {
         Show(parameters.StaminaParametrs.CurrentStamina, parameters.StaminaParametrs.CurrentMaxStamina);

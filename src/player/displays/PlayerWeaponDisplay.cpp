@@ -13,11 +13,9 @@ constexpr float LowAmmoCartridgePercent = 0.5f,
 
 void PlayerWeaponDisplay::PostResolved() {
     Refresh();
-    inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerWeaponDisplay::OnWeaponChange>(this),
-                                                            EventContextType::Scene);
-    inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerWeaponDisplay::OnAmmoChange>(this),
-                                                        EventContextType::Scene);
-    skinManager->AddListener<SkinEvent>(On<&PlayerWeaponDisplay::Refresh>(this), EventContextType::Scene);
+    inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerWeaponDisplay::OnWeaponChange>(this));
+    inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerWeaponDisplay::OnAmmoChange>(this));
+    skinManager->AddListener<SkinEvent>(On<&PlayerWeaponDisplay::Refresh>(this));
 }
 
 void PlayerWeaponDisplay::Refresh() {

@@ -8,7 +8,6 @@
 #include "engine/objects/World.h"
 #include "player/exp/IExpManager.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
@@ -38,7 +37,6 @@ class ExpManager final : public Component, public virtual IExpManager, public vi
     std::vector<ExperienceGainEventInfo> FIELD(expGainInfos);
     std::string FIELD(iconForNotification, "", "Drawing");
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IStorageManager> storageManager;
     Inject<IPreferenceManager> preferenceManager;
     Inject<IAchievementManager> achievementManager;
@@ -52,7 +50,6 @@ class ExpManager final : public Component, public virtual IExpManager, public vi
 
     void PostResolved() override {
         idForNotification = runtimeGeneratorID->GetUniqueID();
-        SubscribeOnSceneUnload(*loadSceneManager);
         const XorKey key(Global::Secrets::Secrets::Read(GetWorld().GetFiles()).storageMask);
         currentLevel = ProtectedInt(storageManager->Lvl(), key);
         currentExp = preferenceManager->LoadValue(PlayerExperience, ProtectedFloat(0, key));

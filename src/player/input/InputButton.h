@@ -7,6 +7,7 @@
 namespace Vontra::Zan::Common::Input {
 
 /// {name: "Jump", rect: "BR 32 32 96 96", Shortcut: "Jump", InputButton: "Jump"}
+/// However short the press is, at least one physics step sees it.
 class InputButton : public InputCaller, public PressHandler {
     COMPONENT()
 public:
@@ -21,9 +22,12 @@ protected:
 
 private:
     bool DisableInStandaloneInputs() const override { return false; }
+    void OnFrame() override;
     void Raise(bool isDown);
+    bool WasSeen() const { return GetTime().Steps() > stepsBefore; }
 
-    bool isHeld = false;
+    bool isHeld = false, wasLetGo = false;  // both: for the hands it is over, for the game not yet
+    int stepsBefore = 0;                    // the press
 };
 
 }  // namespace Vontra::Zan::Common::Input

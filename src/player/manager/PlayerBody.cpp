@@ -9,6 +9,7 @@
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "player/humanoid/RagdollKick.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -59,7 +60,10 @@ void PlayerBody::ChangePresenter(IPlayerPresenter& presenter) {
     currentPresenter = &presenter;
     DressPlayerModel();
     SetCurrentWeaponModel();
-    if (currentModelType == PlayerModelType::Ragdoll) KickRagdoll();
+    if (currentModelType == PlayerModelType::Ragdoll) {
+        constexpr float LastHitLiveTime = 3;  // s
+        KickRagdoll(*currentModelHelper, lastHit, LastHitLiveTime);
+    }
     PlayerEventParametrs parametrs;
     parametrs.PresenterParametrs = {&presenter};
     RaiseEvent<PlayerPresenterChangeEvent>(parametrs);
@@ -77,20 +81,6 @@ void PlayerBody::SwapModel(const Template& prefab) {
         body->SetAngularVelocity({});
     }
     poolManager->ReturnToPool(&old);
-}
-
-/// He flies away from what has just hit him.
-void PlayerBody::KickRagdoll() const {
-    constexpr float LastHitLiveTime = 3;  // s
-    constexpr float RagdollKickForce = 250;
-    const std::vector<Body*>& bodies = currentModelHelper->Rigidbodies();
-    const double now = currentModelHelper->Owner().GetWorld().GetTime().Now();
-    if (bodies.empty() || now - lastHit.Time >= LastHitLiveTime) return;
-    const auto distance = [&](const Body* body) { return Distance(body->Pose().Position(), lastHit.HitPosition); };
-    for (Body* const body : bodies) body->SetVelocity({});
-    Body* const nearest = *std::min_element(bodies.begin(), bodies.end(),
-                                            [&](const Body* a, const Body* b) { return distance(a) < distance(b); });
-    nearest->AddForceAt(lastHit.HitDirection.Normalized() * RagdollKickForce, lastHit.HitPosition, ForceMode::Impulse);
 }
 
 void PlayerBody::EquipWeapon(const IWeapon* weapon) {

@@ -58,7 +58,6 @@ private:
     const Template& ModelOf(PlayerModelType type) const;
     void TakeModel(const Template& prefab, const Transform& place);
     void SwapModel(const Template& prefab);
-    void KickRagdoll() const;
     void EquipWeapon(const IWeapon* weapon);
 
     Inject<IPoolManager> poolManager;

@@ -24,6 +24,7 @@ namespace Vontra::Zan::Mission::Player {
 ///     stand 12 0 -60 90 10                  puts him there, looking that way as the camera does, 10 degrees down
 ///     get Weapon/Pistol/Pistol1             gives him something
 ///     take | unequip Weapon/Pistol/Pistol1  puts it in his hand, or away
+///     wear Clothes/Hat/samurai               puts on what he owns
 ///     bullets Weapon/Pistol/Pistol1 20 | upgrade Weapon/Pistol/Pistol1
 ///     hurt 30 90                            takes health by a blow that goes that way
 ///     unhurt                                nothing does that any more
@@ -70,6 +71,7 @@ class PlayerCommands final : public ScriptCommands {
             throw ScriptError("he has no \"" + weapon + "\"");
         });
         Add("unequip", [this](ScriptWords& words) { slotsManager->UnequipItem(words.Text()); });
+        Add("wear", [this](ScriptWords& words) { slotsManager->EquipItem(words.Text()); });
         Add("bullets", [this](ScriptWords& words) {
             const std::string gun = words.Text();
             storageManager->ChangeItemCount(gun, static_cast<int>(words.Number()));

@@ -22,7 +22,6 @@
 #include "services/factmanager/IFactManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "services/panelmanager/IPanelManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "ui/hud/ICommonGameView.h"
@@ -64,7 +63,6 @@ class PlayerManager final : public Component,
     Inject<ISectorManager> sectorManager;
     Inject<IPlayerShootManager> playerShootManager;
     Inject<ILocationLimiterManager> locationLimiterManager;
-    Inject<IPanelManager> panelManager;
     Inject<IFactManager> factManager;
     Inject<IInventoryManager> inventoryManager;
     Inject<IStorageManager> storageManager;
@@ -76,32 +74,25 @@ class PlayerManager final : public Component,
     Respawn::PlayerRespawnContext respawnContext;
 
     /// Whoever has the player as his neighbour starts after him.
-    const TypeList* PostResolveDependency() const override { return Dependencies<IPoolManager, IPanelManager>(); }
+    const TypeList* PostResolveDependency() const override { return Dependencies<IPoolManager>(); }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         StartVitals(GetTime());
         playerID = runtimeGeneratorID->GetUniqueID();
         StartBody(Owner(), playerID);
         timeScaleManager->Pause(*this);  // until there is ground below his feet
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PlayerManager::OnSceneLoaded>(this), EventContextType::Scene);
-        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerManager::OnWeaponChanged>(this),
-                                                                EventContextType::Scene);
-        inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this),
-                                                        EventContextType::Scene);
-        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this),
-                                                            EventContextType::Scene);
-        skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this), EventContextType::Scene);
-        statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this),
-                                                         EventContextType::Scene);
-        expManager->AddListener<PlayerLevelUpEvent>(On<&PlayerManager::OnLevelUp>(this), EventContextType::Scene);
-        storageManager->AddListener<StorageItemBoughtEvent>(On<&PlayerManager::RefreshBoughtVehicles>(this),
-                                                            EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PlayerManager::OnSceneLoaded>(this));
+        inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&PlayerManager::OnWeaponChanged>(this));
+        inventoryManager->AddListener<ChangeClothEvent>(On<&PlayerManager::DressPlayerModel>(this));
+        inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&PlayerManager::ShowRound>(this));
+        skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this));
+        statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this));
+        expManager->AddListener<PlayerLevelUpEvent>(On<&PlayerManager::OnLevelUp>(this));
+        storageManager->AddListener<StorageItemBoughtEvent>(On<&PlayerManager::RefreshBoughtVehicles>(this));
         const Transform& place = GetCurrentPlayerPresenter().GetTransform().Pose();
         SetMapIcon(place.Position(), place.Rotation());
         mapMarks->SetCenterTarget(playerID);
         gameplayTrackingManager->PlayerPosition(place.Position());
-        panelManager->SetUpPlayerManager(*this);
     }
 
     void OnSceneLoaded(const SceneEventParametrs& parameters) {

@@ -30,8 +30,6 @@ void Rescale(DoubleProtectedFloat& current, DoubleProtectedFloat& max, float new
 void PlayerVitals::StartVitals(const Time& gameTime) {
     time = &gameTime;
     RefreshStats();
-    lowHealthNotice.Start();
-    lowStaminaNotice.Start();
     RefreshBoughtVehicles();
 }
 
@@ -165,10 +163,8 @@ void PlayerVitals::RaiseStamina(bool exhausted) {
 void PlayerVitals::UpdateHealthNotice() {
     const bool isNeeded = IsAlive() && currentHP.GetValue() <= HealthForNotice * maxHP.GetValue() &&
                           inventoryManager->GetUsableItemCount(ItemNames::SmallMedkit) == 0;
-    lowHealthNotice.Toggle(isNeeded, {spriteForLowHealthNotification, "LowHealthNotificationText", "BUY", 140}, [this] {
-        canvasManager->OpenGlobalView(GlobalView::Menu);
-        itemDetailsView->Open(ItemNames::SmallMedkit);
-    });
+    lowHealthNotice.Toggle(isNeeded, {spriteForLowHealthNotification, "LowHealthNotificationText", "BUY", 140},
+                           [this] { itemDetailsView->Open(ItemNames::SmallMedkit); });
 }
 
 void PlayerVitals::UpdateStaminaNotice() {
@@ -176,10 +172,7 @@ void PlayerVitals::UpdateStaminaNotice() {
                           vehicleDeliveryManager->IsCanOderVehicle() &&
                           !vehicleDeliveryManager->IsHaveVehiclesInDelivery();
     lowStaminaNotice.Toggle(isNeeded, {spriteForLowStaminaNotification, "LowStaminaNotificationText", "ORDER", 100},
-                            [this] {
-                                canvasManager->OpenGlobalView(GlobalView::Menu);
-                                marketView->OpenForCategory(MarketCategoryType::AllVehicles);
-                            });
+                            [this] { marketView->OpenForCategory(MarketCategoryType::AllVehicles); });
 }
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "combat/inventory/IInventoryManager.h"
-#include "combat/stats/StatTypes.h"
 #include "combat/universaldialing/DamageType.h"
 #include "core/Manager.h"
 #include "core/numbers/Protected.h"
@@ -11,13 +10,13 @@
 #include "market/itemdetails/IItemDetailsView.h"
 #include "player/dontdie/IDontDieManager.h"
 #include "player/manager/IPlayerVitals.h"
-#include "player/manager/LowVitalsNotice.h"
 #include "player/manager/PlayerEvents.h"
 #include "player/manager/WarningSound.h"
 #include "progression/achievements/IAchievementManager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "services/storage/IStorageManager.h"
+#include "ui/notifications/StandingNotice.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 
 namespace Vontra::Zan::Mission::Player {
@@ -94,7 +93,6 @@ private:
     Inject<IAchievementManager> achievementManager;
     Inject<IStorageManager> storageManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IItemDetailsView> itemDetailsView;
     Inject<IMarketView> marketView;
 
@@ -103,7 +101,7 @@ private:
     double lastStaminaActionTime = -1e9, lastHitTime = -1e9;  // s
     bool isExhausted = false, freezeHp = false, freezeStamina = false, isHaveBoughtVehicles = false;
     WarningSound lowHealthSound{"Player/HealthLow"}, lowStaminaSound{"Player/StaminaLow"};
-    LowVitalsNotice lowHealthNotice, lowStaminaNotice;
+    StandingNotice lowHealthNotice, lowStaminaNotice;
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -7,7 +7,6 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/inventory/ResultingWeapon.h"
 #include "combat/playershoot/IPlayerShootManager.h"
-#include "combat/stats/StatTypes.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
@@ -44,6 +43,7 @@
 #include "quests/minigames/IMiniGameActor.h"
 #include "services/sound/ISoundManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/StatTypes.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"
@@ -116,8 +116,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
                                    *playerManager);
         fightController.emplace(PlayerFightController::Surroundings{GetWorld(), *dialer, *soundManager, ground},
                                 *meleeTargetManager);
-        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&DefaultPlayerActor::OnStamina>(this),
-                                                             EventContextType::Scene);
+        playerManager->AddListener<PlayerStaminaChangeEvent>(On<&DefaultPlayerActor::OnStamina>(this));
     }
     void OnStamina(const PlayerEventParametrs& parametrs) {
         movementController->SetExhausted(parametrs.StaminaParametrs.IsExhausted);

@@ -3,15 +3,16 @@
 #include <string>
 #include <vector>
 
-#include "engine/objects/ObjectReader.h"
+#include "engine/data/Describe.h"
 #include "npc/NPCBehaviourType.h"
+#include "quests/questmanager/Spot.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
 /// Someone whom a quest puts into the world.
 struct QwestNPCSpawn {
     std::string FIELD(NPCName, "", "NPC");
-    Ref<Object> FIELD(SpawnPosition);
+    Spot FIELD(SpawnPosition);
     NPC::NPCBehaviourType FIELD(BehaviourType, NPC::NPCBehaviourType::Running);
     float FIELD(HealthMultipler, 1, nullptr, {0.01, 1e3});
     std::string FIELD(ForceUseWeapon, "", "NPCWeapon");  ///< empty: as he likes
@@ -24,7 +25,7 @@ struct NPCSpawnSet {
 /// What a boss finds where he fights.
 struct BossTaskInfoContainer {
     std::vector<NPCSpawnSet> npcSpawnSets;  ///< who helps him, by the numbers that his mind knows
-    std::vector<Ref<Object>> keyPoints;     ///< where he goes, the same
+    std::vector<Spot> keyPoints;            ///< where he goes, the same
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Tasks

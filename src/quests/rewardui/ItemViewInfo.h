@@ -5,7 +5,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/objects/Template.h"
-#include "quests/rewardui/RewardType.h"
+#include "services/items/RewardType.h"
 
 namespace Vontra::Zan::Mission::RewardUI {
 
@@ -31,3 +31,7 @@ struct ItemViewInfo {
 };
 
 }  // namespace Vontra::Zan::Mission::RewardUI
+
+namespace Vontra {
+using namespace Zan::Mission::RewardUI;
+}

@@ -1,5 +1,4 @@
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Bundles.h"
 #include "engine/platform/packs/AssetPacks.h"
@@ -33,6 +32,7 @@ class AssetDeliveryManager final : public Component,
     Inject<Bundles> bundles;
     Inject<Scenes> scenes;
     Inject<ILoadSceneManager> loadSceneManager;
+    InjectMission<ISemistaticBatchingManager> batchingManager;
 
     std::vector<AssetDelivarySceneBundle> FIELD(SceneBundles);
 
@@ -40,10 +40,8 @@ class AssetDeliveryManager final : public Component,
         for (const AssetDelivarySceneBundle& bundle : SceneBundles) {
             if (Find(bundle.SceneName) != &bundle) throw std::runtime_error("two packs for scene " + bundle.SceneName);
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AssetDeliveryManager::OnSceneLoad>(this),
-                                                      EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&AssetDeliveryManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AssetDeliveryManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&AssetDeliveryManager::OnSceneUnload>(this));
     }
 
     bool IsSceneInBundle(const std::string& sceneName) const override { return Find(sceneName); }
@@ -81,10 +79,8 @@ class AssetDeliveryManager final : public Component,
 
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
-        SceneContext::Instance(GetWorld())
-            .GetBean<ISemistaticBatchingManager>()
-            .AddListener<StaticBatchingDeinitedEvent>(On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this),
-                                                      EventContextType::Global);
+        batchingManager->AddListener<StaticBatchingDeinitedEvent>(
+            On<&AssetDeliveryManager::OnStaticBatchingDeinited>(this));
     }
     void OnStaticBatchingDeinited(const StaticBatchingDeinitedEventParams& parameters) { Unload(parameters.SceneName); }
     void OnSceneUnload(const SceneEventParametrs& parameters) {

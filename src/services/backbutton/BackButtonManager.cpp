@@ -14,15 +14,10 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     COMPONENT()
 
     Inject<IPanelManager> panelManager;  // the menu's
+    InjectMission<IPanelManager> missionPanelManager;
     Inject<IGameModeManager> gameModeManager;
     Inject<ILoadingView> loadingView;
     Inject<Widgets> widgets;
-
-    Ref<IPanelManager> currentLocalPanelManager;  // the mission's
-
-    void PanelManagerResolved(IPanelManager& resolvedPanelManager) override {
-        if (&resolvedPanelManager != &*panelManager) currentLocalPanelManager = &resolvedPanelManager;
-    }
 
     void OnFrame() override {
         if (loadingView->IsActive() || gameModeManager->CurrentGameMode() == GameModeType::Tutorial) return;
@@ -35,7 +30,7 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     }
     void BackClick() {
         const bool isDone =
-            currentLocalPanelManager && currentLocalPanelManager->TryProcessBackButtonClick(CanSwitchCanvas::No);
+            missionPanelManager && missionPanelManager->TryProcessBackButtonClick(CanSwitchCanvas::No);
         if (!isDone) panelManager->TryProcessBackButtonClick(CanSwitchCanvas::Yes);
     }
 };

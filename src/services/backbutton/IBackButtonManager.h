@@ -2,17 +2,10 @@
 
 #include "core/container/Bean.h"
 
-namespace Vontra::Zan::Common::PanelManager {
-class IPanelManager;
-}
-
 namespace Vontra::Zan::Common::BackButton {
 
 /// Brings the back key to those who have something to close: first the mission's screens, then the menu's.
-class IBackButtonManager : public virtual IBean {
-public:
-    virtual void PanelManagerResolved(PanelManager::IPanelManager& resolvedPanelManager) = 0;
-};
+class IBackButtonManager : public virtual IBean {};
 
 }  // namespace Vontra::Zan::Common::BackButton
 

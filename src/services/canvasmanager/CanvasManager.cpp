@@ -22,21 +22,20 @@ class CanvasManager final : public Component,
     Inject<ITimeScaleManager> timeScaleManager;
     Inject<ILightManager> lightManager;
     Inject<IGameModeManager> gameModeManager;
+    Inject<IPanelManager> panelManager;
+    InjectMission<IPanelManager> missionPanelManager;
+    InjectMission<ISceneCanvas> sceneCanvas;
 
-    std::vector<Ref<IPanelManager>> activePanelManagers;
-    Ref<ISceneCanvas> sceneCanvas;  // null while there is no mission
     bool isInGlobalView = true;
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<ILoadSceneManager, IGlobalCanvas, IUICameraManager, ITimeScaleManager, ILightManager>();
     }
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         isInGlobalView = !loadSceneManager->IsAnyMissionSceneLoaded();
         if (!isInGlobalView) HideMenu();
     }
 
-    void SetSceneCanvas(ISceneCanvas& newSceneCanvas) override { sceneCanvas = &newSceneCanvas; }
     bool IsInGlobalView() const override { return isInGlobalView; }
 
     void OpenLastView() override {
@@ -61,37 +60,31 @@ class CanvasManager final : public Component,
     }
 
     void OpenGlobalView(GlobalView type) override {
-        if (isInGlobalView) return globalCanvas->OpenViewByType(type);
+        if (std::exchange(isInGlobalView, true)) return globalCanvas->OpenViewByType(type);
         timeScaleManager->Pause(*this);
         if (sceneCanvas) sceneCanvas->CloseSceneView();
         globalCanvas->OpenGlobalView(type);
         uiCameraManager->SetMenuCameraState(true);
         RaiseEvent<PauseActivateEvent>({});
         lightManager->SwitchLight(LightType::Menu);
-        isInGlobalView = true;
         ResetViewCaches();
     }
 
     // What all canvases do
 
-    void PanelManagerResolved(IPanelManager& panelManager) override {
-        std::erase_if(activePanelManagers, [](const auto& each) { return !each; });
-        activePanelManagers.emplace_back(&panelManager);
+    template <class Do>
+    void ForEachPanelManager(Do act) {
+        act(*panelManager);
+        if (missionPanelManager) act(*missionPanelManager);
     }
     void ResetViewCaches() {
-        for (const Ref<IPanelManager>& each : activePanelManagers) {
-            if (each) each->ResetViewCache();
-        }
+        ForEachPanelManager([](IPanelManager& each) { each.ResetViewCache(); });
     }
     void ResetAllActiveInputCallers() override {
-        for (const Ref<IPanelManager>& each : activePanelManagers) {
-            if (each) each->ResetActiveInputCallers();
-        }
+        ForEachPanelManager([](IPanelManager& each) { each.ResetActiveInputCallers(); });
     }
     void ToggleAllUIs(IUIHider& hider, bool status) override {
-        for (const Ref<IPanelManager>& each : activePanelManagers) {
-            if (each) status ? each->UnhideUI(hider) : each->HideUI(hider);
-        }
+        ForEachPanelManager([&](IPanelManager& each) { status ? each.UnhideUI(hider) : each.HideUI(hider); });
     }
 };
 

@@ -5,13 +5,10 @@
 #include "engine/data/Enum.h"
 
 namespace Vontra::Zan::Common::PanelManager {
-class IPanelManager;
 class IUIHider;
-}  // namespace Vontra::Zan::Common::PanelManager
+}
 
 namespace Vontra::Zan::Global::CanvasManager {
-
-class ISceneCanvas;
 
 /// What can be opened over the game.
 ENUM(GlobalView, Menu, Shop, Map, IAPCredits, IAPGems, Achievments, VIP)
@@ -34,10 +31,6 @@ public:
     /// On all canvases; see IPanelManager.
     virtual void ToggleAllUIs(Common::PanelManager::IUIHider& hider, bool status) = 0;
     virtual void ResetAllActiveInputCallers() = 0;
-
-    // Each says this once it is there.
-    virtual void SetSceneCanvas(ISceneCanvas& sceneCanvas) = 0;
-    virtual void PanelManagerResolved(Common::PanelManager::IPanelManager& panelManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::CanvasManager

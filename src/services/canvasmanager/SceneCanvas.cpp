@@ -1,6 +1,5 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/canvasmanager/ISceneCanvas.h"
 #include "services/canvasmanager/RefuseParent.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -14,7 +13,6 @@ class SceneCanvas final : public Component, public virtual ISceneCanvas, public 
     COMPONENT()
 
     Inject<ILoadSceneManager> loadSceneManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IPanelManager> panelManager;
     Inject<IDefaultView> defaultView;
     Inject<ICommonGameView> commonGameView;
@@ -24,11 +22,9 @@ class SceneCanvas final : public Component, public virtual ISceneCanvas, public 
 
     void PostResolved() override {
         RefuseParent(Owner());
-        canvasManager->SetSceneCanvas(*this);
         cameraManager->SetCameraState(false);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&SceneCanvas::OnSceneLoad>(this), EventContextType::Scene);
-        loadSceneManager->AddListener<BeforeLoadSceneEvent>(On<&SceneCanvas::BeforeSceneLoad>(this),
-                                                            EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&SceneCanvas::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeLoadSceneEvent>(On<&SceneCanvas::BeforeSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;

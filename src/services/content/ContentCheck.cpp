@@ -52,17 +52,42 @@ void CheckFolders(const Files& files, Mistakes& mistakes) {
     }
 }
 
-/// Each key needs its record, save for the empty choice and in categories to come.
+/// Each key needs its record, save for the empty choice and in categories without any: these are still to come.
 void CheckKeys(const Records& records, const ContentNames& names, Mistakes& mistakes) {
     std::set<std::string_view> used;
     for (const auto& record : records) used.insert(record->GetName());
     for (const ContentList& list : contentLists) {
-        if (list.state == ContentList::ToCome || !list.keys) continue;
-        for (const std::string& key : *names.Find(list.keys)) {
+        if (list.state == ContentList::Partly || !list.keys) continue;
+        const auto& keys = *names.Find(list.keys);
+        if (std::ranges::none_of(keys, [&](const std::string& key) { return used.contains(key); })) continue;
+        for (const std::string& key : keys) {
             if (used.contains(key) || key == "None" || key.ends_with("/None")) continue;
             mistakes.Add(std::string("content/") + list.folder + ": \"" + key + "\" has no record");
         }
     }
+}
+
+std::vector<std::string> CheckAll(const Files& files, const ContentNames& names) {
+    World world(files);
+    world.GetAssets().names = &names;
+    Mistakes mistakes;
+    mistakes.Add(CheckTemplates(files, &names));
+    for (const std::string& scene : files.List("scenes")) {
+        mistakes.AddThoseOf([&] { world.GetTemplates().ReadScene(scene); });
+    }
+    world.GetAssets().ReadAll();
+    std::vector<std::string> complaints;
+    mistakes.AddThoseOf([&] { CheckKeys(CheckRecords(files, world.GetTemplates(), complaints), names, mistakes); });
+    mistakes.Add(complaints);
+    mistakes.Add(world.GetTemplates().Mistakes());
+    mistakes.Add(world.GetAssets().Mistakes());
+    for (const EnumNames::Member& each : NamesOf(Localization::LanguageType()).Members()) {
+        const auto language = static_cast<Localization::LanguageType>(each.value);
+        if (!files.Has(Localization::LocalizationFilePath(language))) continue;
+        mistakes.AddThoseOf([&] { Localization::ReadLocalizationFile(files, language); });
+    }
+    CheckFolders(files, mistakes);
+    return mistakes.all;
 }
 
 }  // namespace
@@ -73,25 +98,11 @@ std::vector<std::string> CheckContent(const std::string& dataFolder) {
         files.Mount(pack.path().string());
 
     const LogCapture log;  // what is wrong is told by the mistakes
-    const ContentNames names(files);
-    World world(files);
-    world.GetAssets().names = &names;
-    Mistakes mistakes;
-    mistakes.Add(CheckTemplates(files, &names));
-    for (const std::string& scene : files.List("scenes")) {
-        mistakes.AddThoseOf([&] { world.GetTemplates().ReadScene(scene); });
+    try {
+        return CheckAll(files, ContentNames(files));
+    } catch (const DataError& error) {
+        return {error.what()};  // without the names nothing else can be judged
     }
-    world.GetAssets().ReadAll();
-    mistakes.AddThoseOf([&] { CheckKeys(ReadContent(files, world.GetTemplates()), names, mistakes); });
-    mistakes.Add(world.GetTemplates().Mistakes());
-    mistakes.Add(world.GetAssets().Mistakes());
-    for (const EnumNames::Member& each : NamesOf(Localization::LanguageType()).Members()) {
-        const auto language = static_cast<Localization::LanguageType>(each.value);
-        if (!files.Has(Localization::LocalizationFilePath(language))) continue;
-        mistakes.AddThoseOf([&] { Localization::ReadLocalizationFile(files, language); });
-    }
-    CheckFolders(files, mistakes);
-    return mistakes.all;
 }
 
 }  // namespace Vontra::Zan::Global::Content

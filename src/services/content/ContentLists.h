@@ -13,7 +13,7 @@ struct ContentList {
     const char* folder;
     const char* record;                          ///< the class that all its records have, or one above theirs
     const char* keys = nullptr;                  ///< the category of its keys in Keys.json5; null: any will do
-    enum State { Built, ToCome } state = Built;  ///< to come: not every key has its record yet
+    enum State { Whole, Partly } state = Whole;  ///< whole: all keys have records, as soon as one has
 };
 
 /// In the order of the catalogue.
@@ -21,5 +21,7 @@ extern const std::vector<ContentList> contentLists;
 
 /// Throws a DataError with all mistakes, one a line.
 Records ReadContent(const Files& files, Templates& templates);
+/// The same, and what its records have to say of themselves.
+Records CheckRecords(const Files& files, Templates& templates, std::vector<std::string>& complaints);
 
 }  // namespace Vontra::Zan::Global::Content

@@ -4,6 +4,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/paint/DrawingSet.h"
+#include "engine/render/models/Models.h"
 #include "services/content/KeyTable.h"
 #include "services/localization/LocalizationFile.h"
 
@@ -17,6 +18,7 @@ ContentNames::ContentNames(const Files& files) {
     }
     const DrawingSet drawings(files);
     for (const Drawing& drawing : drawings.All()) categories["Drawing"].insert(drawing.name);
+    for (std::string& name : Models(files).Names()) categories["Model"].insert(std::move(name));
     for (std::string& path : files.List("templates")) categories["Template"].insert(std::move(path));
     const Localization::Translations texts = ReadLocalizationFile(files, Localization::LanguageType::En);
     for (const auto& [key, text] : texts) categories["Text"].insert(key);

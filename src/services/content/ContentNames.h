@@ -13,10 +13,11 @@ class Files;
 namespace Vontra::Zan::Global::Content {
 
 /// The keys that data may name, by category: those of data/content/Keys.json5, and those that code names itself.
-/// "Drawing", "Template" and "Text" are categories too: what lies in data/drawings and data/templates, and what is said
-/// in English.
+/// "Drawing", "Model", "Template" and "Text" are categories too: what lies in data/drawings, data/models and
+/// data/templates, and what is said in English.
 class ContentNames final : public engine::KnownNames {
 public:
+    /// Throws a DataError when a file of names can't be read, or two models have one name.
     explicit ContentNames(const engine::Files& files);
 
     /// Null for what is no category.

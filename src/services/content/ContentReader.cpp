@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "engine/data/Kinds.h"
+
 namespace Vontra::Zan::Global::Content {
 
 namespace {
@@ -47,6 +49,11 @@ Records ContentReader::Finish() {
     return records;
 }
 
+std::string ContentReader::PlaceOf(const IInfo& record) const {
+    const Draft& draft = *byName.at(record.GetName());
+    return draft.file.reader.File() + ":" + std::to_string(draft.fields.Line());
+}
+
 std::unique_ptr<const IInfo> ContentReader::Make(const Draft& draft) {
     const std::vector<const Draft*> lineage = LineageOf(draft);
     std::unique_ptr<Described> created = Create(lineage);
@@ -54,14 +61,10 @@ std::unique_ptr<const IInfo> ContentReader::Make(const Draft& draft) {
     if (!record) return nullptr;
     created.release();
     record->name = draft.name;
-    void* const whole = dynamic_cast<void*>(record);
-    const Description& description = record->GetClass().GetDescription();
     for (auto each = lineage.rbegin(); each != lineage.rend(); ++each) {
         Reader& reader = (*each)->file.reader;
         const Reader::Place place(reader, (*each)->name);
-        for (const auto& [field, value] : *(*each)->fields.AsMap()) {
-            if (field != like && field != type) description.ReadField(field, value, whole, reader);
-        }
+        ReadFields((*each)->fields, *record, reader, like);
     }
     return std::unique_ptr<const IInfo>(record);
 }
@@ -69,20 +72,18 @@ std::unique_ptr<const IInfo> ContentReader::Make(const Draft& draft) {
 std::unique_ptr<Described> ContentReader::Create(const std::vector<const Draft*>& lineage) {
     const Draft& draft = *lineage.front();
     const Class* kind = draft.file.kind;
+    const std::type_info& wanted = kind ? kind->CppType() : typeid(IInfo);
     const auto saysType = [](const Draft* each) { return each->fields.Find(type); };
     if (const auto said = std::find_if(lineage.begin(), lineage.end(), saysType); said != lineage.end()) {
         const Value& name = *(*said)->fields.Find(type);
-        kind = name.AsText() ? Class::Find(*name.AsText()) : nullptr;
+        kind = name.AsText() ? Class::Find(*name.AsText(), wanted) : nullptr;
     }
-    const auto isRight = [&](const Class& each) {
-        return !each.IsAbstract() &&
-               IsKindOf(each.CppType(), draft.file.kind ? draft.file.kind->CppType() : typeid(IInfo));
-    };
-    if (kind && isRight(*kind)) return std::unique_ptr<Described>(kind->Create());
+    if (kind && !kind->IsAbstract()) return std::unique_ptr<Described>(kind->Create());
 
     std::string names;
     for (const Class* each : Class::All()) {
-        if (isRight(*each)) names.append(names.empty() ? "" : ", ").append(each->Name());
+        if (!each->IsAbstract() && IsKindOf(each->CppType(), wanted))
+            names.append(names.empty() ? "" : ", ").append(each->Name());
     }
     const Reader::Place place(draft.file.reader, draft.name);
     draft.file.reader.Mistake(draft.fields, "needs a \"type\" out of " + names);

@@ -31,6 +31,8 @@ public:
     void AddMistake(std::string text) { mistakes.push_back(std::move(text)); }
     /// In the order in which they came. Throws a DataError with all mistakes, one a line.
     Records Finish();
+    /// Where that record stands: "content/buffs/Buffs.json5:4"
+    std::string PlaceOf(const IInfo& record) const;
 
 private:
     struct File;

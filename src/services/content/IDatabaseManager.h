@@ -19,6 +19,11 @@ public:
         if (const T* const found = dynamic_cast<const T*>(info)) return *found;
         ThrowOtherKind(*info, typeid(T));
     }
+    /// Null where GetInfo throws.
+    template <class T>
+    const T* FindInfo(std::string_view infoName) const {
+        return dynamic_cast<const T*>(Find(infoName));
+    }
     /// All that have a class or an interface, in the order of the catalogue. Not for every frame: keep what you get.
     template <class T>
     std::vector<const T*> GetAllInfoByType() const {
@@ -28,8 +33,6 @@ public:
         }
         return all;
     }
-
-    bool HasInfo(std::string_view infoName) const { return Find(infoName); }
 
 protected:
     /// Null when there is none.

@@ -5,6 +5,8 @@
 
 namespace Vontra::Zan::Global::Content {
 
+class IDatabaseManager;
+
 /// A piece of content, named by its key: "Weapon/Pistol/Pistol1". Files below data/content say what it is; while the
 /// game runs it never changes.
 class IInfo : public Described {
@@ -12,6 +14,9 @@ public:
     const std::string& GetName() const { return name; }
     /// The name of a drawing; empty when there is none.
     virtual std::string GetIcon() const { return {}; }
+    /// What is wrong with it beside all others, for the check of all data; empty when nothing is. Fields that can't be
+    /// read and names that lead nowhere are told without it.
+    virtual std::string Complaint(const IDatabaseManager& /*others*/) const { return {}; }
 
 private:
     friend class ContentReader;

@@ -18,8 +18,7 @@ class ExternalThreadExecuter final : public Component,
     std::optional<Worker> externalThread;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ExternalThreadExecuter::SceneSwitch>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ExternalThreadExecuter::SceneSwitch>(this));
         externalThread.emplace(&GetTime());
     }
 

@@ -3,17 +3,30 @@
 #include <string>
 #include <variant>
 
-#include "combat/fraction/FractionType.h"
-#include "combat/universaldialing/DamageType.h"
-#include "combat/weapon/WeaponType.h"
 #include "engine/math/Vec3.h"
-#include "vehicles/vehicle/VehiclePrototype.h"
 
+namespace Vontra::Zan::Common::Weapon {
+enum class WeaponType;
+}
+namespace Vontra::Zan::Mission::Fraction {
+enum class FractionType;
+}
+namespace Vontra::Zan::Mission::UniversalDialing::HitReceiver {
+enum class DamageType;
+}
+namespace Vontra::Zan::Mission::Vehicle {
+enum class VehiclePrototype;
+}
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
 }
 
 namespace Vontra::Zan::Common::FactManager {
+
+using Mission::Fraction::FractionType;
+using Mission::UniversalDialing::HitReceiver::DamageType;
+using Mission::Vehicle::VehiclePrototype;
+using Weapon::WeaponType;
 
 // What happens in the game, for all who count it. Ids are those of the things and people themselves. "By the player"
 // includes what the vehicle does that he is in.
@@ -28,8 +41,8 @@ struct HitNPCContainer {
     FractionType fraction{};                    ///< his, too
     std::string areaName;                       ///< where he belongs
     float currentHP = 0, maximumHP = 0;         ///< after the hit
-    WeaponType weaponType = WeaponType::Melee;  ///< the player's, on foot
-    DamageType damageType = DamageType::Simple;
+    WeaponType weaponType{};                    ///< the player's, on foot
+    DamageType damageType{};
     bool playerVehicleKill = false;  ///< the player shot him from a vehicle
     bool npcIsCop = false;           ///< told only when the player shot him
     std::string weaponName;          ///< the player's, on foot

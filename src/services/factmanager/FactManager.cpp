@@ -1,21 +1,14 @@
 #include "core/Manager.h"
-#include "core/container/GlobalContext.h"
 #include "services/factmanager/IFactManager.h"
 
 namespace Vontra::Zan::Common::FactManager {
 
 /// There is a global one and one in each mission.
-class FactManager final : public Component, public virtual IFactManager, public virtual IPostResolved {
+class FactManager final : public Component, public virtual IFactManager {
     COMPONENT()
 
     InjectAll<IFactReceiver> receivers;  // of a mission's: its own, then the global ones
-
-    Ref<FactManager> mission;  // of the global one
-
-    void PostResolved() override {
-        IFactManager& global = GlobalContext::Instance(GetWorld()).GetBean<IFactManager>();
-        if (&global != this) dynamic_cast<FactManager&>(global).mission = this;
-    }
+    InjectMission<IFactManager> mission;
 
     void SendEvent(const Fact& fact) override {
         if (mission) return mission->SendEvent(fact);

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Time.h"
 #include "player/manager/IPlayerManager.h"
@@ -39,6 +38,10 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
 
     Inject<IPreferenceManager> preferenceManager;
     Inject<ILoadSceneManager> loadSceneManager;
+    InjectMission<IQuestManager> questManager;
+    InjectMission<ISectorManager> sectorManager;
+    InjectMission<IDistrictManager> districtManager;
+    InjectMission<IPlayerManager> playerManager;
 
     std::vector<GameMechanicStateContainer> FIELD(containers);
 
@@ -49,20 +52,12 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
     std::vector<Mechanic> mechanics{NamesOf(GameMechanicType()).Members().size()};
     GameMechanicStageType currentStage{};
 
-    // While a mission has its location.
-    Ref<IQuestManager> questManager;
-    Ref<ISectorManager> sectorManager;
-    Ref<IDistrictManager> districtManager;
-    Ref<IPlayerManager> playerManager;
     int outOfHomeTimer = 0;  // s
     SlowUpdateProc slowUpdateProc{[this] { CheckForPlayerOutOfHome(); }, SlowUpdateDelay};
 
     void PostResolved() override {
         ChangeGameStage(preferenceManager->LoadValue(GameStageType, GameMechanicStageType::LimitedGame));
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameMechanicManager::OnSceneLoaded>(this),
-                                                      EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&GameMechanicManager::OnSceneUnloaded>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameMechanicManager::OnSceneLoaded>(this));
     }
     void OnFrame() override { slowUpdateProc.ProceedOnFixedUpdate(GetTime().Delta()); }
 
@@ -101,23 +96,13 @@ class GameMechanicManager final : public Component, public virtual IGameMechanic
     Mechanic& Get(GameMechanicType type) { return mechanics[static_cast<size_t>(type)]; }
 
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
-        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
-        if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
-        const BindoraContext& mission = SceneContext::Instance(GetWorld());
-        questManager = &mission.GetBean<IQuestManager>();
-        sectorManager = &mission.GetBean<ISectorManager>();
-        districtManager = &mission.GetBean<IDistrictManager>();
-        playerManager = &mission.GetBean<IPlayerManager>();
-        questManager->AddListener<QuestFinishedEvent>(On<&GameMechanicManager::OnQuestFinished>(this),
-                                                      EventContextType::Scene);
-    }
-    void OnSceneUnloaded(const SceneEventParametrs& parameters) {
-        if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Location)
-            playerManager = {};
+        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
+        questManager->AddListener<QuestFinishedEvent>(On<&GameMechanicManager::OnQuestFinished>(this));
     }
 
     void CheckForPlayerOutOfHome() {
         if (currentStage != GameMechanicStageType::LimitedGame || !playerManager) return;
+        if (!loadSceneManager->IsAnyLocationSceneLoaded()) return;
         const Vec3 position = playerManager->GetPlayerPosition();
         const int sector = sectorManager->FindSector(position);
         if (questManager->GetCurrentQuest() || districtManager->GetAreaForSector(sector, position) == "Home") {

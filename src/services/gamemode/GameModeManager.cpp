@@ -38,8 +38,7 @@ class GameModeManager final : public Component, public virtual IGameModeManager,
         return Dependencies<ILoadSceneManager, IPreferenceManager, ILoadingView, ICanvasManager>();
     }
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameModeManager::OnSceneLoad>(this),
-                                                      EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameModeManager::OnSceneLoad>(this));
         if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
         // The program began right in a mission.
         currentGameMode = scenesDatabase->GetGameModeForMissionScene(loadSceneManager->GetCurrentMissionName());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 
 namespace Vontra::Zan::Common::Items {

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "combat/stats/IStatsUpgradeInfo.h"
 #include "engine/render/Material.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/preferences/SavedAs.h"
+#include "services/stats/IStatsUpgradeInfo.h"
 
 namespace Vontra::Zan::Common::Items {
 

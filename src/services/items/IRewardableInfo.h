@@ -4,10 +4,11 @@
 
 #include "engine/math/Color.h"
 #include "engine/objects/Template.h"
-#include "market/MarketCategoryType.h"
-#include "quests/rewardui/RewardType.h"
 
 namespace Vontra::Zan::Common::Items {
+
+enum class MarketCategoryType;
+enum class RewardType;
 
 /// What can be given to the player, and how that is shown.
 class IRewardableInfo {

@@ -3,6 +3,7 @@
 #include "services/content/IInfo.h"
 #include "services/items/Currencies.h"
 #include "services/items/IRewardableInfo.h"
+#include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Common::Items {
 

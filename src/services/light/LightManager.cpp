@@ -13,7 +13,7 @@ class LightManager final : public Component, public virtual ILightManager, publi
     LightType currentLightType = LightType::None;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&LightManager::OnSceneLoad>(this), EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&LightManager::OnSceneLoad>(this));
         SwitchLight(loadSceneManager->IsAnyMissionSceneLoaded() ? LightType::Location : LightType::Menu);
     }
 

@@ -28,7 +28,6 @@ class LoadSceneManager final : public Component, public virtual ILoadSceneManage
     const TypeList* PostResolveDependency() const override { return Dependencies<>(); }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*this);
         scenes->loadedSignal.Listen(*this, [this](Scene& scene, LoadMode loadMode) { OnSceneLoad(scene, loadMode); });
         scenes->unloadedSignal.Listen(*this, [this](Scene& scene) { OnSceneUnload(scene); });
         const SceneContainer* const active = FindContainer(scenes->Active().Name());

@@ -5,7 +5,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/objects/World.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
 #include "services/preferences/IPreferenceManager.h"
@@ -31,14 +30,12 @@ class LocalizationManager final : public Component, public virtual ILocalization
     static constexpr const char* LanguageKey = "LocalizationCurrentLanguage";
 
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
 
     Translations translations;
     std::vector<std::string> missingKeys;  // that were asked for and have no text
     LanguageType currentLanguage = LanguageType::None;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         const LanguageType language = preferenceManager->LoadValue(LanguageKey, LanguageType::En);
         try {
             ChangeLanguage(language);

@@ -22,9 +22,9 @@ class LocalizedText final : public Component, public virtual IPostResolved, publ
         uiText = FindComponent<Text>(Owner());
         if (!uiText) throw std::logic_error("a LocalizedText needs a Text beside it: " + Owner().Path());
         keyString = uiText->GetText();
+        if (keyString.empty()) return;  // others write it
         Translate();
-        localizationManager->AddListener<LanguageChangedEvent>(On<&LocalizedText::Translate>(this),
-                                                               EventContextType::Global);  // as long as it lives
+        localizationManager->AddListener<LanguageChangedEvent>(On<&LocalizedText::Translate>(this));  // as long as it lives
     }
     /// A misspelt key would be an empty label.
     std::string Complaint(const KnownNames& names) const override {

@@ -16,8 +16,7 @@ class MainThreadExecutor final : public Component, public virtual IMainThreadExe
     std::deque<Action<void()>> globalRunnables, sceneRunnables;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MainThreadExecutor::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MainThreadExecutor::OnSceneUnload>(this));
     }
 
     void Run(Action<void()> runnable, EventContextType contextType) override {

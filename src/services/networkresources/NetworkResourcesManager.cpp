@@ -57,8 +57,7 @@ class NetworkResourcesManager final : public Component,
     OrderedMap<std::string, Files> sceneBundlesDict;  // the scene's own file comes first
 
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&NetworkResourcesManager::SceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&NetworkResourcesManager::SceneUnload>(this));
         std::error_code ignored;  // then nothing can be downloaded
         fs::create_directories(GetBundleDirectory(), ignored);
         for (const ContentBundle& bundle : ContentBundles) {

@@ -5,9 +5,6 @@
 namespace Vontra::Zan::Common::PanelManager::UI {
 class IView;
 }
-namespace Vontra::Zan::Mission::Player {
-class IPlayerManager;
-}
 
 namespace Vontra::Zan::Common::PanelManager {
 
@@ -39,7 +36,6 @@ public:
     virtual void ResetViewCache() = 0;  ///< there is nothing to go back to any more
     /// Whether anything came of it, or was to come of it.
     virtual bool TryProcessBackButtonClick(CanSwitchCanvas canSwitchCanvas) = 0;
-    virtual void SetUpPlayerManager(Mission::Player::IPlayerManager& playerManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Common::PanelManager

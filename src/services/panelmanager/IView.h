@@ -20,6 +20,8 @@ class IView : public virtual IBean, public virtual ISoundPauseChanger {
 public:
     virtual void Open() = 0;
     virtual void Close() = 0;
+    /// For tests and scripts that look at all screens: one that can't open without a thing to show takes any.
+    virtual void OpenExample() { Open(); }
     virtual bool IsActive() const = 0;  ///< it is open
 
     // What the panel manager asks and tells.

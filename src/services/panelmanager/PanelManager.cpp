@@ -4,20 +4,21 @@
 #include "core/Manager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/tutorial/ITutorialView.h"
-#include "services/backbutton/IBackButtonManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/panelmanager/IReturnablePanel.h"
 
 namespace Vontra::Zan::Common::PanelManager {
 
-class PanelManager final : public Component, public virtual IPanelManager, public virtual IPostResolved {
+class PanelManager final : public Component, public virtual IPanelManager {
     COMPONENT()
 
+    bool FIELD(isOfMenu);  // the menu comes with its screens
+
     Inject<ICanvasManager> canvasManager;
-    Inject<IBackButtonManager> backButtonManager;
     Inject<ISoundManager> soundManager;
     InjectAll<ITutorialView> tutorialViews;  // none where nothing is explained
+    InjectAll<IPlayerManager> players;       // none in the menu
 
     struct ReturnablePanelContainer {
         Ref<IReturnablePanel> panel;
@@ -30,14 +31,7 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     bool isUIHided = false;
     std::vector<ReturnablePanelContainer> returnablePanels;  // the last is the first to come back
     bool openingLastPanel = false;                           // what it replaces is left for good
-    Ref<IPlayerManager> localPlayerManager;
 
-    const TypeList* PostResolveDependency() const override { return Dependencies<ISoundManager>(); }
-    void PostResolved() override {
-        canvasManager->PanelManagerResolved(*this);
-        backButtonManager->PanelManagerResolved(*this);
-    }
-    void SetUpPlayerManager(IPlayerManager& playerManager) override { localPlayerManager = &playerManager; }
 
     void OnFrame() override {
         std::erase_if(openedPopUps, [](const auto& popUp) { return !popUp; });
@@ -48,6 +42,10 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
 
     void OpenPanel(IView& view) override {
         const ViewType layer = view.GetViewType();
+        if (isOfMenu && layer == ViewType::Content && !canvasManager->IsInGlobalView()) {
+            canvasManager->OpenGlobalView(GlobalView::Menu);
+            if (view.IsActive()) return;  // it was the map
+        }
         if (layer == ViewType::PopUp) {
             AddPopUp(view);
         } else {
@@ -67,7 +65,9 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     }
 
     Ref<IView>& CurrentOn(ViewType layer) {
-        return layer == ViewType::Content ? currentContent : layer == ViewType::Toolbar ? currentToolbar : currentBanner;
+        return layer == ViewType::Content   ? currentContent
+               : layer == ViewType::Toolbar ? currentToolbar
+                                            : currentBanner;
     }
     void Replace(ViewType layer, IView& view) {
         Ref<IView>& current = CurrentOn(layer);
@@ -180,7 +180,7 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
 
     bool TryProcessBackButtonClick(CanSwitchCanvas canSwitchCanvas) override {
         if (currentContent && !currentContent->CanBeClosedWithBackButton()) return true;
-        if ((localPlayerManager && !localPlayerManager->IsAlive()) || isUIHided || IsTutorialShown()) return true;
+        if (IsPlayerDead() || isUIHided || IsTutorialShown()) return true;
         if (const Ref<IView> popUp = UppermostThatOverlaps()) return CloseWithBackButton(popUp);
         std::erase_if(returnablePanels, [](const ReturnablePanelContainer& each) { return !each.panel; });
         if (!returnablePanels.empty()) {
@@ -198,6 +198,12 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
                                         [](const auto& popUp) { return popUp && popUp->IsOverlapFocus(); });
         return found == openedPopUps.rend() ? Ref<IView>() : *found;
     }
+    bool IsPlayerDead() const {
+        for (const IPlayerManager& player : players) {
+            if (!player.IsAlive()) return true;
+        }
+        return false;
+    }
     bool IsTutorialShown() const {
         for (const ITutorialView& view : tutorialViews) {
             if (view.IsActive()) return true;
@@ -213,10 +219,10 @@ class PanelManager final : public Component, public virtual IPanelManager, publi
     void OpenLastPanel() {
         const ReturnablePanelContainer last = std::move(returnablePanels.back());
         returnablePanels.pop_back();
+        const Ref<IView> replaced = currentContent;
         openingLastPanel = true;
         last.panel->SetPanelStatus(last.status.get());
-        const Ref<IView> replaced = currentContent;
-        OpenPanel(dynamic_cast<IView&>(*last.panel));
+        if (IView& view = dynamic_cast<IView&>(*last.panel); currentContent.Get() != &view) OpenPanel(view);
         openingLastPanel = false;
         if (replaced) replaced->ClosedByBackButton();
     }

@@ -10,7 +10,7 @@ class ScreenCommand final : public ScriptCommands {
     COMPONENT()
 
     void PostResolved() override {
-        Add("open", [this](ScriptWords& words) { Find(words.Text()).Open(); });
+        Add("open", [this](ScriptWords& words) { Find(words.Text()).OpenExample(); });
     }
     IView& Find(const std::string& name) const {
         const Contexts& contexts = Contexts::Of(GetWorld());

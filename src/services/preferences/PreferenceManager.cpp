@@ -66,6 +66,7 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     }
     void Save(const std::string& key, const SavedType& type, const void* value) override {
         RequireStart();
+        if (key == VersionKey || key == MaskCheckKey) throw std::logic_error("no value can be saved as " + key);
         cache[key] = {std::make_shared<const SavedValue>(type, value), Entry::Changed};
     }
     bool Load(const std::string& key, const SavedType& type, void* value) override {

@@ -18,9 +18,7 @@ class PreferenceVersionManager final : public Component,
                                        public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr const char* VersionKey = "version";
     static constexpr int Version = 3;
-    static constexpr const char* MaskCheckKey = "StorageMaskCheck";  // a known number under the mask
     static constexpr int MaskCheckNumber = 20300501;
 
     Inject<ICryptographyManager> cryptographyManager;

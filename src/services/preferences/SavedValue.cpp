@@ -57,7 +57,8 @@ SavedValue::SavedValue(const std::string& text) {
 }
 
 std::string SavedValue::Text() const {
-    Value whole = content.AsMap() ? content : Value::Map{{contentName, content}};
+    const bool hasRoomForType = content.AsMap() && !content.Find(typeName) && !content.Find(contentName);
+    Value whole = hasRoomForType ? content : Value::Map{{contentName, content}};
     whole.Set(typeName, type);
     return whole.Write();
 }

@@ -41,10 +41,9 @@ class RadioManager final : public Component, public virtual IRadioManager, publi
 
     void PostResolved() override {
         for (const auto* info : databaseManager->GetAllInfoByType<RadioStationInfo>()) stations.push_back({info, {}});
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&RadioManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
-        canvasManager->AddListener<PauseActivateEvent>(On<&RadioManager::OnPause>(this), EventContextType::Global);
-        canvasManager->AddListener<PauseDeactivateEvent>(On<&RadioManager::OnResume>(this), EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&RadioManager::OnSceneUnload>(this));
+        canvasManager->AddListener<PauseActivateEvent>(On<&RadioManager::OnPause>(this));
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&RadioManager::OnResume>(this));
     }
     void OnSceneUnload(const SceneEventParametrs& parameters) {
         if (parameters.sceneContainer->sceneType == SceneType::Mission) SetActiveRadio(false);

@@ -7,7 +7,6 @@
 #include "engine/platform/remote/RemoteConfig.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/analyticsservice/IAnalyticsServiceManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/mainthread/IMainThreadExecutor.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
 
@@ -34,7 +33,6 @@ class RemoteConfigManager final : public Component, public virtual IRemoteConfig
 
     Inject<IAnalyticsManager> analyticsManager;
     Inject<IAnalyticsServiceManager> analyticsServiceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IMainThreadExecutor> mainThreadExecutor;
     Inject<engine::RemoteConfig> remoteConfig;
 
@@ -61,10 +59,9 @@ class RemoteConfigManager final : public Component, public virtual IRemoteConfig
     double nextLoadTime = 0;
 
     /// The analytics need the time, and the time a token from here.
-    const TypeList* PostResolveDependency() const override { return Dependencies<ILoadSceneManager>(); }
+    const TypeList* PostResolveDependency() const override { return Dependencies<>(); }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         for (const auto& [name, value] : remoteConfigParameters) defaultValues.push_back({ToText(name), value});
         StartLoadRemoteConfig();
     }

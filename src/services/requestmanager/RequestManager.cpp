@@ -4,6 +4,7 @@
 #include "core/Manager.h"
 #include "engine/data/Value.h"
 #include "engine/objects/World.h"
+#include "engine/platform/device/SystemClock.h"
 #include "engine/platform/http/Http.h"
 #include "services/externalthreadexecuter/IExternalThreadExecuter.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
@@ -38,6 +39,7 @@ class RequestManager final : public Component, public virtual IRequestManager, p
     Inject<IExternalThreadExecuter> externalThreadExecuter;
     Inject<IRemoteConfigManager> remoteConfigManager;
     Inject<Http> http;
+    Inject<SystemClock> clock;
 
     std::vector<int> FIELD(retryTimeouts, {}, "ms", {1, 600'000});  // one for each attempt
 
@@ -53,8 +55,7 @@ class RequestManager final : public Component, public virtual IRequestManager, p
         const char* const ownServer = std::getenv("ZAN_BACKEND");
         if (backend.empty() && ownServer) backend = ownServer;
         UpdateToken();
-        remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&RequestManager::UpdateToken>(this),
-                                                                  EventContextType::Global);
+        remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&RequestManager::UpdateToken>(this));
     }
     void OnDestroyed() override { *isOver = true; }
 
@@ -104,7 +105,7 @@ class RequestManager final : public Component, public virtual IRequestManager, p
         request.longestAnswer = 64 * 1024;
         request.cancelled = isOver.get();
         if (GetTime().IsSimulated()) {  // the server of ./play goes with that clock then
-            request.headers.push_back({"Simulated-Seconds", std::to_string(GetTime().UnscaledNow())});
+            request.headers.push_back({"Simulated-Seconds", std::to_string(clock->Uptime())});
         }
         return request;
     }

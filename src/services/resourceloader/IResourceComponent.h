@@ -1,14 +1,14 @@
 #pragma once
 
-#include "core/container/BindoraContext.h"
+#include "core/Names.h"
 
 namespace Vontra::Zan::Common::ResourceLoader {
 
-/// A component of a resource that needs managers.
+/// A component of a resource that is told when that comes and goes.
 class IResourceComponent {
 public:
     virtual ~IResourceComponent() = default;
-    virtual void Init(BindoraContext& context) = 0;
+    virtual void Init() = 0;
     virtual void DeInit() = 0;
 };
 

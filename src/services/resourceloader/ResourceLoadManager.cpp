@@ -1,6 +1,5 @@
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
-#include "core/container/GlobalContext.h"
 #include "engine/base/Log.h"
 #include "engine/data/Value.h"
 #include "engine/objects/Search.h"
@@ -30,8 +29,7 @@ class ResourceLoadManager final : public Component, public virtual IResourceLoad
     std::vector<Request> resourceRequests;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ResourceLoadManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&ResourceLoadManager::OnSceneUnload>(this));
         for (const ResourceInfo* info : databaseManager->GetAllInfoByType<ResourceInfo>()) {
             resourceInfos.Add(info->GetName(), info);
         }
@@ -61,7 +59,7 @@ class ResourceLoadManager final : public Component, public virtual IResourceLoad
             const bool isGlobal = request.contextType == EventContextType::Global;
             Object& object = templates->Get(request.resource).Copy(isGlobal ? scenes->Permanent() : scenes->Active());
             for (IResourceComponent* each : ComponentsBelow<IResourceComponent>(object, Inactive::Included)) {
-                each->Init(GlobalContext::Instance(GetWorld()));
+                each->Init();
             }
             return &object;
         } catch (const DataError& error) {

@@ -31,23 +31,17 @@ class ResourceShopItemHolder final : public Component, public virtual IResourceC
     std::vector<ItemHolder> FIELD(holders);
     Material FIELD(materialForNotBoughtItem);
 
-    IPoolManager* poolManager = nullptr;
-    IDatabaseManager* databaseManager = nullptr;
-    IStorageManager* storageManager = nullptr;
-    ISkinManager* skinManager = nullptr;
+    Inject<IPoolManager> poolManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IStorageManager> storageManager;
+    Inject<ISkinManager> skinManager;
 
-    void Init(BindoraContext& context) override {
-        poolManager = &context.GetBean<IPoolManager>();
-        databaseManager = &context.GetBean<IDatabaseManager>();
-        storageManager = &context.GetBean<IStorageManager>();
-        skinManager = &context.GetBean<ISkinManager>();
-        storageManager->AddListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this),
-                                                            EventContextType::Global);
+    void Init() override {
+        storageManager->AddListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this));
         for (ItemHolder& holder : holders) Show(holder);
     }
     void DeInit() override {
-        storageManager->RemoveListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this),
-                                                               EventContextType::Global);
+        storageManager->RemoveListener<StorageItemBoughtEvent>(On<&ResourceShopItemHolder::OnItemBought>(this));
         for (ItemHolder& holder : holders) TakeDown(holder);
     }
     void OnItemBought(const StorageEventParametrs& parameters) {

@@ -3,12 +3,11 @@
 #include <stdexcept>
 
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/ObjectReader.h"
+#include "engine/objects/Template.h"
 #include "player/manager/IPlayerManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/IChannelManager.h"
 #include "services/sound/ISoundManager.h"
 
@@ -27,7 +26,7 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
     COMPONENT()
 
     Inject<ISoundManager> soundManager;
-    Inject<ILoadSceneManager> loadSceneManager;
+    InjectMission<IPlayerManager> playerManager;
 
     std::vector<SoundChannelSetting> FIELD(channelsSetting);
     int FIELD(defaultQuantityLimit, 5, nullptr, {0, 100});  // of channels without a setting
@@ -42,17 +41,9 @@ class ChannelManager final : public Component, public virtual IChannelManager, p
         std::vector<int> soundsIds;
     };
     std::vector<Channel> channels;
-    Ref<IPlayerManager> playerManager;
 
     void PostResolved() override {
         for (const auto& [source, quantityLimit] : channelsSetting) AddChannel(source, quantityLimit);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&ChannelManager::OnSceneLoad>(this), EventContextType::Global);
-    }
-    void OnSceneLoad(const SceneEventParametrs& parameters) {
-        const SceneContainer* const container = parameters.sceneContainer;
-        if (!container || container->sceneType != SceneType::Location) return;
-        if (!loadSceneManager->IsAnyMissionSceneLoaded()) return;
-        playerManager = &SceneContext::Instance(GetWorld()).GetBean<IPlayerManager>();
     }
 
     Channel& AddChannel(const Template& source, int quantityLimit) {

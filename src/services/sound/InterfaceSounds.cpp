@@ -1,4 +1,4 @@
-#include "core/container/GlobalContext.h"
+#include "core/Manager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "services/sound/ISoundManager.h"
@@ -11,10 +11,11 @@ class ButtonClickSound final : public Component {
 
     std::string FIELD(sound, "", "SoundTypes");
 
+    Inject<ISoundManager> soundManager;
+
     void OnStarted() override {
-        auto& soundManager = GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>();
         if (auto* const button = FindComponent<Button>(Owner())) {
-            button->clicked.Listen(*this, [&] { soundManager.PlayOneShotUI(sound); });
+            button->clicked.Listen(*this, [&] { soundManager->PlayOneShotUI(sound); });
         }
     }
 };
@@ -25,9 +26,8 @@ class PointerDownSound final : public Component, public PressHandler {
 
     std::string FIELD_AS(sound, "Sound", "", "SoundTypes");
 
-    ISoundManager* soundManager = nullptr;
+    Inject<ISoundManager> soundManager;
 
-    void OnStarted() override { soundManager = &GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>(); }
     void OnPressed(Pointer&) override { soundManager->PlayOneShotUI(sound); }
     void OnReleased(Pointer&) override {}
 };
@@ -38,9 +38,8 @@ class OnSliderValueChangeSound final : public Component {
 
     std::string FIELD_AS(sound, "Sound", "", "SoundTypes");
 
-    ISoundManager* soundManager = nullptr;
+    Inject<ISoundManager> soundManager;
 
-    void OnStarted() override { soundManager = &GlobalContext::Instance(GetWorld()).GetBean<ISoundManager>(); }
     void OnEnabled() override {
         auto* const slider = FindComponent<Slider>(Owner());
         if (slider) slider->changed.Listen(*this, [this](float) { Play(); });
@@ -49,7 +48,7 @@ class OnSliderValueChangeSound final : public Component {
         if (auto* const slider = FindComponent<Slider>(Owner())) slider->changed.Forget(*this);
     }
     void Play() {
-        if (soundManager) soundManager->Play(sound);
+        if (IsStarted()) soundManager->Play(sound);
     }
 };
 

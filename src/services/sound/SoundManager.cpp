@@ -57,8 +57,7 @@ class SoundManager final : public Component, public virtual ISoundManager, publi
         return Dependencies<IPoolManager, ILoadSceneManager, IDatabaseManager>();
     }
     void PostResolved() override {
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&SoundManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&SoundManager::OnSceneUnload>(this));
     }
     void OnSceneUnload(const SceneEventParametrs& parameters) {
         if (parameters.sceneContainer->sceneType != SceneType::Mission) return;

@@ -2,10 +2,9 @@
 
 #include <string>
 
-#include "combat/stats/StatTypes.h"
-#include "combat/stats/StatTypes.h"
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
+#include "services/stats/StatTypes.h"
 
 namespace Vontra::Zan::Mission::Inventory {
 class IInventoryManager;

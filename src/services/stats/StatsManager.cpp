@@ -1,15 +1,14 @@
 #include <stdexcept>
 
 #include "combat/inventory/IInventoryManager.h"
-#include "combat/stats/IStatsUpgradeInfo.h"
-#include "combat/stats/StatTypeInfo.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
 #include "market/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/stats/IStatsManager.h"
+#include "services/stats/IStatsUpgradeInfo.h"
+#include "services/stats/StatTypeInfo.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Global::Stats {
@@ -17,7 +16,6 @@ namespace Vontra::Zan::Global::Stats {
 class StatsManager final : public Component, public virtual IStatsManager, public virtual IPostResolved {
     COMPONENT()
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IDatabaseManager> databaseManager;
     Inject<ISlotsManager> slotsManager;
 
@@ -30,22 +28,20 @@ class StatsManager final : public Component, public virtual IStatsManager, publi
 
     /// The storage equips what a new player has.
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IStorageManager, ILoadSceneManager, IDatabaseManager, ISlotsManager>();
+        return Dependencies<IStorageManager, IDatabaseManager, ISlotsManager>();
     }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         for (const StatTypeInfo* info : databaseManager->GetAllInfoByType<StatTypeInfo>()) {
             stats.Add(info->GetName(), {info, info->GetMinArg()});
         }
         Recalculate();
-        slotsManager->AddListener<SlotsEquipmentEvent>(On<&StatsManager::Recalculate>(this), EventContextType::Global);
+        slotsManager->AddListener<SlotsEquipmentEvent>(On<&StatsManager::Recalculate>(this));
     }
 
     void SetInventoryManager(IInventoryManager& inventoryManager) override {
         localInventoryManager = &inventoryManager;
-        inventoryManager.AddListener<ChangeCurrentWeaponEvent>(On<&StatsManager::Recalculate>(this),
-                                                               EventContextType::Scene);
+        inventoryManager.AddListener<ChangeCurrentWeaponEvent>(On<&StatsManager::Recalculate>(this));
         Recalculate();
     }
 

@@ -2,8 +2,6 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
-#include "market/MarketCategoryType.h"
-#include "quests/rewardui/RewardType.h"
 #include "services/items/Currencies.h"
 #include "services/storage/Reward.h"
 
@@ -12,9 +10,8 @@ class IInfo;
 }
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
-}
-namespace Vontra::Zan::Mission::Area {
-class IAreaManager;
+enum class MarketCategoryType;
+enum class RewardType;
 }
 namespace Vontra::Zan::Mission::RewardUI {
 struct ItemViewInfo;
@@ -47,8 +44,8 @@ public:
 
     /// Weapons, vehicles, abilities and skins are equipped, too. What he can have only once changes nothing then.
     virtual void GiveReward(const Reward& reward) = 0;
-    virtual ItemViewInfo GetUIRewardItem(const Reward& reward) const = 0;
-    std::vector<ItemViewInfo> GetUIRewardItems(const std::vector<Reward>& rewards) const;
+    virtual Mission::RewardUI::ItemViewInfo GetUIRewardItem(const Reward& reward) const = 0;
+    std::vector<Mission::RewardUI::ItemViewInfo> GetUIRewardItems(const std::vector<Reward>& rewards) const;
     /// A small one for each kind; empty when there is none.
     virtual std::string GetIconByRewardType(RewardType type) const = 0;
 
@@ -58,9 +55,6 @@ public:
     virtual bool IsHaveAnyBoughtItemByCategory(MarketCategoryType categoryType, int minTierLevel) const = 0;
     /// How many things, his or not, a mascot begins to sell at that level.
     virtual int GetItemsCountForMechanicLevel(const std::string& mascotName, int mechanicLevel) const = 0;
-
-    /// Of the mission that has begun: it knows how far the player has got in each area.
-    virtual void AreaManagerResolved(Mission::Area::IAreaManager& localAreaManager) = 0;
 
     int Money() const { return GetItemCount(Currencies::Money); }
     int Gems() const { return GetItemCount(Currencies::Gems); }

@@ -2,9 +2,15 @@
 
 #include <stdexcept>
 
+#include "market/IMarketUIController.h"
+#include "market/itemdetails/IItemDetailsView.h"
 #include "market/skins/SkinInfo.h"
+#include "progression/lootboxes/ILootboxOpenView.h"
+#include "quests/rewardui/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::Storage {
+
+RewardViews::RewardViews() = default;
 
 ItemViewInfo RewardViews::Describe(const IInfo& info) const {
     const auto* const reward = dynamic_cast<const IRewardableInfo*>(&info);
@@ -29,7 +35,6 @@ std::function<void()> RewardViews::ClickActionOf(const IInfo& info, RewardType t
     if (const auto* const skin = dynamic_cast<const SkinInfo*>(&info)) {
         return [this, skin] {
             lootboxOpenView->Close();
-            canvasManager->OpenGlobalView(GlobalView::Shop);
             itemDetailsView->Open(skin->belongsItemName);
         };
     }

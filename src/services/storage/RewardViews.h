@@ -1,28 +1,42 @@
 #pragma once
 
+#include <functional>
+
 #include "core/container/Inject.h"
-#include "market/IMarketUIController.h"
-#include "market/itemdetails/IItemDetailsView.h"
-#include "progression/lootboxes/ILootboxOpenView.h"
-#include "quests/rewardui/ItemViewInfo.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IInfo.h"
+#include "services/items/RewardType.h"
+
+namespace Vontra::Zan::Global::Lootboxes {
+class ILootboxOpenView;
+}
+namespace Vontra::Zan::Global::Market {
+class IMarketUIController;
+}
+namespace Vontra::Zan::Global::Market::ItemDetails {
+class IItemDetailsView;
+}
+namespace Vontra::Zan::Mission::RewardUI {
+struct ItemViewInfo;
+}
 
 namespace Vontra::Zan::Global::Storage {
 
 /// What screens show of a piece of content that is given to the player.
 class RewardViews {
 public:
+    RewardViews();
+
     /// Throws for what can't be given.
-    ItemViewInfo Describe(const IInfo& info) const;
+    Mission::RewardUI::ItemViewInfo Describe(const IInfo& info) const;
 
 private:
     std::function<void()> ClickActionOf(const IInfo& info, RewardType type) const;
 
-    Inject<IMarketUIController> marketUIController;
-    Inject<IItemDetailsView> itemDetailsView;
+    Inject<Market::IMarketUIController> marketUIController;
+    Inject<Market::ItemDetails::IItemDetailsView> itemDetailsView;
     Inject<ICanvasManager> canvasManager;
-    Inject<ILootboxOpenView> lootboxOpenView;
+    Inject<Lootboxes::ILootboxOpenView> lootboxOpenView;
 };
 
 }  // namespace Vontra::Zan::Global::Storage

@@ -10,9 +10,9 @@
 #include "market/slots/ISlotsManager.h"
 #include "movement/ability/AbilityInfo.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/rewardui/ItemViewInfo.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ItemInfo.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
 #include "services/storage/IStorageManager.h"
@@ -62,7 +62,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISlotsManager> slotsManager;
     Inject<ISkinManager> skinManager;
     Inject<IAchievementManager> achievementManager;
@@ -76,14 +75,13 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     Belongings boughtItems;
     XorKey boughtItemsXorKey;
     std::vector<std::string> lastBoughtItems;  // what he never had before this run, and has not changed since
-    Ref<IAreaManager> areaManager;
+    InjectMission<IAreaManager> areaManager;
 
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IDatabaseManager, IPreferenceManager, ILoadSceneManager, ISlotsManager>();
+        return Dependencies<IDatabaseManager, IPreferenceManager, ISlotsManager>();
     }
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         shopItems = databaseManager->GetAllInfoByType<ShopItemInfo>();
         boughtItemsXorKey = XorKey(Secrets::Secrets::Read(GetWorld().GetFiles()).storageMask);
         if (auto saved = preferenceManager->LoadValue<Belongings>(BoughtItems)) {
@@ -153,19 +151,19 @@ class StorageManager final : public Component, public virtual IStorageManager, p
     }
 
     void GiveReward(const Reward& reward) override {
-        if (!databaseManager->HasInfo(reward.RewardName)) {  // a list of rewards must not end at it
+        const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);
+        if (!info) {  // a list of rewards must not end at it
             LogError("the reward \"" + reward.RewardName + "\" has no record; it is only counted");
             return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
         }
-        const auto& info = databaseManager->GetInfo<IInfo>(reward.RewardName);
-        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(&info);
+        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(info);
         const RewardType type = rewardable ? rewardable->GetRewardType() : RewardType::Default;
-        const bool isAbility = dynamic_cast<const AbilityInfo*>(&info);
+        const bool isAbility = dynamic_cast<const AbilityInfo*>(info);
         const bool canHaveOnlyOnce = isAbility || type == RewardType::Weapon || type == RewardType::Clothes ||
                                      type == RewardType::Vehicle || type == RewardType::Skin;
         if (!canHaveOnlyOnce) return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
 
-        const bool isNew = !IsBought(info);
+        const bool isNew = !IsBought(*info);
         if (isNew) SetItemCount(reward.RewardName, type == RewardType::Weapon ? reward.Count : 1, Saving::Soon);
         if (type == RewardType::Skin) skinManager->ChangeSkinActive(reward.RewardName);
         if (isAbility || type == RewardType::Vehicle || (type == RewardType::Weapon && isNew)) Equip(reward.RewardName);
@@ -222,7 +220,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         }));
     }
 
-    void AreaManagerResolved(IAreaManager& localAreaManager) override { areaManager = &localAreaManager; }
 };
 
 std::vector<ItemViewInfo> IStorageManager::GetUIRewardItems(const std::vector<Reward>& rewards) const {

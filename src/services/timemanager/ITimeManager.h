@@ -20,7 +20,13 @@ struct TimeManagerEventParams {
 class ITimeManager : public virtual IBean, public virtual IEventController<TimeManagerEvent, TimeManagerEventParams> {
 public:
     virtual std::optional<DateTime> GetServerTime() const = 0;  ///< UTC
-    virtual bool IsInited() const = 0;                          ///< the server has been asked, perhaps in vain
+    /// Negative before that moment. None as long as there is no server's time.
+    std::optional<float> SecondsSince(DateTime moment) const {
+        const std::optional<DateTime> now = GetServerTime();
+        if (!now) return {};
+        return static_cast<float>((*now - moment).TotalSeconds());
+    }
+    virtual bool IsInited() const = 0;  ///< the server has been asked, perhaps in vain
 
     // By the clock of this machine.
     virtual DateTime GetCurrentDateTime() const = 0;  ///< local

@@ -94,9 +94,7 @@ class GameplayTrackingManager final : public Component,
     SlowUpdateProc statusTimer{[this] { SendGamePlayStatus(); }, MinimumTrackingUpdateTime};
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameplayTrackingManager::InitTimeTracking>(this),
-                                                      EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&GameplayTrackingManager::InitTimeTracking>(this));
         totalPlayTime = preferenceManager->LoadValue(TotalPlayTime, 0);
     }
 

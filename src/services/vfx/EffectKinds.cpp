@@ -38,7 +38,7 @@ class VoidZoneEffect final : public BaseVFX {
 
     void Place(const VFXParameters& parameters) override {
         const auto& zone = As<VoidZoneEffectParametrs>(parameters);
-        const bool isRound = zone.PlacementType == VoidZonePlacementType::Round;
+        const bool isRound = zone.Radius > 0;
         Pose().SetPose(zone.Position, isRound ? Quat() : zone.Rotation);
         for (ParticleEmitter* emitter : emitters) {
             if (isRound) {

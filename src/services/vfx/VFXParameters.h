@@ -5,7 +5,6 @@
 #include "engine/objects/Object.h"
 #include "services/uicamera/IUICameraManager.h"
 #include "services/vfx/VisualEffectType.h"
-#include "world/voidzone/VoidZonePlacementType.h"
 
 namespace Vontra::Zan::Global::VFX {
 
@@ -40,20 +39,18 @@ struct SizedExplosionParametrs : SimplePointVFXParameters {
 };
 
 struct VoidZoneEffectParametrs : SimplePointVFXParameters {
-    VoidZonePlacementType PlacementType = VoidZonePlacementType::Round;
-    float Radius = 0;  ///< m, when it is round
+    float Radius = 0;  ///< m, when it is round; 0: a box
     Quat Rotation;     // These two when it is a box;
     Vec3 Size;         // m
 
     using SimplePointVFXParameters::SimplePointVFXParameters;
 
     void Set(Vec3 position, float radius) {
-        PlacementType = VoidZonePlacementType::Round;
         Position = position;
         Radius = radius;
     }
     void Set(Vec3 position, Quat rotation, Vec3 size) {
-        PlacementType = VoidZonePlacementType::Box;
+        Radius = 0;
         Position = position;
         Rotation = rotation;
         Size = size;

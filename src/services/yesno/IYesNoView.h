@@ -1,8 +1,11 @@
 #pragma once
 
-#include "quests/questmanager/CanStartQuestResult.h"
 #include "services/panelmanager/IView.h"
 #include "services/yesno/YesNoViewConfig.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+enum class CanStartQuestResult;
+}
 
 namespace Vontra::Zan::Common::YesNo {
 
@@ -14,7 +17,7 @@ public:
     /// "Yes" and "No". The message is a key, too.
     virtual void OpenWithStandardConfig(const std::string& message, Action<void()> yesAction,
                                         Action<void()> noAction) = 0;
-    virtual void OpenForNotAvailableQuest(CanStartQuestResult condition) = 0;
+    virtual void OpenForNotAvailableQuest(Mission::QuestManager::CanStartQuestResult condition) = 0;
 };
 
 }  // namespace Vontra::Zan::Common::YesNo

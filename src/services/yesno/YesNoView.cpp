@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Panel.h"
 #include "engine/ui/graphics/Text.h"
+#include "quests/questmanager/CanStartQuestResult.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/timescale/ITimeScaleManager.h"

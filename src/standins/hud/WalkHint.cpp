@@ -17,9 +17,8 @@ class WalkHint final : public BaseView {
 
     void PostResolved() override {
         BaseView::PostResolved();
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&WalkHint::SceneLoad>(this), EventContextType::Scene);
-        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&WalkHint::ActorChange>(this),
-                                                                   EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&WalkHint::SceneLoad>(this));
+        currentActorProcessor->AddListener<PlayerActorChangeEvent>(On<&WalkHint::ActorChange>(this));
     }
     void ActorChange() {
         if (!dynamic_cast<IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) Close();

@@ -36,6 +36,7 @@ class MainMenu final : public BaseView,
         BaseView::Close();
         ShowFrame(true);
     }
+    void SetRewardsCount(int) override {}
     void SetPanelStatus(const ReturnablePanelStatus*) override { ShowFrame(false); }
     /// What all other screens have: ways back, and a shade over what the camera films.
     void ShowFrame(bool status) {

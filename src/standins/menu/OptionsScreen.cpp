@@ -1,7 +1,6 @@
-#include "engine/objects/ObjectReader.h"
-#include "engine/objects/Template.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/layout/Rows.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"
@@ -16,23 +15,19 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
     COMPONENT()
 
     Inject<ILocalizationManager> localizationManager;
-    Inject<ISoundVolumeManager> soundVolumeManager;
 
-    Template FIELD(volumeRow);
-    Ref<Object> PART(rows);
+    Ref<Rows> PART(rows);
     Ref<Dropdown> PART(language);
-
-    std::vector<VolumeRow*> volumeRows;
 
     ViewType GetViewType() const override { return ViewType::Content; }
     void SetPanelStatus(const ReturnablePanelStatus*) override {}
 
     void Open() override {
         BaseView::Open();
-        if (volumeRows.empty()) MakeRows();
+        ShowVolumes();
         ShowLanguages();
     }
-    void MakeRows() {
+    void ShowVolumes() {
         using Volumes = ISoundVolumeManager;
         const VolumeRow::Volume volumes[] = {
             {"Music volume", &Volumes::GetMusicVolume, &Volumes::SetMusicVolume},
@@ -41,14 +36,7 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
             {"Radio volume", &Volumes::GetRadioVolume, &Volumes::SetRadioVolume},
             {"Sound volume", &Volumes::GetSoundVolume, &Volumes::SetSoundVolume},
         };
-        for (const VolumeRow::Volume& volume : volumes) {
-            volumeRows.push_back(FindComponent<VolumeRow>(volumeRow.Copy(*rows)));
-            volumeRows.back()->Show(volume, *soundVolumeManager);
-        }
-        ShowTitles();
-    }
-    void ShowTitles() {
-        for (VolumeRow* row : volumeRows) row->ShowTitle(*localizationManager);
+        rows->Show<VolumeRow>(volumes, [&](VolumeRow& row, const VolumeRow::Volume& volume) { row.Show(volume); });
     }
 
     void ShowLanguages() {
@@ -62,7 +50,7 @@ class OptionsScreen final : public BaseView, public virtual IOptionsUIView, publ
     }
     void HANDLER(LanguageChanged)(int index) {
         localizationManager->ChangeLanguage(localizationManager->GetAvaibleLanguages()[index]);
-        ShowTitles();
+        ShowVolumes();
     }
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/ObjectReader.h"
+#include "core/Manager.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
@@ -13,6 +13,9 @@ namespace Vontra::StandIns {
 class VolumeRow final : public Component {
     COMPONENT()
 
+    Inject<ISoundVolumeManager> manager;
+    Inject<ILocalizationManager> localizationManager;
+
     Ref<Slider> PART(volume);
 
 public:
@@ -22,21 +25,17 @@ public:
         void (ISoundVolumeManager::*set)(float) = nullptr;
     };
 
-    void Show(const Volume& newVolume, ISoundVolumeManager& newManager) {
-        manager = &newManager;
+    void Show(const Volume& newVolume) {
         shown = newVolume;
-        volume->SetSilently((manager->*shown.get)());
-    }
-    void ShowTitle(ILocalizationManager& localization) {
-        FindComponent<Text>(Owner())->SetText(localization.Translate(shown.title));
+        volume->SetSilently(((*manager).*shown.get)());
+        FindComponent<Text>(Owner())->SetText(localizationManager->Translate(shown.title));
     }
 
-    void HANDLER(VolumeChanged)(float value) { (manager->*shown.set)(value); }
+    void HANDLER(VolumeChanged)(float value) { ((*manager).*shown.set)(value); }
     void HANDLER(Step)(float direction) { volume->Step({direction, 0}); }
 
 private:
     Volume shown;
-    ISoundVolumeManager* manager = nullptr;
 };
 
 }  // namespace Vontra::StandIns

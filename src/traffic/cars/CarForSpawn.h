@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::TrafficManager {
 
 /// A car that may come, and who may sit in it.
 struct CarForSpawn {
-    static constexpr const char* folder = "trafficcars";
+    DECLARE_ASSET("trafficcars")
 
     std::string FIELD(VehicleName, "DefaultVehicle", "Vehicle");
     std::vector<std::string> FIELD(NPCName, {"NPC/DefaultNPC"}, "NPC");

@@ -98,7 +98,7 @@ void TrafficCarOwner::AttachAerostat(int targetID, Vec3 worldAttachPoint) {
     CarOwner::AttachAerostat(targetID, worldAttachPoint);
 }
 
-/// He drives on past a player who only stands where he shouldn't.
+/// A driver goes on past a player who only stands in the way.
 void TrafficCarOwner::IDInBattlefield(int objID, int bfID, bool, Vec3, float) {
     const std::vector<BattlefieldMemberInfo> members = battlefieldManager->GetBattlefieldMembers(bfID);
     const bool isPeaceful = members.size() == 1 && members[0].SourceType == BfSourceType::PlayerInDangerArea;

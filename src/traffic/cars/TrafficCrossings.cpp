@@ -15,7 +15,7 @@ namespace {
 
 constexpr float decides = 8;                    // m before the line
 constexpr float brakes = 6;                     // m/s², when the light changes
-constexpr float patience = 4;                   // s, after which the others let him through
+constexpr float patience = 4;                   // s, after which the others let a driver through
 constexpr float between = 0.4f, behind = 1.5f;  // m that are left free beside and behind a car
 constexpr float flows = 5;                      // m/s
 

@@ -23,6 +23,8 @@
 
 namespace Vontra::Zan::Mission::TrafficManager {
 
+DEFINE_ASSET(CarForSpawn)
+
 namespace {
 
 enum class TrafficCarManagerState { Inactive, TimedTransition, Prepare, ReadSectors, SpawnMovingCar, RemoveOldCar };

@@ -69,7 +69,7 @@ public:
     double Now() const;
 
     static constexpr double NotWaiting = -1;
-    double CacheFloat = NotWaiting;  ///< s: since when he waits; forgotten with each change of state
+    double CacheFloat = NotWaiting;  ///< s: since when the driver waits; forgotten with each change of state
 
 private:
     const Behaviour::CarBehaviourState& State() const {

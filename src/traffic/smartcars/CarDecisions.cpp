@@ -53,7 +53,7 @@ using Mind = CarBehaviourController;
 namespace {
 
 Vec3 PositionOf(const Mind& mind) { return mind.Car().Presenter->GetPosition(); }
-/// From where his way begins.
+/// From where the car's way begins.
 const Transform& SensorOf(const Mind& mind) { return mind.Car().Car->GetWayPointSensorTransform().Pose(); }
 
 bool AskForWay(const Mind& mind, Vec3 to) {
@@ -193,7 +193,7 @@ struct MultiDecision final : CarDecision {
 
 struct CreatePathRequestToPlayer final : CarDecision {
     RECORD()
-    bool FIELD(useRandomOffsetForward);  ///< ahead of him, to cut him off
+    bool FIELD(useRandomOffsetForward);  ///< ahead of the player, to cut him off
     RangedFloat FIELD(randomOffsetForward, {0, 5}, "m");
     bool GetDecision(Mind& mind) const override {
         const IPlayerManager& player = mind.Around().playerManager;

@@ -16,7 +16,7 @@ public:
     virtual bool IsSpecialVehicleName(const std::string& vehicleName) const = 0;
     /// Its id; -1 when something stands there.
     virtual int SpawnSpecialVehicle(const std::string& vehicleName, const engine::Object& spawnPoint) = 0;
-    /// Null when it isn't his.
+    /// Null for those of other owners.
     virtual const Vehicle::VehicleStatus* GetSpecialVehicleStatus(int ID) const = 0;
 };
 

@@ -51,10 +51,8 @@ class SpecialVehicleManager final : public VehicleOwner,
     bool removes = false;               // every other frame
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&SpecialVehicleManager::OnSceneLoaded>(this),
-                                                      EventContextType::Scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&SpecialVehicleManager::OnSectors>(this),
-                                                        EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&SpecialVehicleManager::OnSceneLoaded>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&SpecialVehicleManager::OnSectors>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

@@ -25,8 +25,7 @@ class StreetIntersectionManager final : public Component,
     int changes = 0;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&StreetIntersectionManager::Prepare>(this),
-                                                      EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&StreetIntersectionManager::Prepare>(this));
     }
     void Prepare(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

@@ -72,10 +72,7 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
         canvasManager->OpenGlobalView(GlobalView::Menu);
         popupQueueManager->OpenNextPopup();
     }
-    void HANDLER(LevelUpClicked)() {
-        canvasManager->OpenGlobalView(GlobalView::Menu);
-        marketView->OpenForCategory(MarketCategoryType::AllSkills);
-    }
+    void HANDLER(LevelUpClicked)() { marketView->OpenForCategory(MarketCategoryType::AllSkills); }
     void HANDLER(FreeGemsClicked)() {
         canvasManager->OpenGlobalView(GlobalView::Menu);
         canvasManager->OpenGlobalView(GlobalView::IAPGems);

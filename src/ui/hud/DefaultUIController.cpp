@@ -38,8 +38,7 @@ class DefaultUIController final : public BaseUIController,
     void PostResolved() override {
         view->ToggleInteractButton(false);
         ToggleAerostatButton(AerostatButtonType::None);
-        localizationManager->AddListener<LanguageChangedEvent>(On<&DefaultUIController::PaintInteractButton>(this),
-                                                               EventContextType::Scene);
+        localizationManager->AddListener<LanguageChangedEvent>(On<&DefaultUIController::PaintInteractButton>(this));
     }
     void OnOpen() override {
         BaseUIController::OnOpen();

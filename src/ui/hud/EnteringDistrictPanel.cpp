@@ -24,22 +24,18 @@ void EnteringDistrictPanel::OpenPanel(const EnteringDistrictInfo& info) {
     timer->InternetConnection(info.Connected);
     timer->DrawTimer(timeLeftInSeconds);
 
-    for (const Ref<Object>& each : buildingObjects) poolManager->ReturnToPool(each.Get());
-    buildingObjects.clear();
-    buildings->SetActive(info.AreaState == AreaState::Green);
+    buildings->Owner().SetActive(info.AreaState == AreaState::Green);
     own->SetActive(info.AreaState == AreaState::Green && info.BuildingInfos.empty());
-    if (info.AreaState == AreaState::Green) ShowBuildings(info.BuildingInfos);
+    ShowBuildings(info.BuildingInfos);
     Owner().SetActive(true);
 }
 
 void EnteringDistrictPanel::ShowBuildings(const std::vector<AreaBuildingInfo>& infos) {
-    for (const AreaBuildingInfo& info : infos) {
-        if (info.Icon.empty()) continue;
-        Text* const level = poolManager->GetFromPool<Text>(building, *buildings);
-        level->SetIcon(info.Icon);
-        level->SetText(std::to_string(info.CurrentLevel) + "/" + std::to_string(info.MaxLevel));
-        buildingObjects.emplace_back(&level->Owner());
-    }
+    const auto hasIcon = [](const AreaBuildingInfo& info) { return !info.Icon.empty(); };
+    buildings->Show<Text>(infos | std::views::filter(hasIcon), [](Text& level, const AreaBuildingInfo& info) {
+        level.SetIcon(info.Icon);
+        level.SetText(std::to_string(info.CurrentLevel) + "/" + std::to_string(info.MaxLevel));
+    });
 }
 
 void EnteringDistrictPanel::OnFrame() {

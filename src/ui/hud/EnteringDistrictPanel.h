@@ -1,18 +1,18 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "core/pool/IPoolManager.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/graphics/Bar.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/Rows.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Mission::Hud {
 
 /// Says whose district the player has come into.
-class EnteringDistrictPanel final : public Component, public virtual IBean {
+class EnteringDistrictPanel final : public Component {
     COMPONENT()
 public:
     void OpenPanel(const EnteringDistrictInfo& info);
@@ -22,22 +22,18 @@ private:
     void ShowBuildings(const std::vector<AreaBuildingInfo>& infos);
     void HANDLER(DetailsClicked)();
 
-    Inject<IPoolManager> poolManager;
-
     Ref<Image> PART(districtGround);
     Ref<Image> PART(districtIcon);
     Ref<Text> PART(districtName);
     Ref<Object> PART(danger);    // a gang holds it
     Ref<Text> PART(reputation);  // it can be driven out
     Ref<Bar> PART(reputationBar);
-    Ref<UITimer> PART(timer);     // it is being taken over
-    Ref<Object> PART(buildings);  // it is his
-    Ref<Object> PART(own);        // the same, where he has no buildings
-    Template FIELD(building);
+    Ref<UITimer> PART(timer);   // it is being taken over
+    Ref<Rows> PART(buildings);  // it is his
+    Ref<Object> PART(own);      // the same, where he has no buildings
     Color FIELD(disableQuestColor, Color::Hex(0xb18cff));
     Color FIELD(enableQuestColor, Color::Hex(0xd2ff3c));
 
-    std::vector<Ref<Object>> buildingObjects;
     std::function<void()> onButtonClick;
     float timeLeftInSeconds = 0;
 };

@@ -64,8 +64,7 @@ class ShopButton final : public Component, public virtual IBean, public virtual 
     }
 
     void HANDLER(ShopClicked)() {
-        canvasManager->OpenGlobalView(GlobalView::Shop);
-        if (IsOutOfAmmo()) controller->OpenShopOnEquippedWeapon();
+        IsOutOfAmmo() ? controller->OpenShopOnEquippedWeapon() : canvasManager->OpenGlobalView(GlobalView::Shop);
         ShowDiscounts(0);
     }
 };

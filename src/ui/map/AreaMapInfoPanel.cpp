@@ -1,5 +1,7 @@
-#include "core/pool/IPoolManager.h"
+#include <algorithm>
+
 #include "engine/ui/graphics/Bar.h"
+#include "engine/ui/layout/Rows.h"
 #include "monetization/ads/IAdsManager.h"
 #include "ui/map/AreaBuildingSummary.h"
 #include "ui/map/AreaMapInfo.h"
@@ -28,57 +30,41 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
     COMPONENT()
 
     std::vector<AreaStatePanel> FIELD(areaStatePanels);
-    Template FIELD(hintRow);
-    Template FIELD(row);   // a quest, or a building that pays
-    Template FIELD(slot);  // places in garages
     Ref<Image> PART(head);
     Ref<Text> PART(reputation);
     Ref<Bar> PART(reputationBar);
-    Ref<Object> PART(hints);
+    Ref<Rows> PART(hints);
     Ref<UITimer> PART(timer);
     Ref<Button> PART(skip);
     Ref<Text> PART(skipPrice);
-    Ref<Object> PART(quests);
+    Ref<Rows> PART(quests);
     Ref<Object> PART(income);
     Ref<Text> PART(totalIncome);
     Ref<Text> PART(availableIncome);
     Ref<Button> PART(collect);
-    Ref<Object> PART(garageSlots);
-    Ref<Object> PART(buildings);
+    Ref<Rows> PART(garageSlots);
+    Ref<Rows> PART(buildings);  // that pay
 
-    Inject<IPoolManager> poolManager;
     Inject<IAdsManager> adsManager;
     Inject<IMapActions> mapActions;
     Inject<IMapUIController> mapUIController;
 
-    std::vector<Ref<Object>> createdObjects;    // from the pool, for what is shown now
     float lastInfoTime = AreaMapInfo::NoTimer;  // s
     double lastRepaintTime = 0;                 // s, unscaled
 
-    template <class T>
-    T& GetFromPoolInHolder(const Template& prefab, Object& holder) {
-        T& item = *poolManager->GetFromPool<T>(prefab, holder);
-        createdObjects.emplace_back(&item.Owner());
-        return item;
-    }
-
     void Repaint(const AreaMapInfo& info) override {
-        for (const Ref<Object>& each : createdObjects) poolManager->ReturnToPool(each.Get());
-        createdObjects.clear();
         for (const AreaStatePanel& each : areaStatePanels) {
             each.Panel->SetActive(each.State == info.AreaState);
             if (each.State == info.AreaState) head->SetColor(each.Color);
         }
         reputation->SetText(std::to_string(info.Reputation) + " / " + std::to_string(info.MaxReputation));
         reputationBar->SetShare(static_cast<float>(info.Reputation) / static_cast<float>(info.MaxReputation));
-        for (const Mission::Area::GrayAreaHint& hint : info.GrayAreaHints) {
-            Text& text = GetFromPoolInHolder<Text>(hintRow, *hints);
+        hints->Show<Text>(info.GrayAreaHints, [](Text& text, const Mission::Area::GrayAreaHint& hint) {
             text.SetIcon(hint.Icon);
             text.SetText(hint.Text);
-        }
+        });
         ShowTimer(info);
-        quests->SetActive(!info.QuestsInArea.empty());
-        for (const auto& quest : info.QuestsInArea) ShowQuest(*quest);
+        ShowQuests(info.QuestsInArea);
         ShowBuildings(info.BuildingInfos);
     }
 
@@ -103,15 +89,22 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
 
     // -- What is there
 
-    void ShowQuest(const IBaseMapInfo& info) {
-        AreaRow& shown = GetFromPoolInHolder<AreaRow>(row, *quests);
+    /// First the one that takes the area over.
+    void ShowQuests(std::vector<std::shared_ptr<IBaseMapInfo>> infos) {
+        std::ranges::stable_partition(infos, [](const auto& info) {
+            const auto* const quest = dynamic_cast<const QuestMapInfo*>(info.get());
+            return quest && quest->LightGreenAreaUnlockReward != "None";
+        });
+        quests->Owner().SetActive(!infos.empty());
+        quests->Show<AreaRow>(infos, [&](AreaRow& row, const auto& info) { ShowQuest(row, *info); });
+    }
+    void ShowQuest(AreaRow& row, const IBaseMapInfo& info) {
         const auto show = [&](int id, const std::string& icon, int stars) {
-            shown.Repaint(icon, info.Name, stars, "icons/star");
-            shown.OnClick(true, [this, id] { mapActions->AreaQuestClicked(id); });
+            row.Repaint(icon, info.Name, stars, "icons/star");
+            row.OnClick(true, [this, id] { mapActions->AreaQuestClicked(id); });
         };
         if (const auto* const quest = dynamic_cast<const QuestMapInfo*>(&info)) {
             show(quest->ID, quest->MapIconSprite, quest->StarsValue);
-            if (quest->LightGreenAreaUnlockReward != "None") shown.Owner().SetSiblingIndex(0);
         } else if (const auto* const several = dynamic_cast<const QuestWithDifficultsMapInfo*>(&info)) {
             show(several->ID, several->IconSprite, several->MaxAvailableStars);
         }
@@ -122,18 +115,16 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
         totalIncome->SetText(std::to_string(summary.TotalIncome));
         availableIncome->SetText(std::to_string(summary.AvailableIncome));
         collect->SetInteractable(summary.AvailableIncome > 0 && adsManager->IsRewardReady());
-        garageSlots->SetActive(!summary.GarageSlots.empty());
-        for (const GarageSlotInfo& each : summary.GarageSlots) {
-            Text& text = GetFromPoolInHolder<Text>(slot, *garageSlots);
-            text.SetIcon(each.SlotIcon);
-            text.SetText(std::to_string(each.SlotNumber));
-        }
-        buildings->SetActive(!summary.Properties.empty());
-        for (const AreaBuildingInfo& each : summary.Properties) {
-            AreaRow& shown = GetFromPoolInHolder<AreaRow>(row, *buildings);
-            shown.Repaint(each.Icon, "", each.Income, "icons/cash");
-            shown.OnClick(each.IncomeReady, [this, id = each.ID] { mapActions->AreaBuildingClicked(id); });
-        }
+        garageSlots->Owner().SetActive(!summary.GarageSlots.empty());
+        garageSlots->Show<Text>(summary.GarageSlots, [](Text& text, const GarageSlotInfo& slot) {
+            text.SetIcon(slot.SlotIcon);
+            text.SetText(std::to_string(slot.SlotNumber));
+        });
+        buildings->Owner().SetActive(!summary.Properties.empty());
+        buildings->Show<AreaRow>(summary.Properties, [&](AreaRow& row, const AreaBuildingInfo& building) {
+            row.Repaint(building.Icon, "", building.Income, "icons/cash");
+            row.OnClick(building.IncomeReady, [this, id = building.ID] { mapActions->AreaBuildingClicked(id); });
+        });
     }
 
     void HANDLER(SkipAreaTimerClick)() { mapActions->SkipAreaTimerClicked(); }

@@ -3,13 +3,6 @@
 #include "core/container/Bean.h"
 #include "engine/data/Enum.h"
 
-namespace Vontra::Zan::Mission::Metro {
-class IMetroManager;
-}
-namespace Vontra::Zan::Mission::QuestManager {
-class IMapQuests;
-}
-
 namespace Vontra::Zan::Global::Map {
 
 /// Marks that are shown and hidden together.
@@ -21,10 +14,6 @@ public:
     virtual void ShowIconsBySortType(IconSortButtonType group) = 0;
     virtual void HideIconsBySortType(IconSortButtonType group) = 0;
     virtual void ResetSort() = 0;
-
-    // Each says this once it is there; it goes with its mission.
-    virtual void SetQuestManager(Mission::QuestManager::IMapQuests& questManager) = 0;
-    virtual void SetMetroManager(Mission::Metro::IMetroManager& metroManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

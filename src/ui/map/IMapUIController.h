@@ -1,27 +1,20 @@
 #pragma once
 
-#include "core/container/Bean.h"
+#include <string>
 
-namespace Vontra::Zan::Mission::Area {
-class IAreaManager;
-}
-namespace Vontra::Zan::Mission::Camp {
-class ICampManager;
-}
+#include "core/container/Bean.h"
 
 namespace Vontra::Zan::Global::Map {
 
 /// Answers for what is selected on the map.
 class IMapUIController : public virtual IBean {
 public:
-    /// The map must be open.
+    /// On the map, which opens for it, also over the game.
     virtual void SelectMark(int id) = 0;
+    /// The one that has to grow for that level of the mechanic.
+    virtual void SelectBuildingByMechanicLevel(const std::string& mechanicName, int mechanicLevel) = 0;
     /// What the selected mark stands for has changed.
     virtual void RefreshLastMapInfo() = 0;
-
-    // Each says this once it is there; it goes with its mission.
-    virtual void SetAreaManager(Mission::Area::IAreaManager& areaManager) = 0;
-    virtual void SetCampManager(Mission::Camp::ICampManager& campManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

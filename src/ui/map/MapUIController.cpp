@@ -2,23 +2,16 @@
 #include "engine/input/Pointer.h"
 #include "monetization/ads/IAdsManager.h"
 #include "quests/questmanager/IMapQuests.h"
-#include "services/content/IDatabaseManager.h"
-#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/yesno/IYesNoView.h"
-#include "ui/map/AreaMapInfo.h"
-#include "ui/map/CampMapInfo.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapFilter.h"
 #include "ui/map/IMapUIController.h"
 #include "ui/map/IMapView.h"
-#include "ui/map/MetroMapInfo.h"
-#include "ui/map/PlaceOfInterestMapInfo.h"
 #include "ui/menu/IMenuToolbarView.h"
 #include "world/area/IAreaManager.h"
-#include "world/camp/ICampManager.h"
 #include "world/map/IMapManager.h"
-#include "world/map/PlaceOfInterestInfo.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/metro/IMetroManager.h"
 
 namespace Vontra::Zan::Global::Map {
@@ -41,53 +34,26 @@ const std::vector<MapIconType>& IconsOf(IconSortButtonType group) {
     return groups[static_cast<int>(group)];
 }
 
-bool IsArea(MapIconType type) { return type >= MapIconType::AreaHome && type <= MapIconType::AreaClaimed; }
-bool IsQuest(MapIconType type) {
-    return type == MapIconType::QuestLine1 || (type >= MapIconType::PistolQuest && type <= MapIconType::OffroadQuest) ||
-           type == MapIconType::TryWeaponQuest || type == MapIconType::MainQuest;
-}
-
 }  // namespace
 
 class MapUIController final : public BaseUIController,
                               public virtual IMapUIController,
                               public virtual IMapFilter,
-                              public virtual IMapActions,
-                              public virtual IPostResolved {
+                              public virtual IMapActions {
     COMPONENT()
 
     Inject<IMapView> mapView;
     Inject<IMapManager> mapManager;
-    Inject<IDatabaseManager> databaseManager;
-    Inject<ILocalizationManager> localizationManager;
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
     Inject<IAdsManager> adsManager;
+    InjectMission<IMapQuests> questManager;
+    InjectMission<IMetroManager> metroManager;
+    InjectMission<IAreaManager> areaManager;
 
     static constexpr int None = -1;
 
     int selectMarkID = None;
-    MapIconType selectedMapIconType{};
-    std::vector<const PlaceOfInterestInfo*> places;
-
-    // They come with a mission, and go with it.
-    Ref<IMapQuests> localQuestManager;
-    Ref<IMetroManager> localMetroManager;
-    Ref<IAreaManager> localAreaManager;
-    Ref<ICampManager> localCampManager;
-
-    void PostResolved() override { places = databaseManager->GetAllInfoByType<PlaceOfInterestInfo>(); }
-
-    void SetQuestManager(IMapQuests& questManager) override { localQuestManager = &questManager; }
-    void SetMetroManager(IMetroManager& metroManager) override { localMetroManager = &metroManager; }
-    void SetAreaManager(IAreaManager& areaManager) override {
-        localAreaManager = &areaManager;
-        mapManager->SetAreaManager(areaManager);
-    }
-    void SetCampManager(ICampManager& campManager) override {
-        localCampManager = &campManager;
-        mapManager->SetCampManager(campManager);
-    }
 
     void OnOpen() override {
         BaseUIController::OnOpen();
@@ -123,11 +89,11 @@ class MapUIController final : public BaseUIController,
     }
 
     void SelectMark(int id) override {
+        if (!mapView->IsActive()) mapView->Open();
         if (id == selectMarkID) return;
         mapManager->SetHighlitedMarkID(id);
         selectMarkID = id;
-        selectedMapIconType = mapManager->GetMapIconTypeByID(id);
-        TellOwnerOfClick();
+        if (IMapMarkOwner* const owner = mapManager->FindMarkOwner(id)) owner->MapIconClicked(id);
         const auto info = FindMapInfo();
         if (!info) {  // what showed before belongs to another mark
             mapManager->MoveBigMapCenterToMark(id, nullptr);
@@ -139,43 +105,17 @@ class MapUIController final : public BaseUIController,
     void ResetSelectedMark() override {
         selectMarkID = None;
         mapManager->SetHighlitedMarkID(None);
-        selectedMapIconType = MapIconType::None;
     }
+    void SelectBuildingByMechanicLevel(const std::string&, int) override {}  // none has a mark yet
     void RefreshLastMapInfo() override {
         if (selectMarkID == None) return;
         if (const auto info = FindMapInfo()) mapView->ShowInfoPanel(*info);
     }
 
-    /// The mark isn't new any more.
-    void TellOwnerOfClick() {
-        if (IsQuest(selectedMapIconType) && localQuestManager) localQuestManager->MapIconClicked(selectMarkID);
-        if (IsArea(selectedMapIconType) && localAreaManager) localAreaManager->MapIconClicked(selectMarkID);
-    }
     /// What is known of the selected mark, or null.
     std::unique_ptr<IBaseMapInfo> FindMapInfo() const {
-        const MapIconType type = selectedMapIconType;
-        if (IsQuest(type)) return localQuestManager ? localQuestManager->GetQuestMapInfo(selectMarkID) : nullptr;
-        if (type == MapIconType::MetroStation && localMetroManager) {
-            return std::make_unique<MetroMapInfo>(localMetroManager->GetStationMapInfo());
-        }
-        if (IsArea(type) && localAreaManager) {
-            return std::make_unique<AreaMapInfo>(localAreaManager->GetMapInfoForArea(selectMarkID));
-        }
-        if (type == MapIconType::EnemyCamp && localCampManager) {
-            return std::make_unique<CampMapInfo>(localCampManager->GetMapInfoForCamp(selectMarkID));
-        }
-        for (const PlaceOfInterestInfo* place : places) {
-            if (place->GetIconType() == type) return Describe(*place);
-        }
-        return {};
-    }
-    std::unique_ptr<IBaseMapInfo> Describe(const PlaceOfInterestInfo& place) const {
-        auto info = std::make_unique<PlaceOfInterestMapInfo>();
-        info->IconType = place.GetIconType();
-        info->Name = localizationManager->Translate(place.NameKey());
-        info->IconSprite = place.GetIcon();
-        info->Description = localizationManager->Translate(place.DescriptionKey());
-        return info;
+        IMapMarkOwner* const owner = mapManager->FindMarkOwner(selectMarkID);
+        return owner ? owner->GetMapInfo(selectMarkID) : nullptr;
     }
 
     void ShowIconsBySortType(IconSortButtonType group) override { mapManager->ShowIcons(IconsOf(group)); }
@@ -187,28 +127,28 @@ class MapUIController final : public BaseUIController,
     void CreatePathToPosition() override { mapManager->PaveRouteToMark(selectMarkID); }
 
     void StartMissionClicked(const std::string& selectedItemName) override {
-        if (localQuestManager) TellWhyNot(localQuestManager->StartQuestFromMap(selectMarkID, selectedItemName));
+        if (questManager) TellWhyNot(questManager->StartQuestFromMap(selectMarkID, selectedItemName));
     }
     void SelectDifficultQuestClicked(int index, const std::string& selectedItemName) override {
-        if (!localQuestManager) return;
-        TellWhyNot(localQuestManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
+        if (!questManager) return;
+        TellWhyNot(questManager->StartDifficultQuestFromMap(selectMarkID, index, selectedItemName));
     }
     void TellWhyNot(CanStartQuestResult result) {
         if (result != CanStartQuestResult::StartAvaialble) yesNoView->OpenForNotAvailableQuest(result);
     }
     void GoToStation() override {
-        if (localMetroManager) localMetroManager->OnChangeStation(selectMarkID);
+        if (metroManager) metroManager->OnChangeStation(selectMarkID);
     }
 
     void SkipAreaTimerClicked() override {
-        if (localAreaManager) localAreaManager->SkipTimer(selectMarkID);
+        if (areaManager) areaManager->SkipTimer(selectMarkID);
         RefreshLastMapInfo();
     }
     void AreaCollectPropertiesClick() override {
         if (!adsManager->IsRewardReady()) return;
         adsManager->RunRewardAds([self = Ref<MapUIController>(this), id = selectMarkID](AdsResult result) {
-            if (!self || !self->localAreaManager || result != AdsResult::Finished) return;
-            self->localAreaManager->CollectAreaIncome(id);
+            if (!self || !self->areaManager || result != AdsResult::Finished) return;
+            self->areaManager->CollectAreaIncome(id);
             self->RefreshLastMapInfo();
         });
     }

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "ui/map/IBaseMapInfo.h"
-#include "world/map/MapIconType.h"
 
 namespace Vontra::Zan::Global::Map {
 
 /// A place that is of use to him.
-struct PlaceOfInterestMapInfo : IBaseMapInfo {
-    MapIconType IconType{};
-};
+struct PlaceOfInterestMapInfo : IBaseMapInfo {};
 
 }  // namespace Vontra::Zan::Global::Map

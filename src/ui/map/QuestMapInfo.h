@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "market/MarketCategoryType.h"
+#include "services/items/MarketCategoryType.h"
 #include "ui/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
@@ -26,7 +26,7 @@ struct QuestMapInfo : IBaseMapInfo {
     std::string LightGreenAreaUnlockReward{"None"};  ///< the area that it takes over
 
     // What he takes along. Its kind is as good as the mechanic that sells it.
-    Market::MarketCategoryType ItemCategoryDependency{};
+    MarketCategoryType ItemCategoryDependency{};
     int ItemTierDependency = 0;
     std::vector<QuestAllowedItemViewInfo> AllowedItems;  ///< his own, the strongest first
     bool IsMechanicLevelEnough = true;

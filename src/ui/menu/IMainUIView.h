@@ -5,7 +5,11 @@
 namespace Vontra::Zan::Global::Menu {
 
 /// The menu's home.
-class IMainUIView : public virtual IView {};
+class IMainUIView : public virtual IView {
+public:
+    /// That he can collect for his achievements.
+    virtual void SetRewardsCount(int count) = 0;
+};
 
 }  // namespace Vontra::Zan::Global::Menu
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "quests/rewardui/RewardType.h"
+#include "services/items/RewardType.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Menu {

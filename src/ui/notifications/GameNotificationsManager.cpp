@@ -21,9 +21,7 @@ class GameNotificationsManager final : public Component,
 
     const TypeList* PostResolveDependency() const override { return Dependencies<ILoadSceneManager>(); }
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&GameNotificationsManager::SceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&GameNotificationsManager::SceneUnload>(this));
     }
     /// What lies behind such a notice is gone, so nobody is asked.
     void SceneUnload(const SceneEventParametrs& parameters) {

@@ -1,6 +1,6 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/IAirView.h"
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
@@ -28,8 +28,17 @@ class HelicopterPlayerActor final : public SpecialVehiclePlayerActor, public vir
         if (!TakeSeat(vehicleId)) return;
         Obey(InputType::VerticalHelicopter, On<&HelicopterPlayerActor::OnHeight>(this));
         playerShootManager->SetBoundAngels(XMaxAngle, YMaxAngle);
+        StartBladeSound();
+    }
+    void StartBladeSound() {
         status->EngineSoundID = HelicopterUtils::PlayBladeSound(
             *soundManager, dynamic_cast<const HelicopterInfo&>(*info).bladeSound, *root);
+    }
+    void WaterChanged() override {
+        View().MainShootButtonToggle(!isInWater && info->mainGunAvailable);
+        View().SecondShootButtonToggle(!isInWater && info->secondGunAvailable);
+        if (!isInWater) return StartBladeSound();
+        HelicopterUtils::StopSound(*soundManager, std::exchange(status->EngineSoundID, ISoundManager::NoPlayback));
     }
     void ReadSkills() override { Rotor().UpdateMoveParameters({statsManager->GetStatValue(StatTypes::CarSpeed)}); }
     void OnHeight(float value) { lift = value; }

@@ -12,15 +12,6 @@ struct CarInfo : VehicleInfo {
 
     // How it drives in road traffic:
     RangedFloat FIELD(afterBumpWaitingTime, {2, 5}, "s");
-    // The boxes that it looks ahead with, seen from the car.
-    Vec3 FIELD(FullStopForwardSensorOffset, {}, "m");
-    Vec3 FIELD(FullStopForwardSensorHalfExtends, {}, "m");
-    Vec3 FIELD(FullStopLeftSensorOffset, {}, "m");
-    Vec3 FIELD(FullStopLeftSensorHalfExtends, {}, "m");
-    Vec3 FIELD(FullStopRightSensorOffset, {}, "m");
-    Vec3 FIELD(FullStopRightSensorHalfExtends, {}, "m");
-    Vec3 FIELD(DecelerationForwardSensorOffset, {}, "m");
-    Vec3 FIELD(DecelerationForwardSensorHalfExtends, {}, "m");
     float FIELD(Compression, 0.7f, nullptr, {0, 1});  ///< of its springs while nobody simulates them
     float FIELD(RotationSpeed, 3.5f);
     float FIELD(VelocityTrafficMin, 4, "m/s");

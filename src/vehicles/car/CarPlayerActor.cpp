@@ -1,5 +1,4 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/ITriggerEnter.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -11,6 +10,7 @@
 #include "player/actors/IHealthBarTargetControllActor.h"
 #include "services/radio/IRadioManager.h"
 #include "services/sound/ISoundManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/ICarView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"
@@ -163,6 +163,7 @@ class CarPlayerActor final : public DrivingPlayerActor,
         }
     }
 
+    void WaterChanged() override { radioManager->SetActiveRadio(!isInWater); }
     void MakeSounds(float delta) override {
         sounds.Process(car->GetCarVehicle(), delta);
         Aim();

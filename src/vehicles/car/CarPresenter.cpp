@@ -5,21 +5,21 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
-void CarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+void CarPresenter::Setup(const Template& model, const VehiclePalette& vehiclePalette,
                          float mass, int newId) {
-    DrivableVehiclePresenter::Setup(context, model, vehiclePalette, mass, newId);
+    DrivableVehiclePresenter::Setup(model, vehiclePalette, mass, newId);
     GetBackLights().SetActivePart(false);
 }
 
-void PhysicsCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+void PhysicsCarPresenter::Setup(const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
     PresenterBody->SetMaxDepenetrationSpeed(maxDepenetrationVelocityForRigidBody);
-    CarPresenter::Setup(context, model, vehiclePalette, mass, newId);
+    CarPresenter::Setup(model, vehiclePalette, mass, newId);
 }
 
-void ComplexCarPresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+void ComplexCarPresenter::Setup(const Template& model, const VehiclePalette& vehiclePalette,
                                 float mass, int newId) {
-    PhysicsCarPresenter::Setup(context, model, vehiclePalette, mass, newId);
+    PhysicsCarPresenter::Setup(model, vehiclePalette, mass, newId);
     DeactivatePedestrianSensor();
 }
 

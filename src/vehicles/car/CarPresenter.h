@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 class CarPresenter : public DrivableVehiclePresenter<CarModelHelper>, public virtual ICarPresenter {
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override;
     CarVehicleParent& GetCarVehicle() const override { return *DrivableModel->Vehicle; }
     VehiclePart& GetBackLights() const override { return DrivableModel->BackLights; }
@@ -18,7 +18,7 @@ public:
 
 class PhysicsCarPresenter : public CarPresenter, public virtual IPhysicsCarPresenter {
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override;
     Body& GetRigidBody() const override { return *PresenterBody; }
 

@@ -11,7 +11,7 @@ class ComplexCarPresenter : public PhysicsCarPresenter, public virtual IComplexC
     COMPONENT()
 public:
     void DeInit() override;
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override;
 
     VehicleSensor& GetFrontSensor() const override { return *frontSensor; }

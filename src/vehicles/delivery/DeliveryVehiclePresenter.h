@@ -8,9 +8,9 @@ namespace Vontra::Zan::Mission::Vehicle {
 class DeliveryVehiclePresenter final : public VehiclePresenter, public virtual IPhysicsVehiclePresenter {
     COMPONENT()
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
-        VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
+        VehiclePresenter::Setup(model, vehiclePalette, mass, id);
         VehicleModelInstance->ShowBody(false);
     }
     Body& GetRigidBody() const override { return *PresenterBody; }

@@ -2,13 +2,13 @@
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/playershoot/ShootUtils.h"
-#include "combat/stats/StatTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Collision.h"
 #include "player/actors/PlayerActorUtils.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "services/stats/StatTypes.h"
 #include "services/timetracking/TrackingHelper.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
@@ -31,13 +31,12 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     Obey(InputType::Interact, On<&DrivingPlayerActor::OnInteract>(this));
     subscriptions.Listen<StatsRecalculateEvent>(*statsManager, On<&DrivingPlayerActor::OnSkills>(this));
 
-    const Vec3 size = info->vehicleDimensions;
     cameraManager->SetFollowTarget(root.Get(), false);
-    cameraManager->SetMode(CameraMode(), info->GetName());
-    cameraManager->SetFollowTargetBounds({0, size.y / 2, 0}, size * 0.9f);
+    ChooseCamera();
     VehicleUtils::SetupGuns(*playerShootManager, *inventoryManager, *databaseManager, View(), *vehicle, *info);
     View().Open();
     View().ToggleInteractButton(questManager->IsCanInteractWithVehicle(status->VehicleID));
+    const Vec3 size = info->vehicleDimensions;
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
@@ -87,10 +86,16 @@ void DrivingPlayerActor::ProcessUpdate() {
     MakeSounds(GetTime().Delta());
     CheckWater();
 }
+void DrivingPlayerActor::ChooseCamera() {
+    const Vec3 size = info->vehicleDimensions;
+    cameraManager->SetMode(isInWater ? CameraBehaviourNames::CarInWaterCameraName : CameraMode(), info->GetName());
+    cameraManager->SetFollowTargetBounds({0, size.y / 2, 0}, size * 0.9f);
+}
 void DrivingPlayerActor::CheckWater() {
     const bool wasInWater = std::exchange(isInWater, waterManager->GetWaterInteraction(GetPlayerPosition()).IsDeep());
     if (isInWater != wasInWater) {
-        cameraManager->SetMode(isInWater ? CameraBehaviourNames::CarInWaterCameraName : CameraMode(), info->GetName());
+        ChooseCamera();
+        WaterChanged();
     }
     if (!isInWater) return;
     if (!std::exchange(drownAchievementWasSent, true)) achievementManager->SendEvent(DrownAchievement(), 1);
@@ -257,7 +262,9 @@ Vec3 DrivingPlayerActor::GetNPCTargetOffset() const {
     return seat.damageCheckSitPosition->Pose().Position() + Vec3::Up() * (seat.damageCheckCylinderHeight / 2) -
            Player().GetTransform().Pose().Position();
 }
-bool DrivingPlayerActor::IsCanShoot() const { return info && (info->mainGunAvailable || info->secondGunAvailable); }
+bool DrivingPlayerActor::IsCanShoot() const {
+    return info && !isInWater && (info->mainGunAvailable || info->secondGunAvailable);
+}
 bool DrivingPlayerActor::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
     return isForceTeleport && Player::PlayerActorUtils::TeleportPlayerVehicle(vehicle.Get(), pos, rot);
 }

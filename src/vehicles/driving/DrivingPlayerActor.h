@@ -112,6 +112,7 @@ protected:
     virtual const char* CameraMode() const = 0;
     virtual void Move() = 0;                  ///< each physics step
     virtual void MakeSounds(float) {}         ///< each frame
+    virtual void WaterChanged() {}            ///< he has got into it, or out
     virtual void ReadSkills() = 0;            ///< those of the player, and whenever they change
     virtual void CountTheWay(float way) = 0;  ///< m, since the last step
     virtual AchievementType DrownAchievement() const = 0;
@@ -161,6 +162,7 @@ private:
     void OnInteract(float value);
     void OnSkills();
     void ShowDamage();
+    void ChooseCamera();
     void CheckWater();
     void StopHard();
     void GiveBack();

@@ -1,8 +1,8 @@
 #include "vehicles/driving/SpecialVehiclePlayerActor.h"
 
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
+#include "services/stats/StatTypes.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/VehicleInfo.h"

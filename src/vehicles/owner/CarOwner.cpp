@@ -1,6 +1,5 @@
 #include "vehicles/owner/CarOwner.h"
 
-#include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/statuseffects/StatusEffectStuff.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
@@ -47,18 +46,9 @@ void CarOwner::OnDestroying(VehicleContainer& vehicle, const Harm& harm) {
 }
 
 void CarOwner::UpdateStatusEffect(StatusEffectStuff& stuff) {
-    auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-    const auto car = Find(stuff.TargetID);
-    if (!burning || !car || burning->StateEffectParameters) return;
-    const auto& info = databaseManager->GetInfo<BurningStatusEffectInfo>(stuff.StatusEffectType);
-    burning->StateEffectParameters =
-        std::make_shared<ParentedVFXParameters>(info.burningVXF, car->Presenter->GetDamageParticlePoint());
-    vfxManager->PlayEffect(*burning->StateEffectParameters);
+    if (const auto car = Find(stuff.TargetID)) flames.Show(stuff, car->Presenter->GetDamageParticlePoint());
 }
-void CarOwner::RemoveStatusEffect(StatusEffectStuff& stuff) {
-    const auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-    if (burning && burning->StateEffectParameters) vfxManager->StopEffect(*burning->StateEffectParameters);
-}
+void CarOwner::RemoveStatusEffect(StatusEffectStuff& stuff) { flames.PutOut(stuff); }
 
 void CarOwner::Grab(int id, Vec3 velocity) {
     const auto car = Find(id);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
 #include "movement/ability/ITelekinesisReactable.h"
 #include "npc/INPCManager.h"
@@ -44,6 +45,9 @@ protected:
     Inject<IBrawlScoreManager> brawlScoreManager;
     Inject<IFactManager> factManager;
     Inject<IPickupManager> pickupManager;
+
+private:
+    Flames flames;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "combat/playershoot/ShootUtils.h"
-#include "core/container/SceneContext.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "npc/NPCInfo.h"
@@ -42,7 +41,7 @@ void Occupants::Seat(const VehicleContainer& vehicle, size_t seat, Object& model
     Object& root = vehicle.Presenter->GetRootGameObject();
     vehicle.Presenter->GetSeats()[seat].ToggleDamageCollider(true);
     presenter.Owner().SetParent(&root);
-    presenter.Setup(SceneContext::Instance(root.GetWorld()), model, npc.Info->animatorAvatar, npc.NPCID);
+    presenter.Setup(model, npc.Info->animatorAvatar, npc.NPCID);
     const AnimatorController& pose = info.GetInCarNPCAnimator(npc.Info->GetName());
     if (pose) presenter.GetAnimator().SetController(pose);
     presenter.GetAnimator().SetFloat("isDriver", seat == 0 ? 1 : 0);

@@ -1,6 +1,5 @@
 #include "vehicles/owner/ShowVehicle.h"
 
-#include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleStatus.h"
@@ -13,7 +12,7 @@ IVehiclePresenter* ShowVehicle(IPoolManager& poolManager, const Template& presen
     bool isShown = false;
     RunLogged("vehicle " + std::to_string(status.VehicleID) + " can't be shown", [&] {
         shown = poolManager.GetFromPool<IVehiclePresenter>(presenter);
-        shown->Setup(SceneContext::Instance(shown->GetRootGameObject().GetWorld()), model, status.CurrentVehiclePalette,
+        shown->Setup(model, status.CurrentVehiclePalette,
                      status.Info->mass, status.VehicleID);
         status.RestoreData(*shown);
         isShown = true;

@@ -42,8 +42,10 @@ void AircraftVehicleParent::SetupVehicle(Body* rigidBody) {
 
 void AircraftVehicleParent::SetInput(const Inputs& value) {
     inputForMove = value;
+    constexpr float WalkingPace = 1.5f;  // m/s
+    const bool isBackFastEnough = value.YInput < 0 && EngineForce < -WalkingPace;
     SetSteer(value.XInput);
-    SetAccel(value.YInput, false);
+    SetAccel(isBackFastEnough ? 0 : value.YInput, false);
 }
 
 void AircraftVehicleParent::FixedUpdateProcess() {

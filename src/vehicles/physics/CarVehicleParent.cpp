@@ -26,6 +26,15 @@ constexpr float SlipThreshold = 0.2f;
 
 float Limited(float value) { return Clamp(value, -1.0f, 1.0f); }
 
+/// A low wall stops the nose alone: the tail would rise until the car stands on its head.
+void KeepTailDown(Body& body) {
+    constexpr float Steep = 0.2f;        // sine of how far the nose points down
+    constexpr float FastestDive = 0.3f;  // rad/s
+    const float dive = Dot(body.AngularVelocity(), body.Pose().Right());
+    if (-body.Pose().Forward().y < Steep || dive < FastestDive) return;
+    body.SetAngularVelocity(body.AngularVelocity() - body.Pose().Right() * (dive - FastestDive));
+}
+
 }  // namespace
 
 void CarVehicleParent::SetupVehicle(Body* rigidBody) {
@@ -60,6 +69,7 @@ void CarVehicleParent::SetCenterOfMass(bool force) {
 }
 
 void CarVehicleParent::FixedUpdateProcess() {
+    KeepTailDown(*VehicleBody);
     UpdateParams();
     VehicleAssistForUpdate->FixedUpdateProcess();
     SteeringControlForUpdate->FixedUpdateProcess();

@@ -1,5 +1,4 @@
 #include "core/Manager.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "vehicles/physics/IVehicleGlobalControlManager.h"
 #include "vehicles/physics/VehicleMasks.h"
@@ -11,7 +10,6 @@ class VehicleGlobalControlManager final : public Component,
                                           public virtual IPostResolved {
     COMPONENT()
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<IPreferenceManager> preferenceManager;
 
     LayerMask FIELD(wheelCastMask, LayerMask::Visible());
@@ -22,7 +20,6 @@ class VehicleGlobalControlManager final : public Component,
     UIVehicleControlType currentControlType = UIVehicleControlType::Buttons;
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         VehicleMasks::wheelCast = wheelCastMask;
         VehicleMasks::ground = groundMask;
         currentControlType = preferenceManager->LoadValue(preferenceKey, UIVehicleControlType::Buttons);

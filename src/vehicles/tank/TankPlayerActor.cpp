@@ -1,7 +1,7 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/stats/StatTypes.h"
 #include "engine/math/Scalar.h"
 #include "services/radio/IRadioManager.h"
+#include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/ITankView.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/car/CarSounds.h"
@@ -64,6 +64,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : side);
         wheels.FixedUpdateProcess();
     }
+    void WaterChanged() override { radioManager->SetActiveRadio(!isInWater); }
     void MakeSounds(float delta) override { sounds.Process(Wheels(), delta); }
     void CountTheWay(float way) override { achievementManager->SendEvent(AchievementType::DriveTank, way); }
 

@@ -15,9 +15,9 @@ class ComplexTankPresenter final : public ComplexCarPresenter, public virtual IC
 class DummyPhysicsTankPresenter final : public DummyPhysicsCarPresenter, public virtual IDummyPhysicsTankPresenter {
     COMPONENT()
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
-        DummyPhysicsCarPresenter::Setup(context, model, vehiclePalette, mass, id);
+        DummyPhysicsCarPresenter::Setup(model, vehiclePalette, mass, id);
         ModelHelperAs<TankModelHelper>();
     }
 };

@@ -8,9 +8,9 @@ namespace Vontra::Zan::Mission::Vehicle {
 template <class Helper>
 class DrivableVehiclePresenter : public VehiclePresenter {
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
-        VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
+        VehiclePresenter::Setup(model, vehiclePalette, mass, id);
         DrivableModel = &ModelHelperAs<Helper>();
         DrivableModel->ShowBody(IsDriven());
         DrivableModel->Vehicle->SetupVehicle(DrivenBody());

@@ -41,14 +41,14 @@ class IVehicleManager : public virtual ICheckDistance,
                         public virtual IDynamicObjectHolder,
                         public virtual IVoidZoneReactable {
 public:
-    /// Null when it isn't his.
+    /// Null when the vehicle has another owner.
     virtual std::unique_ptr<VehicleStatus> RemoveVehicleControl(int id) = 0;
     virtual void AddVehicleControl(std::unique_ptr<VehicleStatus> status) = 0;
     /// Whether it may vanish where nobody is.
     virtual void SetCarRemovableInactiveSector(int id, bool removableInactiveSector) = 0;
-    /// Ids of all who sit in it, the dead too, by seat. None when it isn't his.
+    /// Ids of all who sit in it, the dead too, by seat. None when it has another owner.
     virtual std::vector<int> GetNPCInVehicle(int id) const = 0;
-    /// Nothing when it isn't his.
+    /// Nothing when it has another owner.
     virtual std::optional<VehiclePose> GetVehiclePositionAndRotation(int id) const = 0;
     virtual bool IsPlayerCanGetInVehicle(int id) const = 0;
 };

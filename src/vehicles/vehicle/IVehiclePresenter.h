@@ -13,10 +13,6 @@ class Body;
 class Collider;
 }  // namespace engine
 
-namespace Vontra::Bindora::Core {
-class BindoraContext;
-}
-
 namespace Vontra::Zan::Mission::Vehicle {
 
 class BeaconLights;
@@ -27,7 +23,7 @@ class VehicleSit;
 class IVehiclePresenter : public virtual IInitable, public virtual IWithID, public virtual ICollisionEnter {
 public:
     /// Everything as on a new vehicle: doors closed, guns ahead, lights off. Restore its state after that.
-    virtual void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    virtual void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                        int id) = 0;
     virtual void SetPosition(Vec3 position) = 0;
     virtual void SetRotation(Quat rotation) = 0;

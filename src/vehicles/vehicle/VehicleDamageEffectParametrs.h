@@ -11,7 +11,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 /// What a damaged vehicle smokes and burns with.
 struct VehicleDamageEffectParametrs {
-    static constexpr const char* folder = "damageeffects";
+    DECLARE_ASSET("damageeffects")
 
     Curve FIELD(DamageProcentToEffectCurve);                      ///< from the share of lost health to a place in the list
     std::vector<std::string> FIELD(EffectType, {}, "VisualEffect");  ///< "None" for no effect

@@ -4,6 +4,7 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+DEFINE_ASSET(VehicleDamageEffectParametrs)
 DEFINE_RECORD(VehicleInfo)
 
 const AnimatorController& VehicleInfo::GetInCarNPCAnimator(const std::string& npcName) const {

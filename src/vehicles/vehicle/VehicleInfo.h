@@ -3,6 +3,7 @@
 #include "combat/fraction/Kindred.h"
 #include "core/chance/Ranged.h"
 #include "engine/animation/AnimatorController.h"
+#include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 #include "vehicles/vehicle/VehicleDamageEffectParametrs.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
@@ -69,7 +70,7 @@ struct VehicleInfo : ShopItemInfo {
     bool FIELD(playerCantUseVehicle);
     bool FIELD(ignoreAerostat);  ///< no balloon holds on to it
 
-    /// His own if he has one, else that of everybody.
+    /// The person's own if there is one, else that of everybody.
     const AnimatorController& GetInCarNPCAnimator(const std::string& npcName) const;
 
     RewardType GetRewardType() const override { return RewardType::Vehicle; }

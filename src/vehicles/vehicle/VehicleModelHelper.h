@@ -50,7 +50,7 @@ protected:
 private:
     void OnCreated() override;
 
-    std::string FIELD(model);
+    std::string FIELD(model, "", "Model");
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -2,9 +2,6 @@
 
 #include <stdexcept>
 
-#include "combat/universaldialing/IUniversalDialer.h"
-#include "core/container/BindoraContext.h"
-#include "core/pool/IPoolManager.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
 #include "engine/render/models/ModelView.h"
@@ -15,17 +12,13 @@ void VehiclePresenter::Init() {
     if (VehicleModelInstance) throw std::logic_error("Presenter not clear after get from pool");
 }
 
-void VehiclePresenter::Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette,
+void VehiclePresenter::Setup(const Template& model, const VehiclePalette& vehiclePalette,
                              float mass, int newId) {
     id = newId;
     if (PresenterBody) {
         PresenterBody->SetDetection(CollisionDetection::Discrete);
         PresenterBody->SetMass(mass);
         PresenterBody->SetGravity(true);
-    }
-    if (!poolManager) {
-        poolManager = &context.GetBean<IPoolManager>();
-        universalDialer = &context.GetBean<IUniversalDialer>();
     }
     Object& instance = poolManager->GetFromPool(model);
     instance.SetParent(&Owner(), Keep::LocalPose);
@@ -79,7 +72,7 @@ void VehiclePresenter::OnStep() {
 }
 
 void VehiclePresenter::CollisionEnterReceived(const Collision& collision) {
-    if (!universalDialer || collision.other.IsDestroyed()) return;
+    if (collision.other.IsDestroyed()) return;
     const auto* const other = FindComponent<IWithID>(collision.other.Owner().Root());
     collisionEnterFilter.Send(id, other ? other->ID() : -1, collision, *universalDialer);
 }

@@ -1,20 +1,15 @@
 #pragma once
 
 #include "combat/universaldialing/CollisionEnterFilter.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "core/container/Inject.h"
+#include "core/pool/IPoolManager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleModelHelper.h"
 #include "vehicles/vehicle/VehicleSource.h"
-
-namespace Vontra::Zan::Common::Pool {
-class IPoolManager;
-}
-
-namespace Vontra::Zan::Mission::UniversalDialing {
-class IUniversalDialer;
-}
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -25,7 +20,7 @@ public:
     int ID() const override { return id; }
     void CollisionEnterReceived(const Collision& collision) override;
 
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override;
     void SetPosition(Vec3 position) override { Pose().SetPosition(position); }
     void SetRotation(Quat rotation) override { Pose().SetRotation(rotation); }
@@ -65,8 +60,8 @@ private:
     [[noreturn]] static void ThrowNotCompatible();
 
     Ref<VehicleSource> FIELD(Source);
-    Ref<IPoolManager> poolManager;
-    Ref<UniversalDialing::IUniversalDialer> universalDialer;
+    Inject<IPoolManager> poolManager;
+    Inject<UniversalDialing::IUniversalDialer> universalDialer;
     CollisionEnterFilter collisionEnterFilter;
     int id = 0;
 };

@@ -24,7 +24,7 @@ void VehicleSit::ToggleDamageCollider(bool value) const {
     if (damageCheckSitPosition && damageCheckSitPosition->IsActive() != value) damageCheckSitPosition->SetActive(value);
 }
 
-/// He turns first, then rises and sits down: the clips for it count on that.
+/// Who gets in first turns, then rises and sits down: the clips for it count on that.
 void VehicleSit::PutOnWayIn(Transform& body, const Object& step, const Object& seat, float share) {
     const Transform &from = step.Pose(), &to = seat.Pose();
     const auto part = [&](float begin, float end) { return SmoothStep(Clamp01((share - begin) / (end - begin))); };

@@ -9,9 +9,9 @@ namespace Vontra::Zan::Mission::Vehicle {
 class DestroyedVehiclePresenter final : public VehiclePresenter, public virtual IDestroyedVehiclePresenter {
     COMPONENT()
 public:
-    void Setup(BindoraContext& context, const Template& model, const VehiclePalette& vehiclePalette, float mass,
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass,
                int id) override {
-        VehiclePresenter::Setup(context, model, vehiclePalette, mass, id);
+        VehiclePresenter::Setup(model, vehiclePalette, mass, id);
         ModelHelperAs<DestroyedVehicleModelHelper>().ResetDetachParts();
     }
     void DetachVehicleParts() override { ModelHelperAs<DestroyedVehicleModelHelper>().DetachParts(); }

@@ -51,7 +51,7 @@ class AmbientManager final : public Component, public virtual IAmbientManager, p
     std::string curAmbientString;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AmbientManager::OnSceneLoad>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AmbientManager::OnSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

@@ -17,7 +17,7 @@ class AreaAnalytics final : public Component, public virtual IPostResolved {
 
     void PostResolved() override {
         timedAnalyticManager->AddListener<Global::TimeTracking::GamePlayTimeSendEvent>(
-            On<&AreaAnalytics::OnTimePlayed>(this), EventContextType::Scene);
+            On<&AreaAnalytics::OnTimePlayed>(this));
     }
     void OnTimePlayed(const Global::TimeTracking::GamePlayTimeSendEventParametrs& parameters) {
         using enum AnalyticsEventType;

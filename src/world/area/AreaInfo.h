@@ -4,6 +4,7 @@
 #include "services/content/IInfo.h"
 #include "services/items/Currencies.h"
 #include "services/items/IRewardableInfo.h"
+#include "services/items/RewardType.h"
 #include "world/area/AreaState.h"
 #include "world/map/MapIconType.h"
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 #include "core/Manager.h"
@@ -25,8 +26,8 @@
 #include "world/area/AreaPlacesHelper.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
-#include "world/map/SpecialMapIconInfo.h"
 
 namespace Vontra::Zan::Mission::Area {
 
@@ -44,7 +45,8 @@ struct RuntimeAreaContainer {
     AreaContainer Saved;
     int ID;
     Ref<Object> PlaceOnLocation = {};
-    bool WasViewed = true;  ///< since its state changed
+    bool WasViewed = true;                     ///< since its state changed
+    float SecondsLeft = AreaMapInfo::NoTimer;  ///< until it is taken over, when the server's time was last known
 };
 
 float At(const Curve& curve, AreaState state) { return curve.Evaluate(static_cast<float>(state)); }
@@ -54,6 +56,7 @@ float At(const Curve& curve, AreaState state) { return curve.Evaluate(static_cas
 class AreaManager final : public Component,
                           public virtual IAreaManager,
                           public virtual IPedestrianSender,
+                          public Map::IMapMarkOwner,
                           public virtual IPostResolved,
                           public ICurrencySpender {
     COMPONENT()
@@ -81,19 +84,17 @@ class AreaManager final : public Component,
     AreaNotices notices;
 
     std::vector<RuntimeAreaContainer> areas;  // in the order of the catalogue
-    std::optional<DateTime> lastServerTime;
     int lastSkipContainerID = -1;
     SlowUpdateProc slowUpdateProc{[this] { CheckTimers(); }, SlowUpdateDelay};
 
+    /// Quests begin with the areas as they are, and this has them.
+    const TypeList* PostResolveDependency() const override { return Dependencies<IDistrictManager>(); }
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        storageManager->AreaManagerResolved(*this);
-        mapUIController->SetAreaManager(*this);
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
             areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
             mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this));
     }
     AreaContainer Load(const AreaInfo& info) {
         if (auto saved = preferenceManager->LoadValue<AreaContainer>(info.GetName())) return *saved;
@@ -187,27 +188,27 @@ class AreaManager final : public Component,
             throw std::runtime_error("Try to unlock light green state on non gray area with name '" + area + "'");
         }
         found.Saved.NeedStartTimer = true;
+        if (timeManager->GetServerTime()) found.SecondsLeft = static_cast<float>(found.Info->lightGreenTimer);
         ChangeAreaState(found, AreaState::LightGreen);
         notices.CaptureStarted(*found.Info, found.ID);
     }
 
     void CheckTimers() {
-        const std::optional<DateTime> now = timeManager->GetServerTime();
-        if (!now) return;
-        lastServerTime = now;
         for (RuntimeAreaContainer& area : areas) {
             if (area.Saved.State == AreaState::LightGreen) CheckTimer(area);
         }
     }
     void CheckTimer(RuntimeAreaContainer& area) {
+        const std::optional<DateTime> now = timeManager->GetServerTime();
+        if (!now) return;
         if (std::exchange(area.Saved.NeedStartTimer, false)) {
-            area.Saved.StartTimerTime = *lastServerTime;
+            area.Saved.StartTimerTime = *now;
             Save(area);
         }
-        if (SecondsTaken(area) >= area.Info->lightGreenTimer) TakeOver(area);
-    }
-    int SecondsTaken(const RuntimeAreaContainer& area) const {
-        return RoundToInt((*lastServerTime - area.Saved.StartTimerTime).TotalSeconds());
+        const auto whole = static_cast<float>(area.Info->lightGreenTimer);
+        const float taken = std::nearbyint(*timeManager->SecondsSince(area.Saved.StartTimerTime));
+        area.SecondsLeft = Clamp(whole - taken, 0.0f, whole);
+        if (area.SecondsLeft == 0) TakeOver(area);
     }
     void TakeOver(RuntimeAreaContainer& area) {
         area.Saved.NeedStartTimer = false;
@@ -258,7 +259,7 @@ class AreaManager final : public Component,
             if (!area.PlaceOnLocation) continue;
             const Transform& place = area.PlaceOnLocation->Pose();
             mapMarks->SetMapIcon(area.ID, area.Info->GetMapIcontTypeForState(area.Saved.State), place.Position(),
-                                 place.Rotation(), Map::MapIconTemplateType::Area);
+                                 place.Rotation(), Map::MapIconTemplateType::Area, this);
         }
     }
     Map::SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
@@ -270,6 +271,9 @@ class AreaManager final : public Component,
     void MapIconClicked(int id) override {
         if (RuntimeAreaContainer* const area = FindByID(id)) area->WasViewed = true;
     }
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        return std::make_unique<AreaMapInfo>(GetMapInfoForArea(id));
+    }
     AreaMapInfo GetMapInfoForArea(int id) override {
         const RuntimeAreaContainer* const area = FindByID(id);
         if (!area) throw std::runtime_error("There is no area with the id " + std::to_string(id));
@@ -280,7 +284,7 @@ class AreaManager final : public Component,
         map.AreaState = area->Saved.State;
         map.Reputation = area->Saved.CurrentReputationValue;
         map.MaxReputation = info.maxReputationValue;
-        if (area->Saved.State == AreaState::LightGreen && lastServerTime) map.Timer = SecondsLeft(*area);
+        if (area->Saved.State == AreaState::LightGreen) map.Timer = area->SecondsLeft;
         map.QuestsInArea = questManager->GetQuestsForArea(area->Saved.Area);
         map.SkipPrice = info.skipTimerPrice;
         map.SkipPriceCurrencyIcon = databaseManager->GetInfo<IInfo>(info.skipTimerCurrency).GetIcon();
@@ -290,11 +294,6 @@ class AreaManager final : public Component,
             translated.Text = localizationManager->Translate(hint.Text);
         }
         return map;
-    }
-    /// All of it until it has begun.
-    float SecondsLeft(const RuntimeAreaContainer& area) const {
-        const int whole = area.Info->lightGreenTimer;
-        return static_cast<float>(area.Saved.NeedStartTimer ? whole : std::clamp(whole - SecondsTaken(area), 0, whole));
     }
     void CollectAreaIncome(int id) override {
         const RuntimeAreaContainer* const area = FindByID(id);

@@ -37,15 +37,11 @@ std::string TimeSpanToStringCustom(ILocalizationManager& localization, int secon
     return text;
 }
 
-void AreaNotices::ShowOnMap(int areaId) {
-    canvasManager->OpenGlobalView(GlobalView::Menu);
-    mapUIController->SelectMark(areaId);
-}
-
 GameNotificationParametrs AreaNotices::Notice(const AreaInfo& area, int areaId, std::string text) {
     constexpr int Priority = 120;
     GameNotificationParametrs notice(
-        area.gangSprite, std::move(text), [this, areaId] { ShowOnMap(areaId); }, EventContextType::Scene, {}, Priority);
+        area.gangSprite, std::move(text), [this, areaId] { mapUIController->SelectMark(areaId); },
+        EventContextType::Scene, {}, Priority);
     notice.ViewParams.ButtonText = "VIEW";
     notice.ViewParams.CanSwipeRemove = true;
     notice.NeedTranslateText = false;

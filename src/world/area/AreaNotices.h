@@ -2,7 +2,6 @@
 
 #include "core/collections/OrderedMap.h"
 #include "core/container/Inject.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "ui/map/IMapUIController.h"
 #include "ui/notifications/IGameNotificationsManager.h"
@@ -20,14 +19,12 @@ public:
     void ReputationChanged(const AreaInfo& area, int areaId, int oldReputation, int newReputation);
     void CaptureStarted(const AreaInfo& area, int areaId);
     void CaptureEnded(const AreaInfo& area);
-    void ShowOnMap(int areaId);
 
 private:
     GameNotificationParametrs Notice(const AreaInfo& area, int areaId, std::string text);
 
     Inject<IGameNotificationsManager> gameNotificationsManager;
     Inject<ILocalizationManager> localizationManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<IMapUIController> mapUIController;
 
     struct Ids {

@@ -3,7 +3,7 @@
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/map/AreaMapInfo.h"
-#include "world/area/AreaNotices.h"
+#include "ui/map/IMapUIController.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
 #include "world/sectormanager/ISectorManager.h"
@@ -32,14 +32,13 @@ class EnteringDistrict final : public Component, public virtual IPostResolved {
     Inject<IDistrictManager> districtManager;
     Inject<IPlayerManager> playerManager;
     Inject<Hud::ICommonGameUIController> commonGameUIController;
-    AreaNotices notices;
+    Inject<IMapUIController> mapUIController;
 
     std::string lastPlayerAreaName;
     double lastDistrictPanelActivateTime = 0;  // s
 
     void PostResolved() override {
-        sectorManager->AddListener<SectorActivateEvent>(On<&EnteringDistrict::OnSectorsActive>(this),
-                                                        EventContextType::Scene);
+        sectorManager->AddListener<SectorActivateEvent>(On<&EnteringDistrict::OnSectorsActive>(this));
     }
     void OnSectorsActive() {
         const Vec3 position = playerManager->GetPlayerPosition();
@@ -60,7 +59,7 @@ class EnteringDistrict final : public Component, public virtual IPostResolved {
         info.DistrictIcon = map.IconSprite;
         info.AreaState = map.AreaState;
         info.AreaColor = ColorOf(map.AreaState);
-        info.OnButtonClick = [this, id] { notices.ShowOnMap(id); };
+        info.OnButtonClick = [this, id] { mapUIController->SelectMark(id); };
         info.CurrentReputation = map.Reputation;
         info.MaxReputation = map.MaxReputation;
         info.ReadyToClaiming = map.Reputation == map.MaxReputation;

@@ -11,9 +11,6 @@
 namespace Vontra::Zan::Global::Map {
 struct AreaMapInfo;
 }
-namespace Vontra::Zan::Mission::Map {
-struct SpecialMapIconInfo;
-}
 
 namespace Vontra::Zan::Mission::Area {
 
@@ -48,8 +45,6 @@ public:
     // The map knows areas by ids.
     virtual int GetAreaID(const std::string& areaName) const = 0;
     virtual Global::Map::AreaMapInfo GetMapInfoForArea(int id) = 0;
-    virtual Map::SpecialMapIconInfo GetSpecialMapIconInfo(int id) const = 0;
-    virtual void MapIconClicked(int id) = 0;
     virtual void CollectAreaIncome(int id) = 0;
     virtual void SkipTimer(int id) = 0;
 };

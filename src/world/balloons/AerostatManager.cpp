@@ -70,7 +70,7 @@ class AerostatManager final : public Component,
     void PostResolved() override {
         inputManager->SubscribeToInputEvent(InputType::AerostatBind, On<&AerostatManager::OnBind>(this));
         inputManager->SubscribeToInputEvent(InputType::AerostatUnbind, On<&AerostatManager::OnUnbind>(this));
-        playerManager->AddListener<PlayerDieEvent>(On<&AerostatManager::BreakBind>(this), EventContextType::Scene);
+        playerManager->AddListener<PlayerDieEvent>(On<&AerostatManager::BreakBind>(this));
     }
 
     // -- Which balloon lifts what.

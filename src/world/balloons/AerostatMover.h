@@ -21,7 +21,7 @@ public:
 protected:
     using Controller = std::shared_ptr<AerostatController>;
 
-    /// Null: it isn't his.
+    /// Null: it hangs on something of another manager.
     virtual Controller* ControllerOf(int id) const = 0;
     /// Hooks a new balloon to a thing that has none, and lets it rise as high as such things do.
     AerostatController& Hang(int id, Body& body, Vec3 worldAttachPoint, AerostatPower power = {});

@@ -19,7 +19,7 @@ enum class CampState {
 struct CampNPCInstance {
     int ID;
     const NPCInCamp* CampParametrs;
-    bool Inited = false;  ///< he fights
+    bool Inited = false;  ///< this one fights
 };
 
 struct CampContainer {

@@ -19,7 +19,7 @@ struct NPCInCamp {
     std::string FIELD(Name, "", "NPC");
     int FIELD(MaxCount, 1, nullptr, {1, 100});
     float FIELD(HealthMultipler, 1, nullptr, {0.01, 1e3});
-    std::string FIELD(ForceUseWeapon, "", "NPCWeapon");  ///< empty: as he likes
+    std::string FIELD(ForceUseWeapon, "", "NPCWeapon");  ///< empty: as each likes
     std::vector<NPCWeaponState> FIELD(ChangeWeaponStates);
     NPC::NPCBehaviourType FIELD(BehaviourType, NPC::NPCBehaviourType::ChaseAndAttackClosestEnemy);
     bool FIELD(UseSpecificAreaSettings);

@@ -7,7 +7,6 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/Fact.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -21,8 +20,8 @@
 #include "world/area/IAreaManager.h"
 #include "world/camp/CampMembers.h"
 #include "world/camp/ICampManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
-#include "world/map/SpecialMapIconInfo.h"
 #include "world/pickups/IPickupManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
@@ -44,7 +43,10 @@ struct DifficultTitle {
 
 }  // namespace
 
-class CampManager final : public Component, public virtual ICampManager, public virtual IPostResolved {
+class CampManager final : public Component,
+                          public virtual ICampManager,
+                          public Map::IMapMarkOwner,
+                          public virtual IPostResolved {
     COMPONENT()
 
     static constexpr double MarkerLifeTime = 0.2;  // s
@@ -62,7 +64,6 @@ class CampManager final : public Component, public virtual ICampManager, public 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IPreferenceManager> preferenceManager;
     Inject<ILocalizationManager> localizationManager;
-    Inject<ICanvasManager> canvasManager;
     Inject<ITimeManager> timeManager;
     Inject<ISectorManager> sectorManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
@@ -86,19 +87,17 @@ class CampManager final : public Component, public virtual ICampManager, public 
 
     void PostResolved() override {
         notificationID = runtimeGeneratorID->GetUniqueID();
-        mapUIController->SetCampManager(*this);
         for (const CampInfo* const info : databaseManager->GetAllInfoByType<CampInfo>()) {
             const auto saved = preferenceManager->LoadValue<DateTime>(KeyOf(*info));
             containers.push_back({info, runtimeGeneratorID->GetUniqueID(), Plausible(saved.value_or(DateTime::Min()))});
         }
-        constexpr EventContextType scene = EventContextType::Scene;
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&CampManager::OnSceneLoaded>(this), scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&CampManager::OnSectorsActive>(this), scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&CampManager::OnSectorsAsleep>(this), scene);
-        areaManager->AddListener<AreaStateChangedEvent>(On<&CampManager::OnAreaChanged>(this), scene);
-        playerManager->AddListener<PlayerRessurectEvent>(On<&CampManager::EndFights>(this), scene);
-        questManager->AddListener<QuestStartedEvent>(On<&CampManager::OnQuestStarted>(this), scene);
-        questManager->AddListener<QuestFinishedEvent>(On<&CampManager::OnQuestFinished>(this), scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&CampManager::OnSceneLoaded>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&CampManager::OnSectorsActive>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&CampManager::OnSectorsAsleep>(this));
+        areaManager->AddListener<AreaStateChangedEvent>(On<&CampManager::OnAreaChanged>(this));
+        playerManager->AddListener<PlayerRessurectEvent>(On<&CampManager::EndFights>(this));
+        questManager->AddListener<QuestStartedEvent>(On<&CampManager::OnQuestStarted>(this));
+        questManager->AddListener<QuestFinishedEvent>(On<&CampManager::OnQuestFinished>(this));
     }
     static std::string KeyOf(const CampInfo& info) { return info.GetName() + "CampNextActivateTime"; }
     DateTime Now() const { return timeManager->GetCurrentDateTime(); }
@@ -288,10 +287,7 @@ class CampManager final : public Component, public virtual ICampManager, public 
                                            {title, localizationManager->Translate(
                                                        areaManager->GetAreaInfoByName(camp.Info->area).titleNameKey)})
                                : Formatted(localizationManager->Translate("CampWithoutAreaNotificationKey"), {title});
-        const auto show = [this, id = camp.ID] {
-            canvasManager->OpenGlobalView(GlobalView::Menu);
-            mapUIController->SelectMark(id);
-        };
+        const auto show = [this, id = camp.ID] { mapUIController->SelectMark(id); };
         GameNotificationParametrs notice(
             notificationIcon, std::move(text), show, EventContextType::Scene, [this] { notificatedCampID = NoCamp; },
             Priority);
@@ -308,7 +304,7 @@ class CampManager final : public Component, public virtual ICampManager, public 
         if (isQuestActive) return;
         const Transform& place = camp.Object.Place->Pose();
         mapMarks->SetMapIcon(camp.ID, Map::MapIconType::EnemyCamp, place.Position(), place.Rotation(),
-                             Map::MapIconTemplateType::Camp);
+                             Map::MapIconTemplateType::Camp, this);
         if (Distance(playerManager->GetPlayerPosition(), place.Position()) > distanceForMarkCamp) return;
         if (!camp.CampMarkerInstance) {
             constexpr float Height = 4;  // m
@@ -333,15 +329,15 @@ class CampManager final : public Component, public virtual ICampManager, public 
         if (camp != containers.end()) info.Stars = static_cast<int>(camp->Info->difficult);
         return info;
     }
-    CampMapInfo GetMapInfoForCamp(int id) override {
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
         const auto camp = std::ranges::find(containers, id, &CampContainer::ID);
         if (camp == containers.end()) throw std::runtime_error("There is no camp with the id " + std::to_string(id));
         const auto title = std::ranges::find(difficultTitles, camp->Info->difficult, &DifficultTitle::Difficult);
-        CampMapInfo map;
-        map.Name = localizationManager->Translate(camp->Info->titleKey);
-        map.IconSprite = notificationIcon;
-        map.DifficultValue = static_cast<int>(camp->Info->difficult);
-        if (title != difficultTitles.end()) map.DifficultName = localizationManager->Translate(title->TitleKey);
+        auto map = std::make_unique<CampMapInfo>();
+        map->Name = localizationManager->Translate(camp->Info->titleKey);
+        map->IconSprite = notificationIcon;
+        map->DifficultValue = static_cast<int>(camp->Info->difficult);
+        if (title != difficultTitles.end()) map->DifficultName = localizationManager->Translate(title->TitleKey);
         return map;
     }
 };

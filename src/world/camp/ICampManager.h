@@ -5,12 +5,6 @@
 namespace Vontra::Zan::Common::FactManager {
 struct HitNPCContainer;
 }
-namespace Vontra::Zan::Global::Map {
-struct CampMapInfo;
-}
-namespace Vontra::Zan::Mission::Map {
-struct SpecialMapIconInfo;
-}
 
 namespace Vontra::Zan::Mission::Camp {
 
@@ -23,10 +17,6 @@ public:
     // From whoever looks after those who fight.
     virtual void SendNPCHitFact(const Zan::Common::FactManager::HitNPCContainer& hit) = 0;
     virtual void NPCBecameSmart(int npcID) = 0;
-
-    // The map knows camps by ids.
-    virtual Map::SpecialMapIconInfo GetSpecialMapIconInfo(int id) const = 0;
-    virtual Global::Map::CampMapInfo GetMapInfoForCamp(int id) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Camp

@@ -8,6 +8,8 @@
 
 namespace Vontra::Zan::Mission::City {
 
+DEFINE_ASSET(CityPlan)
+
 const StreetKind& CityPlan::KindOf(const StreetRecord& street) const {
     const StreetKind* const kind = streetKinds.Find(ToText(street.kind));
     if (!kind) throw std::runtime_error("the plan says nothing of streets of the kind " + ToText(street.kind));

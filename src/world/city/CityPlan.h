@@ -89,7 +89,7 @@ struct BlockRecord {
     BlockKind FIELD(kind, BlockKind::houses);
     std::vector<int> FIELD(storeys);
     float FIELD(height, 0, "m, of a deck");
-    std::vector<std::string> FIELD(stalls);  ///< models that stand in rows round its point
+    std::vector<std::string> FIELD(stalls, {}, "Model");  ///< they stand in rows round its point
 };
 
 /// Where somebody sits, sells or waits beside a thing of the street, seen from that thing.
@@ -101,8 +101,8 @@ struct PostRecord {
 
 /// What somebody's business looks like.
 struct ShopFront {
-    std::string FIELD(sign);   ///< above the shop of an ordinary house
-    std::string FIELD(model);  ///< in place of such a house
+    std::string FIELD(sign);                ///< above the shop of an ordinary house
+    std::string FIELD(model, "", "Model");  ///< in place of such a house
 };
 
 ENUM(StreetSide, kerb, across, houseLine, behind)
@@ -126,7 +126,7 @@ struct CityLayout;
 
 /// The city as it is written down: data/city/Plan.json5. All else follows from it: see CityLayout and CityRoads.
 struct CityPlan {
-    static constexpr const char* folder = "city";
+    DECLARE_ASSET("city")
     static constexpr float bayWidth = 3, bayLength = 5.2f;  // m, of the places in car parks
 
     float FIELD(size, 1000, "m, of a square round the origin");

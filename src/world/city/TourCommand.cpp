@@ -57,7 +57,7 @@ class TourCommand final : public ScriptCommands {
         float length = 0;
         for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
         LogInfo("a tour of the city is " + std::to_string(RoundToInt(length)) + " m long");
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&TourCommand::OnSceneLoad>(this));
     }
 
     CommandState Drive(ScriptWords& words) {

@@ -43,7 +43,7 @@ class DistrictManager final : public Component, public virtual IDistrictManager,
     CarForSpawn carForSpawn;                              // the last one that was asked for
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&DistrictManager::OnSceneLoad>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&DistrictManager::OnSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

@@ -16,7 +16,6 @@ class GpsManager final : public Component, public virtual IGpsManager, public vi
     std::vector<Ref<GpsLine>> FIELD(gpsLines);
 
     Inject<IPlayerManager> playerManager;
-    Inject<IMapManager> mapManager;
 
     GpsMap gpsMap;
     const GpsCalculator calculator{gpsMap};
@@ -31,7 +30,6 @@ class GpsManager final : public Component, public virtual IGpsManager, public vi
             line->Init(std::make_unique<Math::AlgorithmAStar>(gpsMap), calculator);
         }
         lastCheckTime = GetTime().UnscaledNow();
-        mapManager->SetGPSManager(*this);
         isStarted = true;
     }
 

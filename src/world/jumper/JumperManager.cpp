@@ -41,13 +41,10 @@ class JumperManager final : public Component, public virtual IJumperManager, pub
     std::vector<EnteredIDInfo> lastEnteredIDs;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&JumperManager::OnSceneLoad>(this), EventContextType::Scene);
-        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&JumperManager::OnSceneUnload>(this),
-                                                              EventContextType::Scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&JumperManager::OnSectorActivate>(this),
-                                                        EventContextType::Scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&JumperManager::OnSectorDeactivate>(this),
-                                                          EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&JumperManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&JumperManager::OnSceneUnload>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&JumperManager::OnSectorActivate>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&JumperManager::OnSectorDeactivate>(this));
     }
 
     void OnSceneLoad(const SceneEventParametrs& parameters) { AddJumpers(JumpersOf(parameters)); }

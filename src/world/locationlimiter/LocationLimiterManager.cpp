@@ -60,13 +60,10 @@ class LocationLimiterManager final : public Component,
 
     void PostResolved() override {
         offer.Start(iconForNotification);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&LocationLimiterManager::OnSceneLoad>(this),
-                                                      EventContextType::Scene);
-        loadSceneManager->AddListener<LoadSceneFailedEvent>(On<&LocationLimiterManager::OnSceneFailure>(this),
-                                                            EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&LocationLimiterManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<LoadSceneFailedEvent>(On<&LocationLimiterManager::OnSceneFailure>(this));
         // The copy is back before the houses go, which takes some frames.
-        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&LocationLimiterManager::OnSceneUnload>(this),
-                                                              EventContextType::Scene);
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&LocationLimiterManager::OnSceneUnload>(this));
     }
     void OnStep() override { subLocationsSlowUpdate.ProceedOnFixedUpdate(Time::Step); }
     void OnFrame() override {

@@ -2,6 +2,8 @@
 
 namespace Vontra::Zan::Mission::Loot {
 
+DEFINE_ASSET(LootInfo)
+
 std::vector<Drop> LootInfo::GetDropLoot(Random& random) const {
     const auto pick = [&](RangedInt range) { return random.Range(range.MinValue, range.MaxValue + 1); };
     const float roll = random.Share();

@@ -25,7 +25,7 @@ struct LootContainer {
 /// What someone or something leaves behind. One roll between 0 and 1 decides on all of it: whatever has it within its
 /// ChanceArea drops. `[{LootType: "Pickup/Currency/Money", Amount: [20, 50], ChanceArea: [0, 0.4]}]`
 struct LootInfo {
-    static constexpr const char* folder = "loot";
+    DECLARE_ASSET("loot")
 
     std::vector<LootContainer> FIELD(loots);
 

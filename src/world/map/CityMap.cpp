@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::Map {
 
 namespace {
 
-constexpr float Width = 1900;  // m: the city, and sea and land round it
+constexpr float Width = 8000;  // m: the city, and sea and land round it, as far as one sees
 
 /// Flat areas, later ones over earlier ones.
 class Sheet {
@@ -80,6 +80,9 @@ class CityMap final : public Component {
     Color FIELD(beyond);  // all round the map
     Color FIELD(land);
     Color FIELD(rock);
+    // Beyond the plan, where nobody gets:
+    std::vector<Outline> FIELD(farSea);
+    std::vector<Outline> FIELD(farValleys);
     Color FIELD(street);
     Color FIELD(mainStreet);
     std::vector<StreetColor> FIELD(streets);  // those that differ; they lie over the blocks
@@ -93,10 +96,9 @@ class CityMap final : public Component {
     void OnCreated() override {
         const Vec2 corner = Vec2(Width, Width) / 2;
         const StreetNet& net = plan->Layout().net;
-        const Polygons water = BeyondTheCity(plan->water, plan->size);
-        sheet.Add(Polygons::Rectangle(-corner, corner) - water, land);
-        sheet.Add(BeyondTheCity(plan->rock, plan->size), rock);
-        sheet.Add(water, sea);
+        sheet.Add(Polygons::Rectangle(-corner, corner), land);
+        sheet.Add(BeyondTheCity(plan->rock, plan->size) - Polygons(farValleys), rock);
+        sheet.Add(WaterOf(*plan) + Polygons(farSea), sea);
         sheet.Add(StreetsBetweenBlocks(net), street);
         for (const CityStreet& each : net.streets) {
             if (each.kind.lanes > 1) AddStreet(each, mainStreet, 0, each.kind.width + each.kind.pavement);

@@ -7,16 +7,6 @@
 #include "world/map/IMapMarks.h"
 #include "world/map/IMapPicture.h"
 
-namespace Vontra::Zan::Mission::Area {
-class IAreaManager;
-}
-namespace Vontra::Zan::Mission::Camp {
-class ICampManager;
-}
-namespace Vontra::Zan::Mission::GPS {
-class IGpsManager;
-}
-
 namespace Vontra::Zan::Mission::Map {
 
 struct OutMapIconInfo {
@@ -24,8 +14,7 @@ struct OutMapIconInfo {
     MapIconType Type{};
 };
 
-/// The map of the city. It outlives missions: their managers hand themselves over, and what needs one that is gone does
-/// nothing.
+/// The map of the city. It outlives missions: what needs one of their managers does nothing without it.
 class IMapManager : public virtual IMapMarks,
                     public virtual IMapPicture,
                     public virtual IMapCompass,
@@ -40,17 +29,14 @@ public:
     // What can be clicked, and what shows.
     /// Adds the marks at that place to the list; whether it holds any then.
     virtual bool GetPressedMarks(Vec3 worldPos, std::vector<OutMapIconInfo>& marks) const = 0;
-    virtual void SetHighlitedMarkID(int id) = 0;  ///< -1: none
+    virtual IMapMarkOwner* FindMarkOwner(int id) const = 0;  ///< null where nobody answers for it
+    virtual void SetHighlitedMarkID(int id) = 0;             ///< -1: none
     /// Who hides a kind twice shows it twice.
     virtual void HideIcons(const std::vector<MapIconType>& types) = 0;
     virtual void ShowIcons(const std::vector<MapIconType>& types) = 0;
     virtual void ResetHidedIcons() = 0;
     /// The player has chosen another look.
     virtual void UpdateCustomizedMapIcons() = 0;
-
-    virtual void SetGPSManager(GPS::IGpsManager& gpsManager) = 0;
-    virtual void SetAreaManager(Area::IAreaManager& areaManager) = 0;
-    virtual void SetCampManager(Camp::ICampManager& campManager) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -13,9 +13,9 @@
 #include "player/input/IInputManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/preferences/IPreferenceManager.h"
-#include "world/area/IAreaManager.h"
-#include "world/camp/ICampManager.h"
+#include "ui/map/PlaceOfInterestMapInfo.h"
 #include "world/gps/IGpsManager.h"
 #include "world/map/IMapDetail.h"
 #include "world/map/IMapManager.h"
@@ -40,40 +40,6 @@ constexpr float MeshCameraAdditionalCenterOffset = 5;                // m
 constexpr float HideUserMarkDistance = 50;                           // m
 constexpr int None = -1;
 
-constexpr MapIconType AllowedToClickIconTypes[] = {
-    MapIconType::StartQuestPoint,
-    MapIconType::QuestLine1,
-    MapIconType::UserMark,
-    MapIconType::Property,
-    MapIconType::MetroStation,
-    MapIconType::BuildingHome,
-    MapIconType::BuildingMascotLab,
-    MapIconType::BuildingMascotClothes,
-    MapIconType::BuildingMascotAviation,
-    MapIconType::BuildingMascotVehicle,
-    MapIconType::BuildingMascotMilitary,
-    MapIconType::BuildingMascotGym,
-    MapIconType::BuildingMascotArmory,
-    MapIconType::AreaHome,
-    MapIconType::AreaGhetto,
-    MapIconType::AreaDesert,
-    MapIconType::AreaElite,
-    MapIconType::AreaBeach,
-    MapIconType::AreaDanger,
-    MapIconType::AreaClaimed,
-    MapIconType::PistolQuest,
-    MapIconType::RifleQuest,
-    MapIconType::ShotgunQuest,
-    MapIconType::SMGQuest,
-    MapIconType::CarQuest,
-    MapIconType::TryWeaponQuest,
-    MapIconType::MainQuest,
-    MapIconType::MotoQuest,
-    MapIconType::BossQuest,
-    MapIconType::OffroadQuest,
-    MapIconType::EnemyCamp,
-};
-
 struct MapPanelStatus final : ReturnablePanelStatus {
     float Zoom = 0;
     Vec3 Scroll;
@@ -81,7 +47,10 @@ struct MapPanelStatus final : ReturnablePanelStatus {
 
 }  // namespace
 
-class MapManager final : public Component, public virtual IMapManager, public virtual IPostResolved {
+class MapManager final : public Component,
+                         public virtual IMapManager,
+                         public IMapMarkOwner,
+                         public virtual IPostResolved {
     COMPONENT()
 
     Inject<ILoadSceneManager> loadSceneManager;
@@ -89,6 +58,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     Inject<IInputManager> inputManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IDatabaseManager> databaseManager;
+    Inject<ILocalizationManager> localizationManager;
     Inject<IPreferenceManager> preferenceManager;
     Inject<Random> random;
 
@@ -121,14 +91,13 @@ class MapManager final : public Component, public virtual IMapManager, public vi
 
     MapList<MapMark> marks;
     MapList<MapCircle> circles;
-    std::vector<MapIconType> hiddenTypes, placesOfInterest;
+    std::vector<MapIconType> hiddenTypes;
+    std::vector<const PlaceOfInterestInfo*> placesOfInterest;
     std::shared_ptr<MapMark> centerMark;  // stays the centre when it has gone from the list
     int centerTargetID = None, highlitedMarkID = None, userMarkID = None;
 
     OrderedMap<std::string, Area::AreaState> areaStates;  // as last told
-    Ref<GPS::IGpsManager> gps;
-    Ref<Area::IAreaManager> areas;
-    Ref<Camp::ICampManager> camps;
+    InjectMission<GPS::IGpsManager> gps;
 
     void PostResolved() override {
         Object& filming = mapCamera.Copy(Owner(), {0, YPosition + FlatCameraHeight, 0}, {});
@@ -140,13 +109,10 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         inputManager->SubscribeToInputEvent(InputType::VerticalScrollMap, On<&MapManager::OnVerticalScroll>(this));
         inputManager->SubscribeToInputEvent(InputType::MapZoom, On<&MapManager::OnZoom>(this));
         inputManager->SubscribeToInputEvent(InputType::TouchPadPress, On<&MapManager::OnPadPress>(this));
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this), EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MapManager::OnSceneLoaded>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&MapManager::OnSceneUnloaded>(this));
         userMarkID = runtimeGeneratorID->GetUniqueID();
-        for (const PlaceOfInterestInfo* place : databaseManager->GetAllInfoByType<PlaceOfInterestInfo>()) {
-            placesOfInterest.push_back(place->GetIconType());
-        }
+        placesOfInterest = databaseManager->GetAllInfoByType<PlaceOfInterestInfo>();
         UpdateCustomizedMapIcons();
     }
 
@@ -167,7 +133,8 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         for (const MapPlace& place : places->Places()) {
             if (place.IconType == MapIconType::None || !place.PlacePoint) continue;
             const Transform& point = place.PlacePoint->Pose();
-            SetMapIcon(Permanent, place.IconType, point.Position(), point.Rotation(), MapIconTemplateType::Common);
+            SetMapIcon(Permanent, place.IconType, point.Position(), point.Rotation(), MapIconTemplateType::Common,
+                       FindPlaceOfInterest(place.IconType) ? this : nullptr);
         }
     }
     void ShowMap(const std::string& prefab) {
@@ -288,23 +255,21 @@ class MapManager final : public Component, public virtual IMapManager, public vi
 
     // Marks
 
-    void SetMapIcon(int id, MapIconType type, Vec3 position, Quat rotation, MapIconTemplateType templateType) override {
+    void SetMapIcon(int id, MapIconType type, Vec3 position, Quat rotation, MapIconTemplateType templateType,
+                    IMapMarkOwner* owner = nullptr) override {
         MapMark* mark = id == Permanent ? nullptr : marks.Find(id);
         const MapSpritePack* const pack = mark && mark->Type == type ? mark->SpritePack : FindSprites(type);
         if (!pack) throw std::runtime_error("Not found map sprite for type '" + ToText(type) + "'.");
         if (!mark) mark = &AddMark(id);
         mark->Position = position;
         mark->Rotation = rotation;
+        mark->Owner = owner;
         mark->LastUpdateTime = GetTime().Now();
-        if (!mark->MapIconInstance) {
-            mark->TemplateType = templateType;
-            GiveIcon(*mark, TemplateFor(templateType));
-        }
+        if (!mark->MapIconInstance) GiveIcon(*mark, TemplateFor(templateType));
         if (mark->Type == type) return;
         mark->Type = type;
         mark->SpritePack = pack;
-        mark->Stays = mark->IsPermanent || type == MapIconType::UserMark || Contains(placesOfInterest, type);
-        mark->IsClickable = IsClickable(type);
+        mark->Stays = mark->IsPermanent || type == MapIconType::UserMark || FindPlaceOfInterest(type);
         mark->IsActive = !Contains(hiddenTypes, type);
         mark->MapIconInstance->Owner().SetActive(mark->IsActive);
         mark->MapIconInstance->SetAdditionalSortingOrder(pack->AdditionalSpriteOrderValue);
@@ -401,11 +366,27 @@ class MapManager final : public Component, public virtual IMapManager, public vi
                              Vec3::One() * circle.Radius);
     }
 
+    // What places are for
+
+    const PlaceOfInterestInfo* FindPlaceOfInterest(MapIconType type) const {
+        const auto found = std::ranges::find(placesOfInterest, type, &PlaceOfInterestInfo::GetIconType);
+        return found == placesOfInterest.end() ? nullptr : *found;
+    }
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        const PlaceOfInterestInfo* const place = FindPlaceOfInterest(GetMapIconTypeByID(id));
+        if (!place) return {};
+        auto info = std::make_unique<PlaceOfInterestMapInfo>();
+        info->Name = localizationManager->Translate(place->NameKey());
+        info->IconSprite = place->GetIcon();
+        info->Description = localizationManager->Translate(place->DescriptionKey());
+        return info;
+    }
+
     // What the player has marked
 
     bool IsHaveUserMark() const override { return marks.Find(userMarkID); }
     void SetUserMark(Vec3 worldPos) override {
-        SetMapIcon(userMarkID, MapIconType::UserMark, worldPos, {}, MapIconTemplateType::Common);
+        SetMapIcon(userMarkID, MapIconType::UserMark, worldPos, {}, MapIconTemplateType::Common, this);
         if (gps) gps->SetNewDestination(worldPos, GpsLineType::PlayerMark);
     }
     void RemoveUserMark() override {
@@ -431,16 +412,16 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     bool GetPressedMarks(Vec3 point, std::vector<OutMapIconInfo>& pressed) const override {
         for (size_t i = 0; i < marks.Count(); ++i) {
             const MapMark& mark = marks[i];
-            if (!mark.IsActive || !mark.IsClickable) continue;
+            if (!mark.IsActive || !mark.Owner) continue;
             Bounds bounds = mark.MapIconInstance->GetMarkBounds();
             bounds.half.y = 1;
             if (bounds.Contains({point.x, bounds.center.y, point.z})) pressed.push_back({mark.ID, mark.Type});
         }
         return !pressed.empty();
     }
-    bool IsClickable(MapIconType type) const {
-        return std::ranges::find(AllowedToClickIconTypes, type) != std::end(AllowedToClickIconTypes) ||
-               Contains(placesOfInterest, type);
+    IMapMarkOwner* FindMarkOwner(int id) const override {
+        const MapMark* const mark = marks.Find(id);
+        return mark ? mark->Owner.Get() : nullptr;
     }
     void SetHighlitedMarkID(int id) override { highlitedMarkID = id; }
 
@@ -476,6 +457,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     // Each frame
 
     void OnFrame() override {
+        RemoveExpired();  // also while nobody looks: each mission that begins reports marks of its own
         if (!activeCanvas || !map) return;
         const double now = GetTime().UnscaledNow();
         lens.ApplyZoom();
@@ -485,7 +467,6 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         }
         UpdateCamera();
         RemoveReachedUserMark();
-        RemoveExpired();
         if (!centerMark) return;
         PlaceMarks();
         for (size_t i = 0; i < circles.Count(); ++i) PlaceCircle(circles[i]);
@@ -496,7 +477,9 @@ class MapManager final : public Component, public virtual IMapManager, public vi
     void RemoveExpired() {
         const double now = GetTime().Now();
         for (size_t i = marks.Count(); i-- > 0;) {
-            if (!marks[i].Stays && now - marks[i].LastUpdateTime > IconLifeTime) RemoveMarkAt(i);
+            const MapMark& mark = marks[i];
+            const bool isOwnerGone = !mark.Owner && !mark.Owner.Is(nullptr);  // time may stand still while he goes
+            if (isOwnerGone || (!mark.Stays && now - mark.LastUpdateTime > IconLifeTime)) RemoveMarkAt(i);
         }
         for (size_t i = circles.Count(); i-- > 0;) {
             if (now - circles[i].LastUpdateTime <= CirclesLifeTime) continue;
@@ -525,7 +508,7 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         covered.clear();
         for (size_t i = 0; i < marks.Count(); ++i) {
             const MapMark& mark = marks[i];
-            const bool isLarge = mark.IsClickable || mark.Type == MapIconType::PlayerIcon;
+            const bool isLarge = mark.Owner || mark.Type == MapIconType::PlayerIcon;
             if (isLarge && mark.IsActive) covered.push_back(mark.MapIconInstance->GetMarkBounds());
         }
         for (const Ref<IMapDetail>& each : details) each->MakeRoomFor(covered);
@@ -540,12 +523,8 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         const MapMarkPlacer::Place place = placer.PlaceOf(mark, sprite);
         icon.Place(place.position, place.rotation, place.scale);
         if (!mark.Special) return;
-        mark.Special->Decorate(GetSpecialMapIconInfo(mark), mark.CurrentState == SpriteState::HighlightedIcon);
-    }
-    SpecialMapIconInfo GetSpecialMapIconInfo(const MapMark& mark) const {
-        if (mark.TemplateType == MapIconTemplateType::Area && areas) return areas->GetSpecialMapIconInfo(mark.ID);
-        if (mark.TemplateType == MapIconTemplateType::Camp && camps) return camps->GetSpecialMapIconInfo(mark.ID);
-        return {};
+        const SpecialMapIconInfo info = mark.Owner ? mark.Owner->GetSpecialMapIconInfo(mark.ID) : SpecialMapIconInfo();
+        mark.Special->Decorate(info, mark.CurrentState == SpriteState::HighlightedIcon);
     }
     void CycleColor(MapMark& mark, const MapSprite& sprite) {
         const double now = GetTime().UnscaledNow();
@@ -554,12 +533,6 @@ class MapManager final : public Component, public virtual IMapManager, public vi
         mark.CurrentColorIndex = (mark.CurrentColorIndex + 1) % static_cast<int>(sprite.ExtraColors.size());
         mark.MapIconInstance->SetColor(sprite.ExtraColors[mark.CurrentColorIndex]);
     }
-
-    // Neighbours that come with a mission
-
-    void SetGPSManager(GPS::IGpsManager& gpsManager) override { gps = &gpsManager; }
-    void SetAreaManager(Area::IAreaManager& areaManager) override { areas = &areaManager; }
-    void SetCampManager(Camp::ICampManager& campManager) override { camps = &campManager; }
 };
 
 }  // namespace Vontra::Zan::Mission::Map

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/math/Quat.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/SpecialMapIcon.h"
 
 namespace Vontra::Zan::Mission::Map {
@@ -13,7 +14,7 @@ namespace Vontra::Zan::Mission::Map {
 struct MapMark {
     int ID = 0;
     MapIconType Type{};
-    MapIconTemplateType TemplateType{};  ///< of its icon
+    Ref<IMapMarkOwner> Owner;  ///< with one it can be clicked on the large map
     Vec3 Position;
     Quat Rotation;
     const MapSpritePack* SpritePack = nullptr;
@@ -24,7 +25,6 @@ struct MapMark {
     int CurrentColorIndex = 0;
     SpriteState CurrentState{};
     bool IsActive = true;
-    bool IsClickable = false;  ///< on the large map
     bool IsPermanent = false;
     bool Stays = false;  ///< it doesn't expire
 };

@@ -8,6 +8,7 @@ const MapSprite& MapSpritePack::GetMapSprite(SpriteState state) const {
     for (const MapSprite& sprite : Sprites) {
         if (sprite.State == state) return sprite;
     }
+    if (state == SpriteState::HighlightedIcon) return GetMapSprite(SpriteState::Icon);
     throw std::runtime_error("Can not found map sprite type '" + ToText(Type) + "' for state '" + ToText(state) + "'");
 }
 

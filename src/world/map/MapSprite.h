@@ -37,7 +37,7 @@ struct MapSpritePack {
     float FIELD(OrderValue, 0, "m");        ///< higher ones lie over lower ones
     int FIELD(AdditionalSpriteOrderValue);  ///< the same among all that is drawn
 
-    /// Throws when there is none for that state.
+    /// Throws when there is none for that state; a selected mark may look as it always does.
     const MapSprite& GetMapSprite(SpriteState state) const;
     void SetMapSprites(const std::string& drawing);
 };

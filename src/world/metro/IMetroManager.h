@@ -2,10 +2,6 @@
 
 #include "core/container/Bean.h"
 
-namespace Vontra::Zan::Global::Map {
-struct MetroMapInfo;
-}
-
 namespace Vontra::Zan::Mission::Metro {
 
 /// Takes the player from any of its stations to any other.
@@ -13,7 +9,6 @@ class IMetroManager : public virtual IBean {
 public:
     /// He has chosen that one on its map. A station that there isn't is the one that he came in by.
     virtual void OnChangeStation(int stationId) = 0;
-    virtual Global::Map::MetroMapInfo GetStationMapInfo() const = 0;  ///< of each station
 };
 
 }  // namespace Vontra::Zan::Mission::Metro

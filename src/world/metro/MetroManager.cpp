@@ -13,13 +13,17 @@
 #include "ui/map/MetroMapInfo.h"
 #include "ui/menu/IMenuToolbarView.h"
 #include "world/map/IMapManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/metro/IMetroManager.h"
 #include "world/metro/MetroStationsHelper.h"
 #include "world/metro/TimelineController.h"
 
 namespace Vontra::Zan::Mission::Metro {
 
-class MetroManager final : public Component, public virtual IMetroManager, public virtual IPostResolved {
+class MetroManager final : public Component,
+                           public virtual IMetroManager,
+                           public IMapMarkOwner,
+                           public virtual IPostResolved {
     COMPONENT()
     Ref<TimelineController> FIELD(enterCutScene);
     Ref<TimelineController> FIELD(exitCutScene);
@@ -45,10 +49,8 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
     SlowUpdateProc slowUpdate{[this] { LookForEntrance(); }, SlowUpdateProcTime};
 
     void PostResolved() override {
-        mapFilter->SetMetroManager(*this);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this), EventContextType::Scene);
-        canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this),
-                                                         EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this));
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
@@ -77,7 +79,7 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
         ShowOnlyStations(true);
         for (const Ref<MetroStation>& station : stations) {
             mapManager->SetMapIcon(station->Id, MapIconType::MetroStation, station->Pose().Position(), {},
-                                   MapIconTemplateType::Common);
+                                   MapIconTemplateType::Common, this);
         }
         isMapOpen = true;
     }
@@ -125,10 +127,10 @@ class MetroManager final : public Component, public virtual IMetroManager, publi
         return true;
     }
 
-    Global::Map::MetroMapInfo GetStationMapInfo() const override {
-        Global::Map::MetroMapInfo info;
-        info.Name = localizationManager->Translate("Station");
-        info.IconSprite = stationIcon;
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int) override {
+        auto info = std::make_unique<Global::Map::MetroMapInfo>();
+        info->Name = localizationManager->Translate("Station");
+        info->IconSprite = stationIcon;
         return info;
     }
 };

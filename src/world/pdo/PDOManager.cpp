@@ -4,8 +4,8 @@
 
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/explosion/IExplosionManager.h"
+#include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
-#include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/statuseffects/StatusEffectStuff.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
@@ -86,8 +86,8 @@ class PDOManager final : public Component,
     Inject<IPlayerManager> playerManager;
     Inject<IPickupManager> pickupManager;
     Inject<IAchievementManager> achievementManager;
-    Inject<IDatabaseManager> databaseManager;
     Inject<Random> random;
+    Flames flames;
 
     using PDOs = std::vector<Ref<PseudoDynamicObject>>;
     std::map<int, Ref<PseudoDynamicObject>> objectsById;
@@ -103,13 +103,10 @@ class PDOManager final : public Component,
     size_t checkedDynamicPDOIndex = 0;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PDOManager::OnSceneLoad>(this), EventContextType::Scene);
-        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&PDOManager::OnSceneUnload>(this),
-                                                              EventContextType::Scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&PDOManager::OnSectorActivate>(this),
-                                                        EventContextType::Scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&PDOManager::OnSectorDeactivate>(this),
-                                                          EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PDOManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&PDOManager::OnSceneUnload>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&PDOManager::OnSectorActivate>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&PDOManager::OnSectorDeactivate>(this));
     }
 
     // --- Where they stand
@@ -339,17 +336,9 @@ class PDOManager final : public Component,
     }
 
     void UpdateStatusEffect(StatusEffectStuff& stuff) override {
-        auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-        PseudoDynamicObject* const pdo = Find(stuff.TargetID);
-        if (!burning || !pdo || burning->StateEffectParameters) return;
-        const auto& info = databaseManager->GetInfo<BurningStatusEffectInfo>(stuff.StatusEffectType);
-        burning->StateEffectParameters = std::make_shared<ParentedVFXParameters>(info.burningVXF, &pdo->Owner());
-        vfxManager->PlayEffect(*burning->StateEffectParameters);
+        if (PseudoDynamicObject* const pdo = Find(stuff.TargetID)) flames.Show(stuff, &pdo->Owner());
     }
-    void RemoveStatusEffect(StatusEffectStuff& stuff) override {
-        const auto* const burning = dynamic_cast<BurningStatusEffectStuff*>(&stuff);
-        if (burning && burning->StateEffectParameters) vfxManager->StopEffect(*burning->StateEffectParameters);
-    }
+    void RemoveStatusEffect(StatusEffectStuff& stuff) override { flames.PutOut(stuff); }
 };
 
 }  // namespace Vontra::Zan::Mission::PDOManager

@@ -52,8 +52,8 @@ struct PDONeighbours {
 
 /// A visible piece of it.
 struct PDOPart {
-    Ref<ModelView> FIELD(MeshRenderer);             ///< none: that of the prop
-    std::vector<std::string> FIELD(MeshVariables);  ///< models, one of which it is once it has been knocked over
+    Ref<ModelView> FIELD(MeshRenderer);                          ///< none: that of the prop
+    std::vector<std::string> FIELD(MeshVariables, {}, "Model");  ///< one of which it is once it has been knocked over
 };
 
 struct PDOEffect {

@@ -68,9 +68,8 @@ class PickupManager final : public Component, public virtual IPickupManager, pub
     bool sceneLoaded = false, needToProcessPickupsState = false;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&PickupManager::OnSceneLoad>(this), EventContextType::Scene);
-        sectorManager->AddListener<SectorActivateEvent>(On<&PickupManager::OnSectorActivate>(this),
-                                                        EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&PickupManager::OnSceneLoad>(this));
+        sectorManager->AddListener<SectorActivateEvent>(On<&PickupManager::OnSectorActivate>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

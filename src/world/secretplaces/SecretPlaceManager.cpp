@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/Manager.h"
-#include "core/container/SceneContext.h"
 #include "engine/objects/Scene.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
@@ -48,9 +47,9 @@ class SecretPlaceManager final : public Component, public virtual ISecretPlaceMa
     Inject<IResourceLoadManager> resourceLoadManager;
     Inject<IAchievementManager> achievementManager;
     Inject<ITimeManager> timeManager;
+    InjectMission<IPlayerManager> playerManager;
 
     std::vector<SecretPlaceContainer> containers;
-    Ref<IPlayerManager> playerManager;  // of the mission that runs
     size_t processSecretPlaceIndex = 0;
     double nextCheckSecretPlacesStatusTime = 0;  // s, unscaled
 
@@ -86,7 +85,6 @@ class SecretPlaceManager final : public Component, public virtual ISecretPlaceMa
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!HasPlaces(parameters)) return;
-        if (!playerManager) playerManager = &SceneContext::Instance(GetWorld()).GetBean<IPlayerManager>();
         ForPlacesOf(*parameters.scene,
                     [](SecretPlaceContainer& place, SecretPlaceObject& marker) { place.Marker = &marker; });
     }
@@ -96,7 +94,6 @@ class SecretPlaceManager final : public Component, public virtual ISecretPlaceMa
     }
     void OnSceneUnloaded(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
-        playerManager = {};
         for (SecretPlaceContainer& place : containers) Detach(place);
     }
     void Detach(SecretPlaceContainer& place) {

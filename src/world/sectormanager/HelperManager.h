@@ -17,13 +17,10 @@ template <class T, class Helper>
 class HelperManager : public Component, public virtual IPostResolved {
 public:
     void PostResolved() override {
-        sectorManager->AddListener<SectorActivateEvent>(On<&HelperManager::SectorActivateHandler>(this),
-                                                        EventContextType::Scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&HelperManager::SectorDeactivateHandler>(this),
-                                                          EventContextType::Scene);
+        sectorManager->AddListener<SectorActivateEvent>(On<&HelperManager::SectorActivateHandler>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&HelperManager::SectorDeactivateHandler>(this));
         activeSectors = sectorManager->GetAllActiveSectors();
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&HelperManager::LoadSceneHandler>(this),
-                                                      EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&HelperManager::LoadSceneHandler>(this));
     }
 
 protected:

@@ -5,7 +5,6 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
 #include "core/slowupdate/SlowUpdateProc.h"
-#include "services/loadscene/ILoadSceneManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::SectorManager {
@@ -43,7 +42,6 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     float FIELD(sectorUpdateTime, 2, "s", {0.02, 60});  // of one who stands
     float FIELD(sectorUpdateTimeSpeedFactor, 0.2f);     // how much each m/s shortens that
 
-    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICameraManager> cameraManager;
 
     Sectors activeSectors;  // the main block with its centre last, then the others as they came
@@ -55,7 +53,6 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     SlowUpdateProc sectorUpdateProc{[this] { SectorStatusUpdate(); }, 1};
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
         dynamicWorldCenterOld = lastSeen = GetDynamicWorldCenter();
         centerActiveSector = FindSector(dynamicWorldCenterOld);
         activeSectors = GetAroundSectors(centerActiveSector);
@@ -130,10 +127,13 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
         const bool isInside = cell.x >= 0 && cell.x < count && cell.z >= 0 && cell.z < count;  // not if it is no number
         return isInside ? SectorAt(static_cast<int>(cell.x), static_cast<int>(cell.z)) : OutOfNet;
     }
+    /// The far edges belong to no sector, but still to the net.
     int GetSector(Vec3 position) const override {
-        const int sector = FindSector(position);
-        if (sector == OutOfNet) throw std::out_of_range("Out of sector net");
-        return sector;
+        const Vec3 inside = position - StartCorner();
+        const float size = static_cast<float>(sectorLineCount) * sectorSize;
+        const bool isInNet = inside.x >= 0 && inside.x <= size && inside.z >= 0 && inside.z <= size;
+        if (!isInNet) throw std::out_of_range("Out of sector net");
+        return FindSector(position);
     }
     int GetSectorCount() const override { return sectorLineCount * sectorLineCount; }
     float GetSectorSize() const override { return sectorSize; }

@@ -23,7 +23,7 @@ class StashManager final : public Component, public virtual IStashManager, publi
     bool isInited = false;
 
     void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&StashManager::OnSceneLoad>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&StashManager::OnSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         const bool isLocation =
@@ -43,8 +43,8 @@ class StashManager final : public Component, public virtual IStashManager, publi
             objectsMap[sector].push_back(object);
         }
         Start(SwitchOffFarOnes());
-        sectorManager->AddListener<SectorActivateEvent>(On<&StashManager::SwitchOn>(this), EventContextType::Scene);
-        sectorManager->AddListener<SectorDeactivateEvent>(On<&StashManager::SwitchOff>(this), EventContextType::Scene);
+        sectorManager->AddListener<SectorActivateEvent>(On<&StashManager::SwitchOn>(this));
+        sectorManager->AddListener<SectorDeactivateEvent>(On<&StashManager::SwitchOff>(this));
     }
 
     /// Once the ways of people lead round them.

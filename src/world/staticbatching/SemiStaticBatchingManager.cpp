@@ -36,11 +36,8 @@ class SemiStaticBatchingManager final : public Component,
     std::map<std::string, Volumes> handlers;  // by scene
 
     void PostResolved() override {
-        SubscribeOnSceneUnload(*loadSceneManager);
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&SemiStaticBatchingManager::OnSceneLoad>(this),
-                                                      EventContextType::Global);
-        loadSceneManager->AddListener<UnloadSceneEvent>(On<&SemiStaticBatchingManager::OnSceneUnload>(this),
-                                                        EventContextType::Global);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&SemiStaticBatchingManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<UnloadSceneEvent>(On<&SemiStaticBatchingManager::OnSceneUnload>(this));
     }
 
     void OnSceneLoad(const SceneEventParametrs& parameters) {

@@ -34,7 +34,7 @@ class WaterManager final : public Component, public virtual IWaterManager, publi
         if (walkOffset > swimOffset || swimOffset > underwaterOffset) {
             throw std::runtime_error("WaterManager: incorrect offset parameters");
         }
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&WaterManager::OnSceneLoad>(this), EventContextType::Scene);
+        loadSceneManager->AddListener<LoadSceneEvent>(On<&WaterManager::OnSceneLoad>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;

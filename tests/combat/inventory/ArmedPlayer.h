@@ -4,7 +4,6 @@
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
-#include "market/IMarketUIController.h"
 #include "market/garages/IGarageManager.h"
 #include "market/skins/ISkinManager.h"
 #include "market/slots/ISlotsManager.h"
@@ -21,6 +20,7 @@
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "tests/TestContext.h"
+#include "tests/market/FakeMarketUIController.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/FakeSoundManager.h"
@@ -45,7 +45,7 @@ struct PocketNeighbours : Tracked,
                           virtual IAnalyticsManager,
                           virtual IVFXManager,
                           FakeSoundManager,
-                          virtual Zan::Global::Market::IMarketUIController {
+                          FakeMarketUIController {
     std::string news;
     bool isDriving = false, isNoticeShown = false;
     float vehicleHp = 0;
@@ -67,8 +67,6 @@ struct PocketNeighbours : Tracked,
     }
     void ShowNumericalValues(float, float, MessageType, const std::string&, float) override {}
     void EmitUIBlood() override {}
-    void SetInventoryManager(IInventoryManager&) override {}
-    std::string GetCategoryNameKey(MarketCategoryType) const override { return {}; }
 
     int GetMaxVehiclesCountForGarage(const std::string&) const override { return 2; }
     std::string GetGarageIcon(const std::string&) const override { return {}; }
@@ -99,8 +97,6 @@ struct PocketNeighbours : Tracked,
     bool IsInGlobalView() const override { return false; }
     void ToggleAllUIs(Zan::Common::PanelManager::IUIHider&, bool) override {}
     void ResetAllActiveInputCallers() override {}
-    void SetSceneCanvas(Zan::Global::CanvasManager::ISceneCanvas&) override {}
-    void PanelManagerResolved(Zan::Common::PanelManager::IPanelManager&) override {}
 
     bool IsShooting() const override { return false; }
     void SetBoundAngels(float, float) override {}

@@ -1,6 +1,5 @@
 #include "core/Manager.h"
 #include "core/container/Exceptions.h"
-#include "core/events/EventHub.h"
 #include "tests/core/container/ContainerFixture.h"
 
 using namespace Vontra;
@@ -70,6 +69,17 @@ class Collector final : public Component, public virtual IPostResolved {
 class Sleeper final : public Component, public virtual IPostResolved {
     COMPONENT()
     void PostResolved() override { throw std::runtime_error("five more minutes"); }
+};
+
+/// Comes out of a template.
+class Visitor final : public Component, public virtual IPostResolved {
+    COMPONENT()
+public:
+    Inject<IStamp> first;
+    InjectMission<Chief> chief;
+    bool startedBeforeActive = false;
+
+    void PostResolved() override { startedBeforeActive = !Owner().IsActiveInHierarchy(); }
 };
 
 std::string Stamps(const BindoraContext& context) {
@@ -144,8 +154,6 @@ TEST_CASE_FIXTURE(ContainerFixture, "beans are found by any type, those of the s
     CHECK(&*chief.context == &mission);
     CHECK(chief.first->Stamp() == "chief");
     REQUIRE(chief.all.Count() == 3);
-    CHECK(ContextOf(chief) == EventContextType::Scene);
-    CHECK(ContextOf(dynamic_cast<Component&>(chief.all[2])) == EventContextType::Global);
 
     dynamic_cast<Component&>(chief.all[1]).Destroy();
     CHECK(chief.all[1].Stamp() == "present");  // others may take leave of it until its memory goes
@@ -166,5 +174,32 @@ TEST_CASE_FIXTURE(ContainerFixture, "a scene that starts alone loads the global 
 
     world.GetScenes().LoadNow("Offices", LoadMode::Additive);
     CHECK(Stamps(GlobalContext::Instance(world)) == "global ");
+    CHECK(log.Take().empty());
+}
+
+TEST_CASE_FIXTURE(ContainerFixture, "what a template has gets its neighbours while it is copied") {
+    const auto visit = [&](engine::Scene& place) -> Visitor& {
+        return *FindComponent<Visitor>(world.GetTemplates().Get("Visitor").Copy(place));
+    };
+    world.GetScenes().LoadNow("Offices", LoadMode::Additive);
+    Visitor& resident = visit(world.GetScenes().Permanent());
+    CHECK(resident.startedBeforeActive);
+    CHECK_FALSE(resident.chief);
+
+    scene->Create("Office").Add<Chief>().label = "chief";
+    Start<SceneContext>();
+    CHECK(resident.first->Stamp() == "global");
+    REQUIRE(resident.chief);
+    CHECK(resident.chief->label == "chief");
+    const Visitor& guest = visit(*scene);
+    CHECK(guest.first->Stamp() == "chief");
+    CHECK_FALSE(guest.chief);  // what goes with the mission has it as any other neighbour
+
+    CHECK_THROWS_WITH(world.GetTemplates().Get("Farm").Copy(*scene),
+                      "Couldn't resolve bean by type:\nFarm(Clone) (Farmer): IHen");
+    CHECK_FALSE(scene->Find("Farm(Clone)"));
+
+    world.GetScenes().LoadNow("Empty", LoadMode::Single);
+    CHECK_FALSE(resident.chief);
     CHECK(log.Take().empty());
 }

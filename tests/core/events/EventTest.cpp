@@ -4,7 +4,7 @@
 #include <optional>
 #include <stdexcept>
 
-#include "core/scenes/SceneEvents.h"
+#include "core/events/IEventController.h"
 #include "engine/base/Log.h"
 
 using namespace Vontra;
@@ -19,11 +19,6 @@ struct BellEventParametrs {
 };
 
 struct Bell : IEventController<BellEvent, BellEventParametrs> {
-    using IEventController::RaiseEvent;
-    using IEventController::SubscribeOnSceneUnload;
-};
-
-struct SceneLoader : IEventController<SceneEvent, SceneEventParametrs> {
     using IEventController::RaiseEvent;
 };
 
@@ -49,11 +44,11 @@ struct Fixture {
 
     Fixture() { heard.clear(); }
 
-    void Add(Ear& ear, EventContextType context = EventContextType::Scene) {
-        bell.AddListener<BellRingEvent>(On<&Ear::Hear>(&ear), context);
+    void Add(Ear& ear) {
+        bell.AddListener<BellRingEvent>(On<&Ear::Hear>(&ear));
     }
-    void Remove(Ear& ear, EventContextType context = EventContextType::Scene) {
-        bell.RemoveListener<BellRingEvent>(On<&Ear::Hear>(&ear), context);
+    void Remove(Ear& ear) {
+        bell.RemoveListener<BellRingEvent>(On<&Ear::Hear>(&ear));
     }
     std::string Ring() {
         heard.clear();
@@ -64,22 +59,21 @@ struct Fixture {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "the newest listener is called first, those of the scene before the global ones") {
-    Add(d, EventContextType::Global);
-    for (Ear* ear : {&a, &b, &c, &a}) Add(*ear);
-    bell.AddListener<BellEvent>(On<&Ear::Hear>(&a), EventContextType::Scene);  // that is another event
+TEST_CASE_FIXTURE(Fixture, "the newest listener is called first, and each once") {
+    for (Ear* ear : {&d, &a, &b, &c, &a}) Add(*ear);
+    bell.AddListener<BellEvent>(On<&Ear::Hear>(&a));  // that is another event
     CHECK(Ring() == "cbad");
-    Add(a, EventContextType::Global);
-    CHECK(Ring() == "cbaad");
-    Remove(b, EventContextType::Global);
+    Remove(a);
     Remove(c);
-    CHECK(Ring() == "baad");
+    CHECK(Ring() == "bd");
+    Add(a);
+    CHECK(Ring() == "abd");
 }
 
 TEST_CASE_FIXTURE(Fixture, "other operations of one object are other listeners, and each gets its own parameters") {
     Add(a);
-    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&a), EventContextType::Scene);
-    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&b), EventContextType::Scene);
+    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&a));
+    bell.AddListener<BellRingEvent>(On<&Ear::Count>(&b));
     CHECK(Ring() == "33a");
     Remove(a);
     CHECK(Ring() == "33");
@@ -105,13 +99,10 @@ TEST_CASE_FIXTURE(Fixture, "listeners come and go while they are called, and nob
         CHECK(Ring() == "cba");
         CHECK(Ring() == "cba");
     }
-    SUBCASE("new ones wait, but not those of the next context") {
-        b.reaction = [&] {
-            Add(d);
-            Add(d, EventContextType::Global);
-        };
-        CHECK(Ring() == "cbad");
-        CHECK(Ring() == "dcbad");
+    SUBCASE("new ones wait") {
+        b.reaction = [&] { Add(d); };
+        CHECK(Ring() == "cba");
+        CHECK(Ring() == "dcba");
     }
     SUBCASE("an event within the event") {
         c.reaction = [&] {
@@ -152,23 +143,4 @@ TEST_CASE_FIXTURE(Fixture, "a listener is gone once its owner is freed, and its 
     Add(*guest);
     Remove(*guest);
     CHECK(Ring() == "a");
-}
-
-TEST_CASE_FIXTURE(Fixture, "the end of a mission ends what its scene listened to") {
-    SceneLoader loader;
-    bell.SubscribeOnSceneUnload(loader);
-    Add(a);
-    Add(b, EventContextType::Global);
-    SceneContainer scene;
-    for (const SceneType other : {SceneType::Menu, SceneType::Location, SceneType::SubLocation}) {
-        scene.sceneType = other;
-        loader.RaiseEvent<UnloadSceneEvent>({nullptr, &scene});
-    }
-    loader.RaiseEvent<UnloadSceneEvent>({});
-    CHECK(Ring() == "ab");
-    scene.sceneType = SceneType::Mission;
-    loader.RaiseEvent<UnloadSceneEvent>({nullptr, &scene});
-    CHECK(Ring() == "b");
-    Add(a);
-    CHECK(Ring() == "ab");
 }

@@ -19,7 +19,8 @@ std::string Play(const std::string& text, int& frames) {
     const Files files(TEST_DATA);
     World world(files);
     auto& player = world.AddSystem<ScriptPlayer>(file);
-    AddWorldCommands(player, world);
+    float frame = 0;
+    AddWorldCommands(player, world, frame);
     std::remove(file.c_str());
     world.GetScenes().Load("City", LoadMode::Single);
     try {

@@ -7,6 +7,8 @@
 #include "engine/data/Files.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/render/camera/Camera.h"
+#include "engine/render/particles/ParticleEmitter.h"
 
 using namespace engine;
 using doctest::Approx;
@@ -157,4 +159,34 @@ TEST_CASE_FIXTURE(Fixture, "a figure plays the cutscene's movements, then its ow
     player->Stop();
     Run(0.3f);  // one movement goes over into the next
     CHECK(lean() == Approx(0));
+}
+
+TEST_CASE_FIXTURE(Fixture,
+                  "a camera films shot after shot, a figure goes as far as its steps bring it, steam comes and goes") {
+    camera.Add<Camera>();
+    auto& steam = door.Add<ParticleEmitter>();
+    stage.Pose().SetPosition({100, 0, 0});
+    speaker.Pose().SetLocalRotation(Quat::Euler(0, 90, 0));
+    player->cutscene = world.GetAssets().Get<Cutscene>("Arrival");
+    const auto from = [&] { return camera.Pose().Position() - stage.Pose().Position(); };
+
+    player->Play();
+    Run(0.6f);
+    CHECK(from().z == Approx(-10 + 4 * 0.125));  // half of the way to its greatest speed
+    CHECK(steam.IsPlaying());
+    Run(0.5f);
+    CHECK(from().z == Approx(-8));
+    CHECK(FindComponent<Camera>(camera)->FieldOfView() == Approx(40));
+    CHECK(speaker.Pose().LocalPosition().x == Approx(2));
+    Run(1.1f);
+    CHECK_FALSE(steam.IsPlaying());
+    CHECK(from().x == Approx(10));
+    CHECK(camera.Pose().DirectionToWorld(Vec3::Forward()).x == Approx(-1));
+    CHECK(speaker.Pose().LocalPosition().x == Approx(3));  // he stands there
+
+    player->Stop();
+    CHECK(speaker.Pose().LocalPosition().x == Approx(3));
+    player->Play();
+    Run(0.1f);
+    CHECK(speaker.Pose().LocalPosition().x == Approx(0));
 }

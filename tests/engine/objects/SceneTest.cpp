@@ -36,7 +36,7 @@ struct Fixture {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "a template's copy has references into itself, and may change what it copies") {
+TEST_CASE_FIXTURE(Fixture, "a template's copy has references into itself, and may change what it copies and what lies in it") {
     const Template crossing = world.GetTemplates().Get("Crossing");
     Object& copy = crossing.Copy(scenes.Permanent(), {100, 0, 0});
     CHECK(copy.Name() == "Crossing(Clone)");
@@ -49,6 +49,9 @@ TEST_CASE_FIXTURE(Fixture, "a template's copy has references into itself, and ma
     CHECK(recorders[2]->partner.Get() == recorders[3]);
     CHECK(recorders[1]->Pose().Position() == Vec3(96, 4, 0));
     CHECK(copy.Find("Left")->Tag() == "Street");
+    CHECK(recorders[3]->label == "red bulb");
+    CHECK(recorders[3]->Owner().Tag() == "Red");
+    CHECK(recorders[3]->partner.Get() == recorders[0]);
     CHECK(world.GetTemplates().Get("Lamp").Find<Recorder>()->label == "lamp");
 }
 

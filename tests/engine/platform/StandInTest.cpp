@@ -187,6 +187,19 @@ TEST_CASE_FIXTURE(Desk, "asset packs are folders; a missing one fails") {
     CHECK(missing->status == AssetPack::Status::Failed);
 }
 
+TEST_CASE_FIXTURE(Desk, "a simulated machine is as late after a restart as it was before") {
+    const std::string file = folder / "clock.json5";
+    {
+        SimulatedClock clock(time, file);
+        clock.Sleep(3600);
+        clock.Shift(TimeSpan::FromDays(1));
+        CHECK(clock.Uptime() == 3600);
+    }
+    const SimulatedClock clock(time, file);
+    CHECK(clock.Uptime() == 3600);
+    CHECK(clock.UtcNow() == DateTime(2030, 5, 2, 13));
+}
+
 TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
     const SimulatedClock clock(time);
     LocalAnalytics analytics({}, folder.path, clock, time);

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/camera/Camera.h"
+#include "engine/ui/graphics/Text.h"
 #include "tests/engine/ui/UiFixture.h"
 
 using namespace engine;
@@ -18,7 +19,7 @@ TEST_CASE_FIXTURE(UiFixture, "places in data keep to their corner or edge on any
         {"'TW 10 8 30 96'", "10 616 1240 96", "12 1070 1550 120"},
         {"'LH 16 100 80 20'", "16 20 80 600", "20 25 100 1050"},
         {"'fill'", "0 0 1280 720", "0 0 1600 1200"},
-        {"{place: {anchorMin: [0.5, 0], anchorMax: [1, 0.5], size: [-10, 0]}}", "645 0 630 360", "806 0 788 600"},
+        {"{anchorMin: [0.5, 0], anchorMax: [1, 0.5], size: [-10, 0]}", "645 0 630 360", "806 0 788 600"},
     };
     for (const auto& each : cases) {
         CAPTURE(each.place);
@@ -100,6 +101,43 @@ TEST_CASE_FIXTURE(UiFixture, "groups place their active children, and lay out on
     CHECK(text.measured == 0);
     list.Find("B")->Destroy();
     CHECK(RectOf(list).Size().y == 5 + 30 + 8 + 7 + 5);
+}
+
+TEST_CASE_FIXTURE(UiFixture, "a tab makes room for an icon that it gets later") {
+    Object& tabs = Make(
+        R"({rect: [0, 0, 800, 48], HorizontalGroup: {widths: "Preferred"}, children: [
+            {name: "Tab", rect: [0, 0, 200, 48], Panel: "plain", Text: "Achievements"}]})");
+    Text& text = *FindComponent<Text>(*tabs.Find("Tab"));
+    const float width = RectOf(tabs, "Tab").Size().x;
+    text.SetIcon("icons/cash");
+    CHECK(RectOf(tabs, "Tab").Size().x > width + 20);
+    CHECK(text.Fits());
+}
+
+TEST_CASE_FIXTURE(UiFixture, "each row of a grid is aligned by itself") {
+    Object& grid = Make(
+        R"({rect: "BL 0 0 330 300", GridGroup: {cell: [100, 50], gap: [10, 10], align: [0.5, 0.5]}, children: [
+            {name: "A", rect: "fill"}, {name: "B", rect: "fill"}, {name: "C", rect: "fill"}, {name: "D", rect: "fill"}]})");
+    CHECK(Pixels(RectOf(grid, "A")) == "5 155 100 50");
+    CHECK(Pixels(RectOf(grid, "D")) == "115 95 100 50");
+    for (const char* name : {"B", "C", "D"}) grid.Find(name)->SetActive(false);
+    CHECK(Pixels(RectOf(grid, "A")) == "115 125 100 50");
+}
+
+TEST_CASE_FIXTURE(UiFixture, "a window grows with its list up to a limit") {
+    Object& window = Make(
+        R"({rect: "T 0 0 400 0", VerticalGroup: {heights: "Preferred"}, SizeFitter: {height: true}, children: [
+            {name: "Title", rect: [0, 0, 400, 40]},
+            {name: "List", rect: [0, 0, 400, 0], LayoutElement: {longest: [0, 150]}, Mask: {}, ScrollRect: "./Rows", children: [
+                {name: "Rows", rect: "TW 0 0 0 0", VerticalGroup: {}, SizeFitter: {height: true}}]}]})");
+    Object& rows = *window.Find("List/Rows");
+    for (const float height : {100.0f, 160.0f, 190.0f, 190.0f}) {
+        Make("{rect: [0, 0, 400, 60]}", &rows);
+        CHECK(RectOf(window).Size().y == height);
+    }
+    rows.Children()[0]->SetActive(false);
+    rows.Children()[1]->SetActive(false);
+    CHECK(RectOf(window).Size().y == 160);
 }
 
 TEST_CASE_FIXTURE(UiFixture, "a canvas before a camera has a place in the world and takes pointers all the same") {

@@ -12,7 +12,8 @@ TEST_CASE_FIXTURE(UiFixture, "scripts click, type and read") {
     std::ofstream(file) << "click Search\ntype \"two taxis\"\nkey Backspace\nwait for Search \"two taxi\"\nread Search "
                            "\"two taxi\"\nclick Hidden\n";
     ScriptPlayer player(file);
-    AddWorldCommands(player, world);
+    float frame = 0;
+    AddWorldCommands(player, world, frame);
     AddWidgetCommands(player, world);
     Make(
         "{rect: 'fill', children: [{name: 'Hidden', rect: 'BL 0 0 90 90', Image: {}}, {name: 'Search', rect: 'BL 0 0 "

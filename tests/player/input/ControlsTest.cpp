@@ -84,6 +84,25 @@ TEST_CASE_FIXTURE(Controls, "keys, mouse, fingers and gamepads move the same sti
     CHECK(ears.y == 0);
 }
 
+TEST_CASE_FIXTURE(Controls, "a press within one frame lasts until a physics step has seen it") {
+    const auto tap = [&](Key key) {
+        input.Push({.kind = InputEvent::Kind::KeyDown, .key = key});
+        input.Push({.kind = InputEvent::Kind::KeyUp, .key = key});
+    };
+    const Key fire = Key::MouseLeft;
+    tap(fire);
+    world.RunFrame(0.001f);
+    world.RunFrame(0.001f);
+    CHECK(ears.shoots);
+    world.RunFrame(Time::Step);
+    CHECK_FALSE(ears.shoots);
+    for (int i = 0; i < 10; ++i) {
+        tap(Key::Space);
+        world.RunFrame(0.1f);
+    }
+    CHECK(ears.jumps == 10);
+}
+
 TEST_CASE_FIXTURE(Controls, "the finger that fires also aims, and what is hidden lets go") {
     const Vec2 fire = screen.Pixels("Fire").Center();
     screen.Press(0, fire), Run(0.1f);

@@ -7,8 +7,10 @@
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/panelmanager/IPanelManager.h"
+#include "services/yesno/IYesNoView.h"
 #include "tests/Game.h"
 #include "tests/Heard.h"
+#include "ui/options/IOptionsUIView.h"
 
 using namespace Vontra;
 
@@ -58,6 +60,39 @@ TEST_CASE_FIXTURE(City, "either the game shows or the menu, and under the menu t
     CHECK(screen.IsShown("Map"));
     Press(Key::Escape);
     CHECK(isInGame());
+}
+
+TEST_CASE_FIXTURE(City, "a manager of the menu may ask over the running game") {
+    std::string answers;
+    const auto ask = [&] {
+        Get<IYesNoView>().OpenWithStandardConfig("ARE YOU SURE?", [&] { answers += "yes "; }, [&] { answers += "no "; });
+        Run(0.5f);
+        CHECK(IsWaiting());
+    };
+    ask();
+    screen.Click("YesNo/Card/Buttons/SecondButton");
+    Run(0.1f);
+    ask();
+    Press(Key::Enter);  // the first one only shows the ring
+    if (IsWaiting()) Press(Key::Enter);
+    CHECK(answers == "no yes ");
+    CHECK_FALSE(IsWaiting());
+    CHECK(screen.IsShown("StreetControls"));
+}
+
+TEST_CASE_FIXTURE(City, "a screen of the menu brings the menu with it, and the way back leads over the map") {
+    auto pauses = Hear<PauseActivateEvent>(canvases);
+    Get<IOptionsUIView>().Open();
+    Run(0.1f);
+    CHECK(screen.IsShown("Options"));
+    CHECK(screen.IsShown("MenuToolbar"));
+    CHECK(IsWaiting());
+    CHECK(pauses.all.size() == 1);
+    Press(Key::Escape);
+    CHECK(screen.IsShown("Map"));
+    Press(Key::Escape);
+    CHECK(screen.IsShown("StreetControls"));
+    CHECK_FALSE(IsWaiting());
 }
 
 TEST_CASE_FIXTURE(City, "a cutscene hides the screens of menu and game") {

@@ -31,7 +31,7 @@ TEST_CASE_FIXTURE(Game, "every screen opens, says all that it has to say in ever
         for (const LanguageType language : localization.GetAvaibleLanguages()) {
             localization.ChangeLanguage(language);
             for (IView* view : context.GetBeans<IView>()) {
-                view->Open();
+                view->OpenExample();
                 Run(0.3f);
                 if (!view->IsActive()) continue;  // there is nothing to be seen of it yet
                 ++opened;

@@ -3,7 +3,27 @@
 #include <filesystem>
 
 #include "services/content/ContentCheck.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/items/CollectionInfo.h"
 #include "tests/engine/platform/TestFolder.h"
+
+namespace {
+
+/// Part of another one, which must not be part of it in the end.
+struct NestedCollection final : Vontra::Zan::Common::Items::CollectionInfo {
+    RECORD()
+    std::string FIELD(whole, "", "Collection");
+
+    std::string Complaint(const Vontra::Zan::Global::Content::IDatabaseManager& others) const override {
+        for (const auto* each = &others.GetInfo<NestedCollection>(whole); !each->whole.empty();
+             each = &others.GetInfo<NestedCollection>(each->whole)) {
+            if (each == this) return "is part of itself";
+        }
+        return {};
+    }
+};
+
+}  // namespace
 
 static std::string Mistakes(const std::string& folder) {
     std::string all;
@@ -31,6 +51,9 @@ TEST_CASE("the check of all data tells where each mistake is") {
     write("content/gachas/Gachas.json5", "{}");
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
+    write("scenes/Street.json5", R"({objects: [
+        {ModelView: "sedann"},
+        {template: "Vehicle/Car:sedann"}]})");
     write("clips/Broken.json5", "{loop: true");
     CHECK(
         Mistakes(data.path) ==
@@ -45,6 +68,8 @@ content/currencies/Currencies.json5:3: Currency/Gem: is like itself in the end
 content/currencies/Currencies.json5:4: Currency/SkillPoints.icon: no Drawing "icons/sta", did you mean "icons/star"?
 content/currencies/Currencies.json5:4: Currency/SkillPoints: no field "titelKey", did you mean "titleKey"?
 scenes/Ghost.json5:1: template: templates/Other/Ghost.json5: no such data file
+templates/Vehicle/Car:sedann.json5: sedann.CarModelHelper.CarModelHelper.model: no Model "sedann", did you mean "sedan"?
+scenes/Street.json5:2: ModelView.ModelView.model: no Model "sedann", did you mean "sedan"?
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
 content/gachas/Gachas.json5: there is no GachaInfo yet
@@ -55,4 +80,20 @@ content/guns/Guns.json5: the catalogue has no such folder
     std::filesystem::remove(data / "content/buffs/More.json5");
     CHECK(Mistakes(data.path).find("content/currencies: \"Currency/SkillPoints\" has no record\n") !=
           std::string::npos);
+
+    std::filesystem::remove_all(data / "content/collections");
+    write("content/currencies/Currencies.json5",
+          R"({"Currency/Money": {}, "Currency/Gems": {}, "Currency/SkillPoints": {}})");
+    write("content/collections/Nested.json5", R"({
+        all: {type: "NestedCollection"},
+        "Collection/Vontra": {whole: "Collection/Hero"}, "Collection/Hero": {whole: "Collection/Vontra"},
+        "Collection/Fox": {whole: "Collection/Faberge"}})");
+    const std::string nested = Mistakes(data.path);
+    CHECK(nested.find("content/collections/Nested.json5:3: Collection/Vontra: is part of itself\n") !=
+          std::string::npos);
+    CHECK(nested.find("content/collections/Nested.json5:4: Collection/Fox: Datatabse not contains info") !=
+          std::string::npos);
+
+    write("models/Twins.json5", R"({sedan: {}})");
+    CHECK(Mistakes(data.path).find("there is a \"sedan\" in models/") != std::string::npos);
 }

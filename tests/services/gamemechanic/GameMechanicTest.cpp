@@ -43,8 +43,8 @@ struct GameStage {
     GameStage() {
         features.RegisterGameMechanic(GameMechanicType::DailyTasks, tasks);
         scenes.mission = "Mission0";
+        scenes.location = "City";
         scenes.Announce<LoadSceneEvent>(SceneType::Mission);
-        scenes.Announce<LoadSceneEvent>(SceneType::Location);
     }
     bool IsFull() { return features.GetMechanicState(GameMechanicType::DailyTasks); }
 };
@@ -62,10 +62,10 @@ TEST_CASE_FIXTURE(GameStage, "the player gets the full game after half a minute 
     test.Run(1);
     mission.quest = nullptr;
     test.Run(29);
-    scenes.Announce<UnloadSceneEvent>(SceneType::Location);
+    scenes.location.clear();
     test.Run(30);
     CHECK_FALSE(IsFull());
-    scenes.Announce<LoadSceneEvent>(SceneType::Location);
+    scenes.location = "City";
     test.Run(1);
     CHECK(IsFull());
     CHECK(tasks.news == "off on ");

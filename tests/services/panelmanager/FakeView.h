@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/base/Tracked.h"
 #include "services/panelmanager/IView.h"
 
 /// A screen without anything to be seen: `struct FakeShop : FakeView<IIAPView> { ... }` adds what the test asks about.

@@ -19,8 +19,6 @@ struct PanelFixture {
         bool IsInGlobalView() const override { return true; }
         void ToggleAllUIs(Vontra::IUIHider&, bool) override {}
         void ResetAllActiveInputCallers() override {}
-        void SetSceneCanvas(Vontra::ISceneCanvas&) override {}
-        void PanelManagerResolved(Vontra::IPanelManager&) override {}
     };
 
     Neighbours neighbours;

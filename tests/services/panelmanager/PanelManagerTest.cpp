@@ -223,7 +223,7 @@ TEST_CASE_FIXTURE(Panels, "the back button closes pop-ups, and then leads back t
 
 TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     FakePlayerManager player;
-    player.isAlive = false;
+    Contexts::Of(test.world).mocks.Add(player);
     auto& stubborn = Make("{type: 'TestView', name: 'Stubborn', layer: 'PopUp', hasBack: false}");
     auto& tutorial = test.Start<TutorialView>();
     map.Open();
@@ -236,7 +236,7 @@ TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     CHECK(Back());
     CHECK(question.IsActive());
     tutorial.Close();
-    panels.SetUpPlayerManager(player);
+    player.isAlive = false;
     CHECK(Back());
     CHECK(question.IsActive());
     player.isAlive = true;

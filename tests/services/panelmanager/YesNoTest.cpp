@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/Panel.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "quests/questmanager/CanStartQuestResult.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/yesno/IYesNoView.h"

@@ -62,6 +62,7 @@ TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
                                 {"Weapon/Fist", ProtectedInt(1, XorKey(7))}};
     const DateTime opened(2030, 5, 1, 12, 30, 7, DateKind::Utc);
     const Trophy trophy{"Race", 0.1f, {3, -1}};
+    const OrderedMap<std::string, int> prices{{"$type", 3}, {"$content", 4}, {"Hat", 5}};
     {
         Run run(disk);
         run.preferences.SaveValue("Flag", true);
@@ -74,6 +75,8 @@ TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
         run.preferences.SaveValue("Trophies", std::vector{trophy, Trophy()});
         run.preferences.SaveValue("Belongings", belongings);
         run.preferences.SaveValue("Levels", Levels{{9, Weather::Rainy}, {2, Weather::Sunny}});
+        run.preferences.SaveValue("Prices", prices);
+        CHECK_THROWS(run.preferences.SaveValue("version", 1));  // the next start would take all saves for older ones
     }
     Run run(disk);
     CHECK(run.preferences.LoadValue("Flag", false));
@@ -87,6 +90,7 @@ TEST_CASE_FIXTURE(Disk, "a restart keeps every value") {
     auto loaded = run.preferences.LoadValue("Belongings", Belongings());
     for (auto& [name, count] : loaded) count.SetKey(XorKey(7));
     CHECK(loaded == belongings);
+    CHECK(run.preferences.LoadValue("Prices", OrderedMap<std::string, int>()) == prices);
     CHECK(run.preferences.LoadValue("Levels", Levels()) == Levels{{9, Weather::Rainy}, {2, Weather::Sunny}});
 
     // What other versions of the game rely on.

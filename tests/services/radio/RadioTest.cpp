@@ -26,8 +26,6 @@ struct FakeCanvas : ICanvasManager {
     bool IsInGlobalView() const override { return false; }
     void ToggleAllUIs(IUIHider&, bool) override {}
     void ResetAllActiveInputCallers() override {}
-    void SetSceneCanvas(ISceneCanvas&) override {}
-    void PanelManagerResolved(IPanelManager&) override {}
 };
 
 /// The stations of the game.

@@ -1,18 +1,12 @@
-#include "monetization/iap/IIAPView.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
-#include "tests/services/panelmanager/FakeView.h"
+#include "tests/monetization/FakeIAPView.h"
 #include "tests/services/storage/StorageFixture.h"
 
 namespace {
 
 /// The shop for real money, and a screen that sells something, write down what they are told.
-struct Screens : FakeView<IIAPView>, IAnalyticsManager, ICurrencySpender {
-    std::string news;
-    std::string Take() { return std::exchange(news, {}); }
-
-    void Open(IAPViewTab tab, int amount) override { news += ToText(tab) + " " + std::to_string(amount) + ", "; }
-    void Open(IAPViewTab, CloseAfterBuying) override {}
+struct Screens : FakeIAPView, IAnalyticsManager, ICurrencySpender {
     void MoreCurrencyReceived() override { news += "try again, "; }
     void SendEvent(AnalyticsEventType type, const std::string&) override { news += ToText(type) + ", "; }
     void SendEventParams(AnalyticsEventType type, const std::string&, const Value::Map& parameters) override {

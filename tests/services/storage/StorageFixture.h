@@ -7,7 +7,6 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "engine/math/Scalar.h"
-#include "market/IMarketUIController.h"
 #include "market/skins/ISkinManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
@@ -15,6 +14,7 @@
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "tests/TestContext.h"
+#include "tests/market/FakeMarketUIController.h"
 #include "tests/market/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
@@ -26,7 +26,7 @@ struct Neighbours : FakeSlotsManager,
                     ISkinManager,
                     IAchievementManager,
                     IGameplayTrackingManager,
-                    Zan::Global::Market::IMarketUIController {
+                    FakeMarketUIController {
     std::string news;
 
     std::string Take() { return std::exchange(news, {}); }
@@ -50,8 +50,6 @@ struct Neighbours : FakeSlotsManager,
     void ActiveActor(const Zan::Mission::Player::IPlayerActor*) override {}
     void PlayerPosition(Vec3) override {}
     void TrackEvent(TrackingId id, int count) override { news += ToText(id) + " " + std::to_string(count) + ", "; }
-    void SetInventoryManager(IInventoryManager&) override {}
-    std::string GetCategoryNameKey(MarketCategoryType category) const override { return ToText(category); }
 };
 
 /// A player's belongings, in one run of the game after another.

@@ -19,8 +19,8 @@ TEST_CASE_FIXTURE(StorageFixture, "a new player gets his kit once, and keeps wha
 
 TEST_CASE_FIXTURE(StorageFixture, "every change of a count is announced, and counted for achievements and statistics") {
     IStorageManager& storage = Start();
-    storage.AddListener<StorageItemBoughtEvent>(On<&Neighbours::OnBought>(&neighbours), EventContextType::Global);
-    storage.AddListener<StorageChangeCountEvent>(On<&Neighbours::OnChanged>(&neighbours), EventContextType::Global);
+    storage.AddListener<StorageItemBoughtEvent>(On<&Neighbours::OnBought>(&neighbours));
+    storage.AddListener<StorageChangeCountEvent>(On<&Neighbours::OnChanged>(&neighbours));
     neighbours.Take();
 
     storage.ChangeItemCount("Currency/Money", -30);

@@ -11,6 +11,7 @@
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/TrackingHelper.h"
 #include "tests/Game.h"
+#include "vehicles/vehicle/VehiclePrototype.h"
 
 using namespace Vontra;
 

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <optional>
+
 #include "core/container/SceneContext.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Search.h"
@@ -10,8 +12,10 @@
 #include "tests/Game.h"
 #include "ui/map/AreaBuildingSummary.h"
 #include "ui/map/IMapUIController.h"
+#include "ui/map/PlaceOfInterestMapInfo.h"
 #include "world/area/IAreaManager.h"
 #include "world/map/IMapManager.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/map/MapLens.h"
 
 using namespace Vontra;
@@ -30,8 +34,8 @@ struct City : Game {
         canvases.OpenSceneView();
         Run(1);
     }
-    void Mark(int id, MapIconType type, Vec3 place) {
-        map.SetMapIcon(id, type, place, {}, MapIconTemplateType::Common);
+    void Mark(int id, MapIconType type, Vec3 place, IMapMarkOwner* owner = nullptr) {
+        map.SetMapIcon(id, type, place, {}, MapIconTemplateType::Common, owner);
     }
     void Press(Key key) {
         world.Get<engine::Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = key});
@@ -51,6 +55,17 @@ struct City : Game {
     }
 };
 
+/// Sells newspapers.
+struct Kiosk final : Tracked, IMapMarkOwner {
+    std::vector<int> clicked;
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        auto info = std::make_unique<PlaceOfInterestMapInfo>();
+        info->Name = "Kiosk " + std::to_string(id);
+        return info;
+    }
+    void MapIconClicked(int id) override { clicked.push_back(id); }
+};
+
 }  // namespace
 
 TEST_CASE_FIXTURE(City, "who isn't reported any more vanishes from the map; places stay as long as their location") {
@@ -62,11 +77,18 @@ TEST_CASE_FIXTURE(City, "who isn't reported any more vanishes from the map; plac
     CHECK(!map.IsHaveMapIconForID(9001));
     CHECK(map.GetMapIconTypeByID(9002) == MapIconType::HospitalPlace);
     CHECK_THROWS_WITH(Mark(9003, MapIconType::None, {}), "Not found map sprite for type 'None'.");
+
+    Get<IGameModeManager>().RunGameMode(GameModeType::None);  // nobody looks at a map there
+    Run(1);
+    Mark(9004, MapIconType::RedDot, {50, 0, 0});
+    Run(0.7f);
+    CHECK(!map.IsHaveMapIconForID(9004));
 }
 
 TEST_CASE_FIXTURE(City, "who hides a kind of mark twice shows it twice; what is hidden can't be clicked") {
-    Mark(9001, MapIconType::MetroStation, {50, 0, 0});
-    Mark(9002, MapIconType::EnemyCamp, {50, 0, 0});
+    Kiosk kiosk;
+    Mark(9001, MapIconType::MetroStation, {50, 0, 0}, &kiosk);
+    Mark(9002, MapIconType::EnemyCamp, {50, 0, 0}, &kiosk);
     OpenMap();
     const Vec3 place(50, 0, 4);
     CHECK(PressedAt(place) == std::vector{9001, 9002});
@@ -76,6 +98,24 @@ TEST_CASE_FIXTURE(City, "who hides a kind of mark twice shows it twice; what is 
     CHECK(PressedAt(place) == std::vector{9002});
     map.ShowIcons({MapIconType::MetroStation});
     CHECK(PressedAt(place).size() == 2);
+}
+
+TEST_CASE_FIXTURE(City, "whoever sets a mark answers for it, and what has no owner can't be clicked") {
+    std::optional<Kiosk> kiosk(std::in_place);
+    OpenMap();
+    const Vec3 place(50, 0, 4);
+    Mark(9001, MapIconType::RedDot, place);
+    Run(0.1f);
+    CHECK(PressedAt(place).empty());
+    Mark(9001, MapIconType::RedDot, place, &*kiosk);
+    CHECK(PressedAt(place) == std::vector{9001});
+    Get<IMapUIController>().SelectMark(9001);
+    Run(0.1f);
+    CHECK(kiosk->clicked == std::vector{9001});
+    CHECK(screen.Text("Place/Head/Title") == "Kiosk 9001");
+    kiosk.reset();
+    Get<IMapUIController>().RefreshLastMapInfo();
+    CHECK(PressedAt(place).empty());
 }
 
 TEST_CASE_FIXTURE(City, "a click marks a place, the next one takes the mark back, and whoever arrives needs none") {
@@ -102,8 +142,7 @@ TEST_CASE_FIXTURE(City, "a click marks a place, the next one takes the mark back
 
 TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can do about that") {
     auto& areas = SceneContext::Instance(world).GetBean<IAreaManager>();
-    auto& screens = Get<IMapUIController>();
-    OpenMap();
+    auto& screens = Get<IMapUIController>();  // it opens the map
     const auto card = [&](const std::string& area) {
         screens.SelectMark(areas.GetAreaID(area));
         Run(0.1f);

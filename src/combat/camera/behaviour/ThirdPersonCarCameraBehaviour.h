@@ -26,6 +26,9 @@ private:
     static constexpr float AutoRotationCoef = 4;           // 1/s
     static constexpr float TimeToTurnCourse = 0.2f;        // s; a kerb is no hill
 
+    /// The longer and the higher a car is, the further away, unless it has a config of its own.
+    Vec3 Offset() const override;
+
     CameraFovControllerSettings FIELD(cameraFovControllerSettings);
 
     Vec3 lastTargetPos;

@@ -18,7 +18,7 @@ DECLARE_TYPE_IO(ModelPaints)
 class ModelView final : public Visual {
     DECLARE_COMPONENT()
 
-    std::string FIELD(model);
+    std::string FIELD(model, "", "Model");
     ModelPaints FIELD(paints);
     bool FIELD(lightsOn, true);
     Ref<Object> FIELD(skeleton);  ///< what the joints' objects are below of; none: its own object

@@ -167,7 +167,7 @@ void ParticleEmitter::Move(float delta) {
 }
 
 void ParticleEmitter::Refresh() {
-    Advance(GetTime().Delta());
+    Advance(unscaled ? GetTime().UnscaledDelta() : GetTime().Delta());
     if (playing || !particles.empty()) RefreshLater();
     for (ParticlePiece& piece : pieces) piece.Clear(Owner().Layer());
     if (!particles.empty()) ShowParticles();

@@ -29,7 +29,7 @@ class ParticleEmitter final : public Visual {
     COMPONENT()
 
     ParticleShape FIELD(shape);
-    std::string FIELD(model);  ///< of data/models, in place of the shape; sizes are then in times its own
+    std::string FIELD(model, "", "Model");  ///< in place of the shape; sizes are then in times its own
     ParticleTurn FIELD(turn);
     ParticleSpace FIELD(space);
     EmitterShape FIELD(emitter);
@@ -44,6 +44,7 @@ class ParticleEmitter final : public Visual {
     bool FIELD(loops);
     bool FIELD(prewarmed, false);  ///< starts as if it had run for a while
     bool FIELD(playsAtStart);
+    bool FIELD(unscaled);  ///< goes on while the game is paused
     int FIELD(mostParticles, 200, nullptr, {1, 5000});
 
     ParticleRange FIELD(lifetime);  // s

@@ -26,10 +26,10 @@ struct Street {
     float FIELD(treeInterval, 8, "m");
     int FIELD(seed, 1);
 
-    std::string FIELD(tree, "tree");  ///< models; none: nothing stands there
-    std::string FIELD(signal, "signal");
-    std::vector<std::string> FIELD(furniture);  ///< one of them between two lamps
-    float FIELD(parked, 0, "share", {0, 1});    ///< of the places for cars
+    std::string FIELD(tree, "tree", "Model");  ///< none: nothing stands there
+    std::string FIELD(signal, "signal", "Model");
+    std::vector<std::string> FIELD(furniture, {}, "Model");  ///< one of them between two lamps
+    float FIELD(parked, 0, "share", {0, 1});                 ///< of the places for cars
     std::vector<Color> FIELD(cars);
 
     int FIELD(lowest, 4, "storeys");

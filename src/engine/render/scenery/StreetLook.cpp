@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_ASSET(StreetLook)
+
 House StreetLook::Design(Random& chance, int fewestStoreys, int mostStoreys) const {
     constexpr float neonShare = 0.35f;  // of the houses
     House house;

@@ -1,14 +1,15 @@
 #pragma once
 
+#include "engine/data/Assets.h"
 #include "engine/render/scenery/House.h"
 
 namespace engine {
 
 /// What a quarter's houses and streets have in common.
 struct StreetLook {
-    static constexpr const char* folder = "streetlooks";
+    DECLARE_ASSET("streetlooks")
 
-    std::string FIELD(lamp, "lamp");  ///< a model; none: its streets stay dark
+    std::string FIELD(lamp, "lamp", "Model");  ///< none: its streets stay dark
     std::vector<HouseStyle> FIELD(styles);
     std::vector<Color> FIELD(walls);
     std::vector<Color> FIELD(signs);

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_ASSET(Sky)
+
 Vec3 Sky::ToSun() const { return Quat::Euler(-sunHeight, sunHeading, 0) * Vec3::Forward(); }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vec3.h"
@@ -8,7 +9,7 @@ namespace engine {
 
 /// The light of a time of day. Light is linear and may exceed 1; colours are as seen in a picture.
 struct Sky {
-    static constexpr const char* folder = "skies";
+    DECLARE_ASSET("skies")
 
     float FIELD(sunHeight, 48, "degrees", {0, 90});
     float FIELD(sunHeading, 220, "degrees");  ///< where it stands, clockwise from z; at night it is the moon

@@ -8,20 +8,18 @@ void CardView::Show(const Card& card, Cards::Pressed whenPressed) {
     pressed = std::move(whenPressed);
     title->SetText(card.title);
     text->SetText(card.text);
-    for (const Card::Choice& choice : card.choices) {
-        Object& row = choiceRow.Copy(*choices);
-        row.SetName(choice.text);
-        FindComponentBelow<Text>(row)->SetText(choice.text);
-        toggles.emplace_back(FindComponentBelow<Toggle>(row));
+    choices->Show<Text>(card.choices, [&](Text& row, const Card::Choice& choice) {
+        row.Owner().SetName(choice.text);
+        row.SetText(choice.text);
+        toggles.emplace_back(FindComponentBelow<Toggle>(row.Owner()));
         toggles.back()->SetOn(choice.on);
-    }
+    });
     choiceList->SetActive(!toggles.empty());
-    for (size_t i = 0; i < card.buttons.size(); ++i) {
-        Object& button = buttonTemplate.Copy(*buttons);
-        button.SetName(card.buttons[i]);
-        FindComponent<Text>(button)->SetText(card.buttons[i]);
-        FindComponent<Button>(button)->clicked.Listen(*this, [this, i] { Press(static_cast<int>(i)); });
-    }
+    buttons->Show<Button>(card.buttons, [&](Button& button, const std::string& label, int index) {
+        button.Owner().SetName(label);
+        FindComponent<Text>(button.Owner())->SetText(label);
+        button.clicked.Listen(*this, [this, index] { Press(index); });
+    });
 }
 
 void CardView::Press(int button) const {

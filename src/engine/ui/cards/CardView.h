@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/objects/ObjectReader.h"
-#include "engine/objects/Template.h"
 #include "engine/platform/Cards.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/Rows.h"
 
 namespace engine {
 
@@ -13,13 +12,11 @@ namespace engine {
 class CardView final : public Component {
     COMPONENT()
 
-    Template FIELD(choiceRow);
-    Template FIELD(buttonTemplate);
     Ref<Text> PART(title);
     Ref<Text> PART(text);
     Ref<Object> PART(choiceList);
-    Ref<Object> PART(choices);
-    Ref<Object> PART(buttons);
+    Ref<Rows> PART(choices);
+    Ref<Rows> PART(buttons);
 
 public:
     void Show(const Card& card, Cards::Pressed whenPressed);

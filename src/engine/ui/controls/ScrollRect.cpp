@@ -75,11 +75,20 @@ void ScrollRect::OnDrag(Pointer& pointer) {
     moved += Corner() - before;
 }
 
-void ScrollRect::OnWheel(float notches) {
-    if (!content) return;
+bool ScrollRect::Turn(float notches) {
+    if (!content) return false;
     speed = {};
     const float step = notches * wheelStep;
-    MoveTo(Corner() - (isVertical ? Vec2(0, step) : Vec2(-step, 0)));
+    const Vec2 before = Corner();
+    MoveTo(before - (isVertical ? Vec2(0, step) : Vec2(-step, 0)));
+    return Corner() != before;
+}
+
+bool ScrollRect::IsLonger(Axis axis) const { return content && Along(axis, Excess()) > 0.5f; }
+
+void ScrollRect::Measure(Axis axis, Extent& extent) {
+    if (!content || !(axis == Axis::Horizontal ? isHorizontal : isVertical)) return;
+    extent.preferred = Max(extent.preferred, content->Measure(axis).preferred);
 }
 
 bool ScrollRect::Advance(float delta) {

@@ -8,7 +8,8 @@
 namespace engine {
 
 /// Moves a larger rectangle, which lies right below it, about in its own: by the wheel, and by drags that other
-/// components may hand on to it. {rect: [120, 164, 824, 528], Mask: {}, ScrollRect: "./Content", children: [{name:
+/// components may hand on to it. It needs as much room as its content, so a SizeFitter lets it grow with that up to its
+/// `longest`. {rect: [120, 164, 824, 528], Mask: {}, ScrollRect: "./Content", children: [{name:
 /// "Content", rect: "TW 0 0 0 0", ...}]}
 class ScrollRect final : public WidgetPart, public DragHandler, public WheelHandler {
     COMPONENT()
@@ -25,15 +26,20 @@ public:
     void SetNormalizedPosition(Vec2 value);
     /// Moves no further than it takes to see all of a rectangle in the content.
     void Show(const RectTransform& rect);
+    /// Whether there is more than can be seen at once.
+    bool IsLonger(Axis axis) const;
+    /// As the wheel does. Whether it could move.
+    bool Turn(float notches);
 
     void OnDragPossible(Pointer&) override { speed = {}; }
     void OnDragBegun(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
     void OnDragEnded(Pointer&) override { isDragged = false; }
-    void OnWheel(float notches) override;
+    void OnWheel(float notches) override { Turn(notches); }
 
 private:
     Arranges WhatItArranges() const override { return Arranges::Children; }
+    void Measure(Axis axis, Extent& extent) override;
     void OnArranged(Axis) override { MoveTo(Corner()); }
     bool Advance(float delta) override;
 

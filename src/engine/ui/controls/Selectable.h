@@ -13,7 +13,7 @@ class Selectable : public WidgetPart, public PressHandler, public HoverHandler {
 
 public:
     /// Its own flag, and those of the groups above.
-    bool TakesInput() const;
+    virtual bool TakesInput() const;
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value);
 

@@ -25,6 +25,11 @@ public:
         if (!signal) signal = std::make_unique<Signal<Args...>>();
         signal->Listen(owner, std::move(action));
     }
+    /// In place of what that owner has done until now: for rows, which show something else each time.
+    void ListenAnew(Tracked& owner, Action<void(Args...)> action) {
+        Forget(owner);
+        Listen(owner, std::move(action));
+    }
     void Forget(const Tracked& owner) {
         if (signal) signal->Forget(owner);
     }

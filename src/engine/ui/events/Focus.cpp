@@ -47,8 +47,8 @@ Vec2 DirectionOf(Key key) {
     }
 }
 
-/// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. Things of a
-/// list are taken row by row, whatever the rows hold.
+/// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. What lies
+/// straight ahead comes before what lies aside. Things of a list are taken row by row, whatever the rows hold.
 float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
     const Vec2 way = to.Center() - from.Center();
     const auto size = [&](const Rect& rect) {
@@ -59,7 +59,9 @@ float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
     if (along < size(to) / 2) return -1;  // beside it
     if (byRows) return 100 * std::round(along) + across;
     const float gap = Max(0, along - (size(from) + size(to)) / 2);
-    return gap + 2 * Max(0, across - (width(from) + width(to)) / 2) + 0.1f * across;
+    const float aside = across - (width(from) + width(to)) / 2;
+    constexpr float anyScreen = 1e5f;  // px
+    return gap + 0.1f * across + (aside < 0 ? 0 : anyScreen + 2 * aside);
 }
 
 }  // namespace

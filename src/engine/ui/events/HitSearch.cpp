@@ -8,7 +8,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Graphic.h"
-#include "engine/ui/graphics/Panel.h"
 
 namespace engine {
 
@@ -19,17 +18,13 @@ bool TakesPointer(const RectTransform& rect) {
     return std::any_of(rect.Parts().graphics.begin(), rect.Parts().graphics.end(), takesPointer);
 }
 
-Rect Grown(const Rect& rect, float by) { return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by}; }
-
 Object* HitIn(Object& object, Vec3 point) {
     const RectTransform* const rect = FindComponent<RectTransform>(object);
     bool isInside = false;
     if (rect) {
         if (rect->Parts().group && !rect->Parts().group->BlocksPointer()) return nullptr;
         const Vec3 place = object.Pose().PointToLocal(point);
-        const Rect area = rect->Local();
-        isInside = area.Contains({place.x, place.y});
-        if (rect->Parts().panel && !isInside && !Grown(area, Panel::Reach).Contains({place.x, place.y})) return nullptr;
+        isInside = rect->Local().Contains({place.x, place.y});
         if (rect->Parts().mask && !isInside) return nullptr;
     }
     const std::vector<Object*>& children = object.Children();

@@ -45,9 +45,9 @@ void Text::FindNames() {
     const bool hasMargins = margins.left != 0 || margins.top != 0 || margins.right != 0 || margins.bottom != 0;
     space = hasMargins || !panel ? margins : panel->Look().padding;
     if (!inOneLine.font) inOneLine = GetWidgets().GetStyles().GetText("").style;  // stays when there is no such style
-    Changed();
     inOneLine = FindStyle();
     drawing = icon.empty() ? nullptr : &GetWidgets().GetStyles().GetDrawing(icon);
+    Changed();  // last: whoever asks for a size before has all laid out as it was
 }
 
 void Text::Changed() {

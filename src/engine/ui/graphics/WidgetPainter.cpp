@@ -42,8 +42,9 @@ const DrawList& WidgetPainter::Paint() {
     stampEdition = stamps.Edition();
     changes = widgets.Changes();
     list.Clear();
+    const Selectable* const control = widgets.GetFocus().Ringed();
+    ringed = control ? &control->GetRect() : nullptr;
     for (const Canvas* canvas : widgets.ShownCanvases()) PaintTree(canvas->Owner(), Around(canvas->GetRect()));
-    if (const Selectable* const control = widgets.GetFocus().Ringed()) PaintRing(*control);
     return list;
 }
 
@@ -100,16 +101,17 @@ void WidgetPainter::PaintTree(const Object& object, const Surroundings& around) 
         }
         if (rect->Parts().mask) within.placement.clip = place.Clipped({0, 0, size.x, size.y}).clip;
     }
+    if (rect && rect == ringed) PaintRing(within);
     for (const Object* child : object.Children()) {
         if (child->IsActive() && !FindComponent<Canvas>(*child)) PaintTree(*child, within);
     }
 }
 
-void WidgetPainter::PaintRing(const Selectable& control) {
-    const RectTransform& rect = control.GetRect();
-    Placement place = PlaceOf(rect, Within(rect, Around(rect)));
-    const Vec2 rest = TakeRest(place.transform), size = rect.Size();
-    const Panel* const panel = rect.Parts().panel;
+void WidgetPainter::PaintRing(const Surroundings& within) {
+    Placement place = PlaceOf(*ringed, within);
+    place.clip = Placement().clip;
+    const Vec2 rest = TakeRest(place.transform), size = ringed->Size();
+    const Panel* const panel = ringed->Parts().panel;
     const Plate plate = panel ? panel->Shape(size) : Plate({0, 0, size.x, size.y});
     ring.Clear();
     Painter painter(ring, stamps, scale, rest);

@@ -9,7 +9,6 @@ namespace engine {
 class Canvas;
 class Object;
 class RectTransform;
-class Selectable;
 class Widgets;
 
 /// Paints all canvases into one list, for a window or a picture:
@@ -36,12 +35,14 @@ private:
     Surroundings Within(const RectTransform& rect, const Surroundings& around) const;
     Placement PlaceOf(const RectTransform& rect, const Surroundings& within) const;
     void PaintTree(const Object& object, const Surroundings& around);
-    /// Round the control that has the focus: over everything, as lists would cut it.
-    void PaintRing(const Selectable& control);
+    /// Round the control that has the focus. Lists don't cut it, and what lies on the control, such as its key, lies
+    /// on the ring.
+    void PaintRing(const Surroundings& within);
 
     Widgets& widgets;
     StampSet stamps;
     DrawList list, ring;
+    const RectTransform* ringed = nullptr;
     float scale = 0;  // px a canvas unit
     unsigned edition = 0, stampEdition = 0, changes = 0;
 };

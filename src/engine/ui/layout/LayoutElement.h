@@ -10,6 +10,7 @@ class LayoutElement final : public WidgetPart {
     Vec2 FIELD(smallest);
     Vec2 FIELD(preferred);
     Vec2 FIELD(flexible);
+    Vec2 FIELD(longest);  ///< that it grows to
     bool FIELD(ignored, false);
 
 public:

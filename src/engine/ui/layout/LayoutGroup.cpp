@@ -101,26 +101,30 @@ int GridGroup::Columns() const {
     return std::max(1, static_cast<int>(std::floor((Room(Axis::Horizontal) + gap.x + 0.01f) / (cell.x + gap.x))));
 }
 
+int GridGroup::RowsOf(int count) const { return (count + Columns() - 1) / Columns(); }
+
+float GridGroup::LengthOf(int cells, Axis axis) const {
+    return cells == 0 ? 0 : static_cast<float>(cells) * (Along(axis, cell) + Along(axis, gap)) - Along(axis, gap);
+}
+
 void GridGroup::Measure(Axis axis, Extent& extent) {
-    const int count = static_cast<int>(Children().size());
-    int cells = 0;  // along the axis
-    if (axis == Axis::Vertical) {
-        cells = (count + Columns() - 1) / Columns();
-    } else {
-        cells = columns > 0 ? columns : 1;
-    }
-    const float length =
-        static_cast<float>(cells) * (Along(axis, cell) + Along(axis, gap)) - (cells > 0 ? Along(axis, gap) : 0);
-    extent.smallest = Max(extent.smallest, length + Sum(axis, padding));
-    extent.preferred = Max(extent.preferred, length + Sum(axis, padding));
+    const int cells = axis == Axis::Vertical ? RowsOf(static_cast<int>(Children().size())) : std::max(columns, 1);
+    const float length = LengthOf(cells, axis) + Sum(axis, padding);
+    extent.smallest = Max(extent.smallest, length);
+    extent.preferred = Max(extent.preferred, length);
 }
 
 void GridGroup::Arrange(Axis axis) {
     const std::vector<RectTransform*> children = Children();
-    const int inRow = Columns();
-    for (size_t i = 0; i < children.size(); ++i) {
-        const int index = static_cast<int>(i), place = axis == Axis::Horizontal ? index % inRow : index / inRow;
-        Put(*children[i], axis, static_cast<float>(place) * (Along(axis, cell) + Along(axis, gap)), Along(axis, cell));
+    const int inRow = Columns(), count = static_cast<int>(children.size());
+    for (int i = 0; i < count; ++i) {
+        const int row = i / inRow;
+        const bool isAcross = axis == Axis::Horizontal;
+        const int place = isAcross ? i % inRow : row;
+        const int cells = isAcross ? std::min(inRow, count - row * inRow) : RowsOf(count);
+        const float left = Max(0, Room(axis) - LengthOf(cells, axis)) * Along(axis, align);
+        Put(*children[static_cast<size_t>(i)], axis, left + LengthOf(place + 1, axis) - Along(axis, cell),
+            Along(axis, cell));
     }
 }
 

@@ -64,7 +64,8 @@ public:
     VerticalGroup() : LinearGroup(Axis::Vertical) {}
 };
 
-/// Children of one size in rows, as many in a row as fit.
+/// Children of one size in rows, as many in a row as fit. Each row is aligned by itself: the last one may stand in the
+/// middle.
 class GridGroup final : public LayoutGroup {
     COMPONENT()
     Vec2 FIELD(cell, {100, 100});
@@ -77,6 +78,8 @@ public:
 
 private:
     int Columns() const;
+    int RowsOf(int count) const;
+    float LengthOf(int cells, Axis axis) const;  ///< with the gaps between them
 };
 
 /// Makes a rectangle as long as its texts and groups need.

@@ -19,12 +19,12 @@ Vec3 WayFromPlayer(const BaseBossController& boss) {
     return (boss.GetBossPosition() - boss.Around().playerManager.GetPlayerPosition()).Normalized();
 }
 float DistanceToKeyPoint(const BaseBossController& boss, int index) {
-    return Distance(boss.GetKeyPoints()[index]->Pose().Position(), boss.GetBossPosition());
+    return Distance(boss.GetKeyPoints()[index].position, boss.GetBossPosition());
 }
 /// Those of the numbers that there are here.
 std::vector<int> Known(const BaseBossController& boss, std::vector<int> points) {
     std::erase_if(points, [&](int each) {
-        return each < 0 || each >= static_cast<int>(boss.GetKeyPoints().size()) || !boss.GetKeyPoints()[each];
+        return each < 0 || each >= static_cast<int>(boss.GetKeyPoints().size());
     });
     return points;
 }
@@ -38,7 +38,7 @@ struct Selected {
 struct ChargeToPlayer final : BossAction {
     RECORD()
     Asset<AnimationClip> FIELD(animation);
-    float FIELD(overDistance, 0, "m");  ///< behind him
+    float FIELD(overDistance, 0, "m");  ///< behind the player
 
     void OnEnterInState(Mind& mind) const override {
         BaseBossController& boss = mind.GetBossController();

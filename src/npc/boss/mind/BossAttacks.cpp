@@ -30,10 +30,10 @@ struct AOEAttackAction final : BossAction {
     float FIELD(delayBeforeStop, 0, "s");
     Asset<AnimationClip> FIELD(attackAnimation);
     std::string FIELD(animationKeyName);  ///< without a clip
-    Bounds FIELD(aoeBounds);              ///< seen from him
+    Bounds FIELD(aoeBounds);              ///< seen from the boss
     StopType FIELD(stopType);
-    bool FIELD(hitsOnce);                               ///< whom he has run over isn't hit again in the same attack
-    std::string FIELD(sound, "None", "SoundTypes");     ///< when it hurts first
+    bool FIELD(hitsOnce);                            ///< whom the boss has run over isn't hit again in the same attack
+    std::string FIELD(sound, "None", "SoundTypes");  ///< when it hurts first
     std::string FIELD(effect, "None", "VisualEffect");  ///< the same
 
     // All times count from the start of the last attack.
@@ -179,7 +179,7 @@ struct SpawnNPCAction final : BossAction {
             return !fights;
         });
     }
-    /// They forget him.
+    /// They forget the boss.
     void OnExitFromState(Mind& mind) const override {
         const BaseBossController::Surroundings& around = mind.GetBossController().Around();
         for (const int id : mind.NotesOf<Helpers>(*this).ids) {

@@ -15,7 +15,7 @@ struct ActionsOverDecision final : BossDecision {
 
 struct HealthDecision final : BossDecision {
     RECORD()
-    float FIELD(healthProcent);  ///< of his health, 0 to 1
+    float FIELD(healthProcent);  ///< of the boss's health, 0 to 1
     bool FIELD(isGreater);
     bool GetDecision(Mind& mind) const override {
         const float share = mind.GetBossController().GetBossStatus().HealthShare();

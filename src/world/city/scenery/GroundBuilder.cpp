@@ -63,6 +63,7 @@ GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const
 Model GroundBuilder::Build() {
     CollectStreets();
     AddJunctions();
+    AddMedians();
     for (Level& level : levels) AddStreets(level);
     return AddLand();
 }
@@ -158,9 +159,21 @@ void GroundBuilder::AddJunctions() {
     }
 }
 
+void GroundBuilder::AddMedians() {
+    constexpr float halfWidth = 1.2f, fromStopLine = 3;  // m
+    for (const StreetRun& run : layout.runs) {
+        const CityStreet& street = *run.street;
+        const float from = run.fromLine + fromStopLine, to = run.toLine - fromStopLine;
+        if (street.record.kind != StreetType::avenue || to - from < 2 * fromStopLine) continue;
+        Level& level = LevelAt(street.At(from).y);
+        const Polygons middle = Polygons::Line(street.Middle(from, to), halfWidth);
+        level.medians = level.medians + (middle.Wider(halfWidth / 2, Polygons::Corners::Round) & nearby);
+    }
+}
+
 void GroundBuilder::AddStreets(Level& level) {
     const Polygons open = patch - slopes;
-    const Polygons road = level.road.Wider(cornerRadius).Wider(-cornerRadius, Polygons::Corners::Round);
+    const Polygons road = level.road.Wider(cornerRadius).Wider(-cornerRadius, Polygons::Corners::Round) - level.medians;
     const Polygons kerb = (road.Wider(kerbWidth) - road) & level.kerbed & open;
     const Polygons pavement = (level.kerbed - road.Wider(kerbWidth)) & open;
     const Polygons shoulder = (level.flush - road - level.kerbed) & open;

@@ -19,10 +19,11 @@ private:
     /// Streets that lie at one height.
     struct Level {
         float height = 0;
-        Polygons road;    ///< between the kerbs
-        Polygons kerbed;  ///< with raised pavements
-        Polygons flush;   ///< with a shoulder
-        Polygons onFoot;  ///< alleys, walks
+        Polygons road;     ///< between the kerbs
+        Polygons kerbed;   ///< with raised pavements
+        Polygons flush;    ///< with a shoulder
+        Polygons medians;  ///< between the two halves of an avenue
+        Polygons onFoot;   ///< alleys, walks
         Polygons covered;
     };
 
@@ -31,6 +32,7 @@ private:
     void CollectSlope(const StreetPiece& piece);
     Polygons StripOf(StreetPiece piece, float more, float width) const;
     void AddJunctions();
+    void AddMedians();
     Level& LevelAt(float height);
     void AddStreets(Level& level);
     Model AddLand();

@@ -117,7 +117,7 @@ private:
 
     void AddMedian() {
         for (float at = run.fromLine + 5; at < run.toLine - 4; at += 9)
-            Add(street.record.tree, at, 0, DirectionOf(at * 40), 0.25f);
+            Add(street.record.tree, at, 0, DirectionOf(at * 40), kerbHeight);
     }
 
     const StreetRun& run;

@@ -68,6 +68,33 @@ TEST_CASE_FIXTURE(FocusFixture, "a gamepad or the keyboard goes from control to 
     CHECK(Focused() == "Volume");
 }
 
+TEST_CASE_FIXTURE(FocusFixture, "arrow keys take what lies straight ahead before what lies aside") {
+    Show(R"({rect: "fill", Image: {}, children: [
+        {name: "Tab1", rect: [32, 104, 120, 48], Button: {}}, {name: "Tab2", rect: [160, 104, 120, 48], Button: {}},
+        {name: "Side", rect: [300, 150, 120, 48], Button: {}},
+        {name: "A", rect: [32, 300, 120, 200], Button: {}}, {name: "B", rect: [160, 300, 120, 200], Button: {}}]})");
+    Press({Key::Down});
+    CHECK(Focused() == "A");
+    Press({Key::Right, Key::Up});
+    CHECK(Focused() == "Tab2");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "a list without controls is scrolled by keys, and left at its ends") {
+    Show(R"({rect: "fill", Image: {}, children: [{name: "Close", rect: [0, 0, 90, 40], Button: {}},
+        {name: "List", rect: [0, 50, 90, 100], Mask: {}, ScrollRect: "./Rows", ScrollKeys: {}, children: [
+            {name: "Rows", rect: "TW 0 0 0 250"}]},
+        {name: "Short", rect: [100, 50, 90, 100], Mask: {}, ScrollRect: "./Few", ScrollKeys: {}, children: [
+            {name: "Few", rect: "TW 0 0 0 90"}]},
+        {name: "Take", rect: [0, 200, 90, 40], Button: {}}]})");
+    Press({Key::Down, Key::Down});
+    CHECK(Focused() == "List");
+    CHECK(ScreenProbe(world).Pixels("Rows").y == 720 - 300 + 96);
+    Press({Key::Right, Key::Down, Key::Down});
+    CHECK(Focused() == "Take");
+    Press({Key::Up, Key::Up, Key::Up, Key::Up});
+    CHECK(Focused() == "Close");
+}
+
 TEST_CASE_FIXTURE(FocusFixture, "screens begin with a control, and get it back from what opened over them") {
     Show(
         "{rect: 'fill', Image: {}, children: [{name: 'A', rect: [0, 0, 90, 40], Image: {}, Button: {}},"

@@ -1,0 +1,31 @@
+#include "engine/ui/layout/Rows.h"
+
+#include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/controls/Selectable.h"
+
+namespace engine {
+
+DEFINE_COMPONENT(Rows)
+
+Object& Rows::TakeRow(int index) {
+    if (index == static_cast<int>(rows.size())) {
+        rows.emplace_back(&row.Copy(Owner()));
+        rows.back()->SetName(std::to_string(index));
+    }
+    rows[index]->SetActive(true);
+    return *rows[index];
+}
+
+void Rows::HideFrom(int count) {
+    const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
+    bool losesFocus = false;
+    for (size_t i = count; i < rows.size(); ++i) {
+        losesFocus = losesFocus || (focused && focused->Owner().IsUnder(*rows[i]));
+        rows[i]->SetActive(false);
+    }
+    if (!losesFocus || count == 0) return;
+    if (auto* const nearest = FindComponentBelow<Selectable>(*rows[count - 1])) nearest->TakeFocus();
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "progression/achievements/IAchievementManager.h"
+#include "services/content/IInfo.h"
+
+namespace Vontra::Zan::Global::Mechanics {
+
+struct BuildingUpgradeDependency {
+    std::string FIELD(BuildingName, "", "BuildingName");
+    int FIELD(BuildingLevel, 0, nullptr, {0, 100});
+};
+
+/// A branch of what can be bought, such as the armory. Buildings open and raise it.
+struct MechanicInfo final : IInfo {
+    RECORD()
+    std::string FIELD(titleKey, "", "Text");
+    std::vector<BuildingUpgradeDependency> FIELD(buildingUpgradeOrder);  ///< what each of its levels needs, from 1 on
+    AchievementType FIELD(achievementTypeForOpenMechanic, AchievementType::None);  ///< is counted when it opens
+};
+
+}  // namespace Vontra::Zan::Global::Mechanics
+
+namespace Vontra {
+using namespace Zan::Global::Mechanics;
+}

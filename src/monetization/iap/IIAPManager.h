@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/container/Bean.h"
+#include "core/events/IEventController.h"
+#include "engine/base/Action.h"
+#include "monetization/iap/IAPViewTab.h"
+#include "services/storage/Reward.h"
+
+namespace Vontra::Zan::Global::IAP {
+
+struct ManagedIAPInfo;
+
+struct IAPResultEvent : BaseEvent {};     ///< he has bought something, or tried to
+struct IAPInitEvent : IAPResultEvent {};  ///< the store has told its prices
+struct IAPResultEventParametrs {
+    std::vector<Reward> RewardList;  ///< that he was given
+    bool Success = false;
+    IAPViewTab ViewTab = IAPViewTab::None;  ///< of the pack
+};
+
+/// From where he buys: the shop, or the panel that comes up when he is short of something.
+enum class IAPBuyingType { Simple, Fast };
+
+/// Packs for money. Those that it hands out live as long as the game; what isn't there is null.
+class IIAPManager : public virtual IBean, public virtual IEventController<IAPResultEvent, IAPResultEventParametrs> {
+public:
+    /// The store has told its prices.
+    virtual bool IsInitialized() const = 0;
+
+    // Only what is offered now.
+    virtual std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab viewTab) const = 0;
+    virtual const ManagedIAPInfo* GetManagedIAPByID(const std::string& id) const = 0;
+    virtual const ManagedIAPInfo* GetRandomManagedIAP() = 0;
+    /// The pack that holds that item.
+    virtual const ManagedIAPInfo* HaveItemInPacks(const std::string& itemName) const = 0;
+    /// Begins the time of a new offer when none runs: ask only when it can be shown.
+    virtual const ManagedIAPInfo* GetLimitedOfferIAP() = 0;
+
+    virtual void Buy(const std::string& id, Action<void(const IAPResultEventParametrs&)> callback,
+                     IAPBuyingType iapBuyingType) = 0;
+};
+
+}  // namespace Vontra::Zan::Global::IAP
+
+namespace Vontra {
+using namespace Zan::Global::IAP;
+}

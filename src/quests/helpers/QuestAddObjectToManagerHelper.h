@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "core/container/Inject.h"
+#include "engine/base/Tracked.h"
+#include "quests/helpers/Helper.h"
+#include "world/jumper/IJumperManager.h"
+#include "world/pdo/IPDOManager.h"
+
+namespace Vontra::Zan::Mission::Jumper {
+class SimpleJumper;
+}
+namespace Vontra::Zan::Mission::PDOManager {
+class PseudoDynamicObject;
+}
+namespace Vontra {
+using Zan::Mission::Jumper::SimpleJumper;
+using Zan::Mission::PDOManager::PseudoDynamicObject;
+}  // namespace Vontra
+
+namespace Vontra::Zan::Mission::QuestManager::Helpers {
+
+/// Jump pads and things that give way, which work as long as the quest.
+class QuestAddObjectToManagerHelper final : public Helper {
+public:
+    void AddJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
+    void RemoveJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
+    void AddPDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
+    void RemovePDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
+    void RemoveAllPDOs();
+    void RemoveAllJumpers();
+    void RemoveAllObjects();
+
+    void ResetHelper() override { RemoveAllObjects(); }
+
+private:
+    Inject<IPDOManager> pdoManager;
+    Inject<IJumperManager> jumperManager;
+    std::vector<Ref<PseudoDynamicObject>> allPdos;
+    std::vector<Ref<SimpleJumper>> allJumpers;
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Helpers
+
+namespace Vontra {
+using namespace Zan::Mission::QuestManager::Helpers;
+}

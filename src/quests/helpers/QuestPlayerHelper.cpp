@@ -1,0 +1,33 @@
+#include "quests/helpers/QuestPlayerHelper.h"
+
+#include "quests/helpers/AreaCleaner.h"
+#include "quests/helpers/QuestReferencesContainer.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Helpers {
+
+void QuestPlayerHelper::EquipQuestWeapons(const std::vector<QuestWeaponStuff>& weaponsStuff, int selectIndex) {
+    inventoryManager->EquipQuestWeapons(weaponsStuff, selectIndex);
+}
+void QuestPlayerHelper::EquipQuestWeapon(const QuestWeaponStuff& weaponStuff) { EquipQuestWeapons({weaponStuff}, 0); }
+void QuestPlayerHelper::UnequipQuestWeapon() { inventoryManager->UnequipQuestWeapons(); }
+
+void QuestPlayerHelper::ChangeFreezeHpPoints(bool status) {
+    playerManager->FreezeHp(status);
+    isFreezeHpPoints = status;
+}
+
+bool QuestPlayerHelper::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
+    constexpr float CleaningRadiusForPlayerTeleportation = 2;  // m
+    QuestReferences->SpawnCleaner->Clear(pos, CleaningRadiusForPlayerTeleportation, true);
+    return playerManager->TeleportPlayer(pos, rot, isForceTeleport);
+}
+bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const {
+    return playerManager->IsCanTeleportPlayer(pos, rot, isForceTeleport);
+}
+
+void QuestPlayerHelper::ResetHelper() {
+    UnequipQuestWeapon();
+    if (isFreezeHpPoints) ChangeFreezeHpPoints(false);
+}
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Helpers

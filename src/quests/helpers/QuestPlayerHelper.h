@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "combat/inventory/IInventoryManager.h"
+#include "combat/inventory/QuestWeaponStuff.h"
+#include "core/container/Inject.h"
+#include "engine/math/Quat.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/helpers/Helper.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Helpers {
+
+/// What the quest does to the player.
+class QuestPlayerHelper final : public Helper {
+public:
+    void EquipQuestWeapons(const std::vector<QuestWeaponStuff>& weaponsStuff, int selectIndex);
+    void EquipQuestWeapon(const QuestWeaponStuff& weaponStuff);
+    void UnequipQuestWeapon();
+    void ChangeFreezeHpPoints(bool status);  ///< nothing hurts him
+    /// What stands there is sent away, also if he can't go.
+    bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
+    bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
+
+    void ResetHelper() override;
+
+private:
+    Inject<IInventoryManager> inventoryManager;
+    Inject<IPlayerManager> playerManager;
+    bool isFreezeHpPoints = false;
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Helpers
+
+namespace Vontra {
+using namespace Zan::Mission::QuestManager::Helpers;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "core/container/Bean.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+/// For whoever builds the game.
+class IQuestStarter : public virtual IBean {
+public:
+    /// Wherever he is, and whatever it waits for. Throws when there is no such quest, or one runs.
+    virtual void StartQuestNow(const std::string& questId) = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager
+
+namespace Vontra {
+using namespace Zan::Mission::QuestManager;
+}

@@ -1,0 +1,266 @@
+#include <set>
+
+#include "core/ScriptCommands.h"
+#include "engine/base/Log.h"
+#include "engine/platform/device/Device.h"
+#include "npc/police/IPoliceManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "quests/dialog/IDialogView.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/QuestActionReceiver.h"
+#include "quests/questmanager/QuestHelpers.h"
+#include "quests/questmanager/QuestItem.h"
+#include "quests/questmanager/QuestLineInfo.h"
+#include "quests/questmanager/QuestPay.h"
+#include "quests/questmanager/StoryQuest.h"
+#include "quests/questmanager/TryWeaponQuestInfo.h"
+#include "quests/rateus/IRateUsUIController.h"
+#include "quests/stars/IGameStarsUIController.h"
+#include "quests/stars/IGameStarsView.h"
+#include "services/analytics/IAnalyticsManager.h"
+#include "services/factmanager/IFactManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
+#include "services/sound/ISoundManager.h"
+#include "ui/hud/ICommonGameUIController.h"
+#include "ui/map/IBaseMapInfo.h"
+#include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+/// Runs one quest at a time: begins it, tells it what happens, and pays for it.
+class QuestManager final : public Component,
+                           public virtual IQuestManager,
+                           public virtual IQuestStarter,
+                           public virtual IFactReceiver,
+                           public virtual IPostResolved {
+    COMPONENT()
+
+    std::vector<Asset<QuestLineInfo>> FIELD(questLines);
+    int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
+    Template FIELD(reachPoint);
+    Template FIELD(greenArrow);
+    Template FIELD(redArrow);
+    LayerMask FIELD(clearAreaMask);
+    Color FIELD(questZoneMapColor, Color(0, 1, 1, 1));
+
+    Inject<IPreferenceManager> preferenceManager;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<ILoadSceneManager> loadSceneManager;
+    Inject<IAnalyticsManager> analyticsManager;
+    Inject<ISoundManager> soundManager;
+    Inject<IFactManager> factManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<IAchievementManager> achievementManager;
+    Inject<ICommonGameUIController> commonGameUIController;
+    Inject<IDialogView> dialogView;
+    Inject<IGameStarsView> gameStarsView;
+    Inject<IGameStarsUIController> gameStarsUIController;
+    Inject<IRateUsUIController> rateUsUIController;
+    Inject<Device> device;
+    QuestNeighbours neighbours;
+    QuestHelpers helpers;
+    QuestItem item;
+    QuestPay pay;
+
+    static constexpr const char* FinishedQuests = "FinishedQuests";
+
+    QuestReferencesContainer references;
+    QuestActionReceiver receiver;
+    std::vector<std::unique_ptr<StoryQuest>> quests;  // also the levels of those that have some
+    std::set<std::string> finishedQuests;
+    StoryQuest* currentQuest = nullptr;
+    StoryQuest* questToPay = nullptr;  // its stars are shown
+
+    const TypeList* PostResolveDependency() const override {
+        return Dependencies<IAreaManager, IPoolManager, ISectorManager>();  // many others have the quests
+    }
+    void PostResolved() override {
+        helpers.areaCleaner.SetLayerMask(clearAreaMask);
+        helpers.zone.SetZoneColor(questZoneMapColor);
+        helpers.failTasks.SetJump([this](const AbstractTask& task) { currentQuest->JumpToTask(task); });
+        references.QuestManagerInstance = this;
+        references.ReachPointPrefab = reachPoint;
+        references.GreenArrowPrefab = greenArrow;
+        references.RedArrowPrefab = redArrow;
+        helpers.EnterIn(references);
+        for (Helper* const each : helpers.All()) each->MakeGlobalReference(references);
+        receiver.SetHelpers(helpers.All());
+
+        const auto finished = preferenceManager->LoadValue(FinishedQuests, std::vector<std::string>());
+        finishedQuests = {finished.begin(), finished.end()};
+        for (const Asset<QuestLineInfo>& line : questLines) AddQuests(*line);
+
+        gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
+        device->savingSignal.Listen(*this, [this] { PayQuietly(); });
+    }
+    void AddQuests(const QuestLineInfo& line) {
+        const auto add = [this](const QuestInfo& info) {
+            quests.push_back(std::make_unique<StoryQuest>(info, references, neighbours, Owner()));
+        };
+        for (const auto& each : line.questList) {
+            if (const auto* const quest = dynamic_cast<const QuestInfo*>(each.get())) add(*quest);
+        }
+        for (const auto& level : line.levels) add(*level);
+    }
+    StoryQuest* Find(const std::string& questId) const {
+        const auto found = std::ranges::find(quests, questId, [](const auto& each) { return each->GetQuestId(); });
+        return found == quests.end() ? nullptr : found->get();
+    }
+
+    void OnFrame() override {
+        if (dialogView->IsActive()) return;
+        for (Helper* const each : helpers.All()) {
+            if (!currentQuest) break;
+            each->UpdateProcess();
+        }
+        if (currentQuest) currentQuest->Update();
+    }
+
+    // How one begins.
+
+    void StartQuest(StoryQuest& quest) {
+        if (currentQuest) throw std::logic_error("Some quest already activated");
+        const bool needsItem = quest.IsWeaponQuest() || quest.IsVehicleQuest();
+        if (needsItem && !item.FindFor(quest)) return;
+        ResetHelpers();
+        commonGameUIController->CloseOffer();
+        currentQuest = &quest;
+        if (quest.Info().isNeedTeleportToStartPoint) {
+            const Spot start = quest.StartPoint();
+            helpers.player.TeleportPlayer(start.position, start.rotation, false);
+        }
+        if (quest.IsWeaponQuest()) helpers.player.EquipQuestWeapon({item.Name()});
+        pay.ToggleWeaponOffer(quest.Info().weaponOfferContainer, true);
+        receiver.SetQuest(&quest);
+        analyticsManager->SendEvent(AnalyticsEventType::QuestStart, quest.Info().analyticId);
+        RaiseEvent<QuestStartedEvent>({quest.RuntimeID, quest.GetQuestId(), false});
+        quest.StartQuest();
+    }
+
+    void StartQuestNow(const std::string& questId) override {
+        StoryQuest* const quest = Find(questId);
+        if (!quest) throw std::logic_error("there is no quest " + questId);
+        StartQuest(*quest);
+    }
+
+    // How it ends.
+
+    void CompleteCurrentQuest() override {
+        if (currentQuest) currentQuest->QuestComplete();
+    }
+    void FailCurrentQuest() override {
+        if (!currentQuest || !helpers.failTasks.TryToFailQuest()) return;
+        pay.ToggleWeaponOffer(currentQuest->Info().weaponOfferContainer, false);
+        currentQuest->QuestFail();
+    }
+    void FinishQuest(Quest& quest, bool isCompleted) override {
+        if (&quest != currentQuest) throw std::logic_error("Another quest is actual");
+        StoryQuest& ended = *currentQuest;
+        receiver.SetQuest(nullptr);  // what its end does to the player is no part of it any more
+        if (isCompleted) {
+            Complete(ended);
+        } else {
+            commonGameUIController->CreateInGameMessage(localizationManager->Translate("QuestFailKey"),
+                                                        MessageType::Undefined, {});
+            soundManager->Play("Quest/Fail");
+        }
+        const std::string& name = ended.GetQuestId();
+        factManager->SendEvent(QuestFinished{name, isCompleted});
+        RaiseEvent<QuestFinishedEvent>({ended.RuntimeID, name, isCompleted});
+        ResetHelpers();
+        currentQuest = nullptr;
+        if (isCompleted || ended.Info().useFailInRateUs) rateUsUIController->QuestComplete(name);
+    }
+    void Complete(StoryQuest& quest) {
+        const bool isNew = finishedQuests.insert(quest.GetQuestId()).second;
+        preferenceManager->SaveValue(FinishedQuests,
+                                     std::vector<std::string>(finishedQuests.begin(), finishedQuests.end()));
+        analyticsManager->SendEvent(AnalyticsEventType::QuestDone, quest.Info().analyticId);
+        if (!isNew && !quest.Info().isRepeatable) {
+            LogWarning(quest.GetQuestId() + " is completed already: it pays nothing");
+        } else if (quest.Info().isStarable) {
+            ShowScore(quest);
+        } else {
+            pay.GiveReward(quest, QuestPay::Show::Windows);
+        }
+        if (quest.IsWeaponQuest()) helpers.player.UnequipQuestWeapon();
+        soundManager->Play("Quest/Complete");
+        achievementManager->SendEvent(AchievementType::CompleteQuest, 1);
+    }
+    void ResetHelpers() {
+        for (Helper* const each : helpers.All()) each->ResetHelper();
+    }
+
+    // Stars are paid for once he has seen them; if he never does, all the same.
+
+    void ShowScore(StoryQuest& quest) {
+        questToPay = &quest;
+        gameStarsView->Open();
+        gameStarsUIController->SetActivateStars(quest.LastStars());
+        gameStarsUIController->SetScore(helpers.score.GetScore());
+    }
+    void PayForStars() {
+        if (questToPay) pay.GiveReward(*std::exchange(questToPay, nullptr), QuestPay::Show::Windows);
+    }
+    void PayQuietly() {
+        if (!questToPay) return;
+        pay.GiveReward(*std::exchange(questToPay, nullptr), QuestPay::Show::Nothing);
+        preferenceManager->EmergencySave();
+    }
+    void PayBeforeTheEnd(const SceneEventParametrs& parameters) {
+        if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Mission) PayQuietly();
+    }
+
+    // What others ask and say.
+
+    const Quest* GetCurrentQuest() const override { return currentQuest; }
+    bool IsQuestActive() const override { return currentQuest; }
+    bool IsCurrentQuest(const std::string& questName) const override {
+        return currentQuest && currentQuest->GetQuestId() == questName;
+    }
+    bool IsQuestFinished(const std::string& questId) const override { return finishedQuests.contains(questId); }
+    std::optional<QuestTimer> GetQuestTimer() const override {
+        const auto countdown = helpers.timer.GetQuestTimer();
+        return countdown ? countdown : helpers.stopwatch.GetQuestTimerForUI();
+    }
+    int GetMaximumAmountOfMarks() const override { return maximumNumberOfMarks; }
+    void GiveRewardItemsForQuest(const std::vector<Reward>& rewards) override { pay.GiveItems(rewards); }
+    void EquipItemForQuest(const ShopItemInfo& chosen) override { item.Equip(chosen); }
+    bool IsEquippedItemForQuest(const ShopItemInfo& asked) const override { return item.IsEquipped(asked); }
+    bool TryToSavePlayer(Action<void()> dieAction) override { return helpers.failTasks.TryToSavePlayer(std::move(dieAction)); }
+    bool IsCanInteractWithVehicle(int id) const override { return helpers.vehicle.IsCanInteractWithVehicle(id); }
+    bool IsVehicleDeliveryBlocked() const override { return helpers.vehicle.IsVehicleDeliveryBlocked(); }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override { return helpers.vehicle.GetQuestVehicleWayPoints(id); }
+
+    IQuestAction& GetActionReceiver() override { return receiver; }
+    void ReceiveEvent(const Fact& fact) override {
+        if (const auto* const hit = std::get_if<HitNPCContainer>(&fact)) {
+            if (hit->npcWasDie) {
+                receiver.NpcKilledAction(hit->ownerID, hit->otherID, hit->position, hit->fraction);
+            } else {
+                receiver.NPCChangeHPAction(hit->ownerID, hit->otherID, hit->position, hit->fraction, hit->currentHP,
+                                           hit->maximumHP);
+            }
+        } else if (const auto* const destroyed = std::get_if<TrafficManagerContainer>(&fact)) {
+            receiver.VehicleWasDestroy(destroyed->vehicleID);
+        } else if (const auto* const boss = std::get_if<HitBossContainer>(&fact)) {
+            receiver.BossHittedAction(*boss);
+        }
+    }
+
+    // How he comes to them: still to be written.
+    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
+    void ActivateQuestManually(const std::string&) override {}
+    void DeactivateManuallyQuest(const std::string&) override {}
+    bool IsActivatedManualQuest(const std::string&) const override { return false; }
+    std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override { return {}; }
+    void StartQuestFromMarket(BaseQuest&) override {}
+    bool IsQuestActorID(int) const override { return false; }
+    Vec3 GetQuestActorPosition(int) const override { return {}; }
+    Quat GetQuestActorRotation(int) const override { return {}; }
+    bool IsQuestActorAllRight(int) const override { return false; }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,0 +1,128 @@
+#include "quests/questmanager/QuestPay.h"
+
+#include <algorithm>
+
+#include "combat/weapon/WeaponInfo.h"
+#include "market/discounts/DiscountOfferDataContainer.h"
+#include "market/skins/SkinInfo.h"
+#include "quests/questmanager/StoryQuest.h"
+#include "services/items/ClothesInfo.h"
+#include "services/items/CurrencyInfo.h"
+#include "services/storage/GiveNewWeapon.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+namespace {
+
+constexpr const char* NoArea = "None";
+
+void Append(const std::vector<Reward>& more, std::vector<Reward>& to) { to.insert(to.end(), more.begin(), more.end()); }
+
+}  // namespace
+
+void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
+    const RewardContainer reward = quest.Reward();  // a copy: what is given here may change what comes next
+    std::vector<Reward> items = reward.Rewards, vipItems = reward.VIPRewards;
+    if (const auto drawn = gachaManager->GetReward(reward.GachaName)) {
+        Append(drawn->Rewards, items);
+        Append(drawn->VIPRewards, vipItems);
+    }
+    for (const Reward& each : vipItems) vipSubscriptionManager->AddItemToCache(each);
+    if (!items.empty()) {
+        GiveItems(items, show);
+        std::vector<Reward> shown = items;
+        Append(RaiseReputation(reward.AreaReputationReward), shown);
+        Append(vipItems, shown);
+        if (show == Show::Windows) ShowItems(shown, items);
+    }
+    if (reward.RewardExp > 0) expManager->AddExperience(static_cast<float>(reward.RewardExp));
+    if (reward.RewardExp > 0 && show == Show::Windows) {
+        gameMessages->CreateInGameMessage("+" + std::to_string(reward.RewardExp) + " EXP", MessageType::Experience, {});
+    }
+    const std::string& area = reward.LightGreenAreaUnlock;
+    if (!area.empty() && area != NoArea && areaManager->GetAreaState(area) == AreaState::Gray) {
+        areaManager->LightGreenAreaUnlock(area);
+    }
+    if (quest.Info().isRepeatable) quest.CountRepeat();
+    const WeaponOfferContainer& offer = quest.Info().weaponOfferContainer;
+    if (!IsOffered(offer)) return;
+    marketDiscountsManager->RefreshDiscountStartTime(offer.itemName, static_cast<int>(offer.discount), offer.discountTime);
+    if (show == Show::Windows) ShowWeaponOffer(offer);
+}
+
+std::vector<Reward> QuestPay::RaiseReputation(const AreaReputationContainer& reward) const {
+    int room = 0;
+    if (reward.ReputationValue <= 0 || !areaManager->AreaReputationCanBeChanged(reward.Area, room)) return {};
+    const int value = std::min(reward.ReputationValue, room);
+    areaManager->ChangeAreaReputation({reward.Area, value}, false);
+    return {{reward.Area, value}};
+}
+
+void QuestPay::ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble) const {
+    const std::vector<ItemViewInfo> views = storageManager->GetUIRewardItems(items);
+    if (canvasManager->IsInGlobalView()) {
+        menuRewardView->Open(views, {});
+    } else {
+        gameRewardView->Open(views, {});
+    }
+    gameRewardUIController->SetRewardForDouble(forDouble);
+}
+
+// What he gets.
+
+void QuestPay::GiveItems(const std::vector<Reward>& rewards, Show show) const {
+    for (const Reward& each : rewards) GiveItem(each, show);
+}
+
+void QuestPay::GiveItem(const Reward& reward, Show show) const {
+    const std::string& name = reward.RewardName;
+    const bool isBought = databaseManager->FindInfo<IInfo>(name) && storageManager->IsItemBought(name);
+    if (const auto* const weapon = databaseManager->FindInfo<WeaponInfo>(name); weapon && !isBought) {
+        GiveNewWeapon(*storageManager, *weapon);
+        if (!slotsManager->IsItemEquipped(name)) slotsManager->EquipItem(name);
+    } else if (databaseManager->FindInfo<ClothesInfo>(name)) {
+        if (!isBought) storageManager->SetItemCount(name, 1);
+    } else if (databaseManager->FindInfo<SkinInfo>(name)) {
+        if (isBought) return;
+        storageManager->SetItemCount(name, 1);
+        skinManager->ChangeSkinActive(name);
+    } else {
+        storageManager->ChangeItemCount(name, reward.Count);
+        const auto* const currency = databaseManager->FindInfo<CurrencyInfo>(name);
+        if (!currency || show == Show::Nothing) return;
+        gameMessages->ShowNumericalValues(static_cast<float>(storageManager->GetItemCount(name)),
+                                          static_cast<float>(reward.Count), MessageType::Money, currency->icon, -1);
+    }
+}
+
+// The weapon that is cheaper.
+
+bool QuestPay::IsOffered(const WeaponOfferContainer& offer) const {
+    return !offer.itemName.empty() && !storageManager->IsItemBought(offer.itemName);
+}
+
+void QuestPay::ToggleWeaponOffer(const WeaponOfferContainer& offer, bool isOn) const {
+    if (!IsOffered(offer)) return;
+    const int percent = static_cast<int>(offer.discount);
+    if (isOn) {
+        marketDiscountsManager->AddSpecificDiscount(offer.itemName, percent, offer.discountTime);
+    } else {
+        marketDiscountsManager->RemoveSpecificDiscount(offer.itemName, percent);
+    }
+}
+
+void QuestPay::ShowWeaponOffer(const WeaponOfferContainer& offer) const {
+    const auto& weapon = databaseManager->GetInfo<WeaponInfo>(offer.itemName);
+    DiscountOfferDataContainer shown;
+    shown.ItemName = offer.itemName;
+    shown.ItemTitle = localizationManager->Translate(weapon.titleKey);
+    shown.ItemIcon = weapon.GetIcon();
+    shown.CurrencyIcon = databaseManager->GetInfo<CurrencyInfo>(weapon.currencyName).icon;
+    shown.DiscountTime = offer.discountTime;
+    shown.DiscountPercent = offer.discount;
+    shown.OldPrice = weapon.currencyPrice;
+    shown.NewPrice = marketDiscountsManager->GetPriceWithDiscount(weapon);
+    discountView->Open(shown);
+}
+
+}  // namespace Vontra::Zan::Mission::QuestManager

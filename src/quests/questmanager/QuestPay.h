@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/container/Inject.h"
+#include "market/discounts/IDiscountView.h"
+#include "market/discounts/IMarketDiscountsManager.h"
+#include "market/skins/ISkinManager.h"
+#include "market/slots/ISlotsManager.h"
+#include "monetization/vip/IVIPSubscriptionManager.h"
+#include "player/exp/IExpManager.h"
+#include "progression/gacha/IGachaManager.h"
+#include "quests/questmanager/QuestRewards.h"
+#include "quests/rewardui/IGameRewardUIController.h"
+#include "quests/rewardui/IGameRewardView.h"
+#include "quests/rewardui/IMenuRewardView.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/storage/IStorageManager.h"
+#include "ui/hud/IGameMessages.h"
+#include "world/area/IAreaManager.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+class StoryQuest;
+struct WeaponOfferContainer;
+
+/// Gives the player what a quest has earned him, and shows it: neighbours of the quest manager, and what it does with them.
+class QuestPay {
+public:
+    enum class Show { Windows, Nothing };
+
+    void GiveReward(StoryQuest& quest, Show show) const;
+    void GiveItems(const std::vector<Reward>& rewards, Show show = Show::Windows) const;
+
+    /// The quest's weapon is cheaper while it runs, unless he has it.
+    void ToggleWeaponOffer(const WeaponOfferContainer& offer, bool isOn) const;
+
+private:
+    void GiveItem(const Reward& reward, Show show) const;
+    /// What it has come to: nothing when his name can't grow there.
+    std::vector<Reward> RaiseReputation(const AreaReputationContainer& reward) const;
+    void ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble) const;
+    void ShowWeaponOffer(const WeaponOfferContainer& offer) const;
+    bool IsOffered(const WeaponOfferContainer& offer) const;
+
+    Inject<IDatabaseManager> databaseManager;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<IStorageManager> storageManager;
+    Inject<ISlotsManager> slotsManager;
+    Inject<ISkinManager> skinManager;
+    Inject<IGachaManager> gachaManager;
+    Inject<IVIPSubscriptionManager> vipSubscriptionManager;
+    Inject<IMarketDiscountsManager> marketDiscountsManager;
+    Inject<IDiscountView> discountView;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IAreaManager> areaManager;
+    Inject<IExpManager> expManager;
+    Inject<IGameMessages> gameMessages;
+    Inject<IMenuRewardView> menuRewardView;
+    Inject<IGameRewardView> gameRewardView;
+    Inject<IGameRewardUIController> gameRewardUIController;
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager

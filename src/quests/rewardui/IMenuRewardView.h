@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Action.h"
+#include "quests/rewardui/ItemViewInfo.h"
+#include "services/panelmanager/IView.h"
+
+namespace Vontra::Zan::Mission::RewardUI {
+
+/// What he has just got, in the menu.
+class IMenuRewardView : public virtual IView {
+public:
+    using IView::Open;
+    /// Nothing opens for no items. `onClose`: once he has taken them.
+    virtual void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) = 0;
+};
+
+}  // namespace Vontra::Zan::Mission::RewardUI
+
+namespace Vontra {
+using namespace Zan::Mission::RewardUI;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "quests/helpers/QuestReferencesContainer.h"
+#include "quests/tasks/IQuestTask.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// A step of a quest: a component of the quest's template. It is set up each time that it is its turn, which may be
+/// more than once, and hears of what happens until it reports. After that it touches nothing: the next task has begun,
+/// or the quest is over.
+class AbstractTask : public Component, public IQuestTask {
+public:
+    void MakeGlobalReference(const Helpers::QuestReferencesContainer& refs) final { QuestReferences = &refs; }
+    void StartTask(Action<void(TaskStatus)> reactionOnChangeTaskStatus) final;
+    void UpdateProcess() override {}
+    void QuestFinished(bool /*isComplete*/) override {}
+    /// Loses the quest, whatever its task was.
+    void PlayerWasDie() override;
+
+protected:
+    virtual void SetUpTask() {}
+    void FinishTask() { Report(TaskStatus::Finished); }
+    virtual void FailTask() { Report(TaskStatus::Failed); }
+
+    const Helpers::QuestReferencesContainer* QuestReferences = nullptr;  ///< is there from its first start on
+
+private:
+    void Report(TaskStatus status);
+
+    Action<void(TaskStatus)> taskStatusChange;  // empty once it has reported
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks
+
+namespace Vontra {
+using namespace Zan::Mission::QuestManager::Tasks;
+}

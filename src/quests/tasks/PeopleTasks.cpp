@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/helpers/AreaCleaner.h"
+#include "quests/helpers/QuestNpcHelper.h"
+#include "quests/questmanager/QuestSpawns.h"
+#include "quests/tasks/AbstractTask.h"
+
+// People whom a quest brings: friends, enemies, and whoever hangs on a balloon.
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// Those of an earlier task stay, but the quest counts them no longer.
+class SpawnQuestNPCTask final : public AbstractTask {
+    COMPONENT()
+    std::vector<QwestNPCSpawn> FIELD(spawnsNPC);
+    float FIELD(clearAreaRadius, 1, "m", {0, 100});
+
+    void SetUpTask() override {
+        QuestReferences->NpcHelper->RemoveAllNpcsFromQuest();
+        // All places first: who has just come is not to be sent away again.
+        for (const QwestNPCSpawn& each : spawnsNPC) {
+            QuestReferences->SpawnCleaner->Clear(each.SpawnPosition.position, clearAreaRadius, false);
+        }
+        for (const QwestNPCSpawn& each : spawnsNPC) QuestReferences->NpcHelper->SpawnQuestNPC(each);
+        FinishTask();
+    }
+};
+
+/// Until none of them is left; also those who died before, or went where nobody is.
+class KillQuestNPCTask final : public AbstractTask {
+    COMPONENT()
+    Inject<ITargetMarkManager> targetMarkManager;
+    Inject<INPCManager> npcManager;
+
+    void SetUpTask() override { ReleaseTheDead(); }
+    void UpdateProcess() override {
+        if (ReleaseTheDead()) return;
+        for (const int id : QuestReferences->NpcHelper->GetIdCache()) {
+            Vec3 headOffset;
+            const Vec3 position = npcManager->GetNPCPosition(id, headOffset);
+            targetMarkManager->SetTarget("EnemyTarget", id, position, headOffset);
+        }
+    }
+    void NpcKilledAction(int npcID, int, Vec3, Fraction::FractionType) override {
+        Release(npcID);
+        FinishIfNobodyIsLeft();
+    }
+
+    bool ReleaseTheDead() {
+        for (const int id : QuestReferences->NpcHelper->GetIdCache()) {
+            if (QuestReferences->NpcHelper->GetQuestNPCStatusByID(id)->IsWasKilled || !npcManager->GetTargetTransform(id)) Release(id);
+        }
+        return FinishIfNobodyIsLeft();
+    }
+    void Release(int id) {
+        if (QuestReferences->NpcHelper->RemoveNpcFromQuest(id)) targetMarkManager->RemoveTargetMark(id);
+    }
+    bool FinishIfNobodyIsLeft() {
+        if (QuestReferences->NpcHelper->GetSpawnedQuestNPCCount() > 0) return false;
+        FinishTask();
+        return true;
+    }
+};
+
+/// Anybody of that kind, as long as the player kills him.
+class KillNPCFactionTask final : public AbstractTask {
+    COMPONENT()
+    int FIELD(targetKillCount, 1, nullptr, {1, 1e4});
+    Fraction::FractionType FIELD(npcFraction);
+
+    Inject<IPlayerManager> playerManager;
+    int npcKilled = 0;
+
+    void SetUpTask() override { npcKilled = 0; }
+    void NpcKilledAction(int, int killerID, Vec3, Fraction::FractionType fraction) override {
+        const bool byPlayer = killerID == playerManager->GetPlayerID() || playerManager->IsCarIDPlayer(killerID, false);
+        if (byPlayer && fraction == npcFraction && ++npcKilled >= targetKillCount) FinishTask();
+    }
+};
+
+class ReleaseAllSpawnedNPCTask final : public AbstractTask {
+    COMPONENT()
+    void SetUpTask() override {
+        QuestReferences->NpcHelper->RemoveAllNpcsFromQuest();
+        FinishTask();
+    }
+};
+
+/// Until each of them hangs on a balloon, or is dead.
+class WaitAttachAerostatNPC final : public AbstractTask {
+    COMPONENT()
+    Inject<ITargetMarkManager> targetMarkManager;
+
+    void UpdateProcess() override {
+        const std::vector<int> ids = QuestReferences->NpcHelper->GetIdCache();
+        if (!ids.empty() && std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids)) FinishTask();
+    }
+    bool IsDone(int id) const {
+        const QuestNpcStatus& status = *QuestReferences->NpcHelper->GetQuestNPCStatusByID(id);
+        if (status.IsAttachToAerostat || status.IsWasKilled) return true;
+        Vec3 offset;
+        const Vec3 position = QuestReferences->NpcHelper->GetNPCPosition(id, offset);
+        targetMarkManager->SetTarget("Aerostat", id, position, {offset.x, offset.y * 0.5f, offset.z});
+        return false;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks
