@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Tracked.h"
 #include "engine/cutscene/TrackOf.h"
 #include "quests/dialog/ITimelineDialogController.h"
 
@@ -10,7 +11,7 @@ struct ReplicaClip : CutsceneClip {
 };
 
 /// What is said in a cutscene.
-class DialogTrack final : public TrackOf<ReplicaClip> {
+class DialogTrack final : public TrackOf<ReplicaClip>, public Tracked {
     DECLARE_RECORD()
 
 public:
