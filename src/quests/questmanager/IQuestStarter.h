@@ -11,6 +11,8 @@ class IQuestStarter : public virtual IBean {
 public:
     /// Wherever he is, and whatever it waits for. Throws when there is no such quest, or one runs.
     virtual void StartQuestNow(const std::string& questId) = 0;
+    /// The class of the task whose turn it is; empty: no quest runs.
+    virtual std::string GetCurrentTaskName() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -144,6 +144,10 @@ class QuestManager final : public Component,
         if (!quest) throw std::logic_error("there is no quest " + questId);
         StartQuest(*quest);
     }
+    std::string GetCurrentTaskName() const override {
+        const AbstractTask* const task = currentQuest ? currentQuest->CurrentTask() : nullptr;
+        return task ? std::string(task->GetClass().Name()) : "";
+    }
 
     // How it ends.
 
@@ -229,10 +233,14 @@ class QuestManager final : public Component,
     void GiveRewardItemsForQuest(const std::vector<Reward>& rewards) override { pay.GiveItems(rewards); }
     void EquipItemForQuest(const ShopItemInfo& chosen) override { item.Equip(chosen); }
     bool IsEquippedItemForQuest(const ShopItemInfo& asked) const override { return item.IsEquipped(asked); }
-    bool TryToSavePlayer(Action<void()> dieAction) override { return helpers.failTasks.TryToSavePlayer(std::move(dieAction)); }
+    bool TryToSavePlayer(Action<void()> dieAction) override {
+        return helpers.failTasks.TryToSavePlayer(std::move(dieAction));
+    }
     bool IsCanInteractWithVehicle(int id) const override { return helpers.vehicle.IsCanInteractWithVehicle(id); }
     bool IsVehicleDeliveryBlocked() const override { return helpers.vehicle.IsVehicleDeliveryBlocked(); }
-    std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override { return helpers.vehicle.GetQuestVehicleWayPoints(id); }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override {
+        return helpers.vehicle.GetQuestVehicleWayPoints(id);
+    }
 
     IQuestAction& GetActionReceiver() override { return receiver; }
     void ReceiveEvent(const Fact& fact) override {
