@@ -3,9 +3,11 @@
 #include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
 #include "engine/platform/device/Device.h"
+#include "market/IMarketView.h"
 #include "npc/police/IPoliceManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "quests/dialog/IDialogView.h"
+#include "quests/questmanager/IMapQuests.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestActionReceiver.h"
@@ -18,12 +20,19 @@
 #include "quests/rateus/IRateUsUIController.h"
 #include "quests/stars/IGameStarsUIController.h"
 #include "quests/stars/IGameStarsView.h"
+#include "quests/startpoints/QuestCards.h"
+#include "quests/startpoints/StartOffers.h"
+#include "quests/startpoints/StartPoints.h"
+#include "quests/startpoints/StartRequests.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/ISoundManager.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "services/yesno/IYesNoView.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/map/IBaseMapInfo.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -32,11 +41,14 @@ namespace Vontra::Zan::Mission::QuestManager {
 class QuestManager final : public Component,
                            public virtual IQuestManager,
                            public virtual IQuestStarter,
+                           public virtual IMapQuests,
+                           public IMapMarkOwner,
                            public virtual IFactReceiver,
                            public virtual IPostResolved {
     COMPONENT()
 
     std::vector<Asset<QuestLineInfo>> FIELD(questLines);
+    float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
     Template FIELD(greenArrow);
@@ -57,11 +69,21 @@ class QuestManager final : public Component,
     Inject<IGameStarsView> gameStarsView;
     Inject<IGameStarsUIController> gameStarsUIController;
     Inject<IRateUsUIController> rateUsUIController;
+    Inject<ICanvasManager> canvasManager;
+    Inject<ITimeScaleManager> timeScaleManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IMapUIController> mapUIController;
+    Inject<IMarketView> marketView;
+    Inject<IYesNoView> yesNoView;
     Inject<Device> device;
     QuestNeighbours neighbours;
     QuestHelpers helpers;
     QuestItem item;
     QuestPay pay;
+    StartPoints startPoints;
+    StartOffers startOffers;
+    StartRequests startRequests;
+    QuestCards cards;
 
     static constexpr const char* FinishedQuests = "FinishedQuests";
 
@@ -90,6 +112,9 @@ class QuestManager final : public Component,
         const auto finished = preferenceManager->LoadValue(FinishedQuests, std::vector<std::string>());
         finishedQuests = {finished.begin(), finished.end()};
         for (const Asset<QuestLineInfo>& line : questLines) AddQuests(*line);
+        startOffers.SetActions([this](const MapQuest& quest) { AcceptOffer(quest); },
+                               [this](const MapQuest& quest) { StartQuest(quest.Quest()); });
+        KeepStartPointsUpToDate();
 
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
@@ -103,6 +128,18 @@ class QuestManager final : public Component,
             if (const auto* const quest = dynamic_cast<const QuestInfo*>(each.get())) add(*quest);
         }
         for (const auto& level : line.levels) add(*level);
+        startPoints.AddLine(line, [this](const std::string& questId) { return Find(questId); });
+    }
+    void KeepStartPointsUpToDate() {
+        neighbours.areaManager->AddListener<AreaStateChangedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.areaManager->AddListener<AreaReputationChangedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.mechanicsManager->AddListener<MechanicIncreasedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.timeManager->AddListener<ServerTimeSyncEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.storageManager->AddListener<StorageChangeCountEvent>(On<&QuestManager::RefreshAfterShopping>(this));
+    }
+    void RefreshStartPoints() { startPoints.Refresh(); }
+    void RefreshAfterShopping() {
+        if (timeScaleManager->IsPause()) startPoints.Refresh();
     }
     StoryQuest* Find(const std::string& questId) const {
         const auto found = std::ranges::find(quests, questId, [](const auto& each) { return each->GetQuestId(); });
@@ -111,11 +148,81 @@ class QuestManager final : public Component,
 
     void OnFrame() override {
         if (dialogView->IsActive()) return;
+        if (!currentQuest) OfferQuests();
         for (Helper* const each : helpers.All()) {
             if (!currentQuest) break;
             each->UpdateProcess();
         }
         if (currentQuest) currentQuest->Update();
+    }
+
+    // How he comes to them.
+
+    void OfferQuests() {
+        startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); });
+        startPoints.ShowOnMap(*this);
+        startOffers.Update(startPoints.All(), cards, activateQwestDistance);
+    }
+    void AcceptOffer(const MapQuest& quest) {
+        using enum CanStartQuestResult;
+        const bool isOffered = !currentQuest && startPoints.Find(quest.Id);
+        const CanStartQuestResult result = isOffered ? startRequests.CanStartFromOffer(quest.Quest()) : Other;
+        if (result != StartAvaialble) return yesNoView->OpenForNotAvailableQuest(result);
+        if (quest.HasLevels) return mapUIController->SelectMark(quest.Id);
+        const auto allowed = quest.Quest().GetAllowedItemsInfos();
+        startRequests.Equip(item, quest.Quest(), allowed.empty() ? "" : allowed.front().Name);
+        ChooseAndStart(quest.Quest());
+    }
+    CanStartQuestResult StartQuestFromMap(int id, const std::string& selectedItemName) override {
+        return StartDifficultQuestFromMap(id, 0, selectedItemName);
+    }
+    CanStartQuestResult StartDifficultQuestFromMap(int id, int index, const std::string& selectedItemName) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        if (!quest) return CanStartQuestResult::Other;
+        StoryQuest& level = *quest->Levels.at(index);
+        const CanStartQuestResult result = startRequests.CanStartFromMap(level);
+        if (result != CanStartQuestResult::StartAvaialble) return result;
+        startRequests.Equip(item, level, selectedItemName);
+        canvasManager->OpenSceneView();
+        ChooseAndStart(level);
+        sectorManager->UpdateActiveSectorsNow();
+        return result;
+    }
+    /// In the market, unless there is nothing to choose.
+    void ChooseAndStart(StoryQuest& quest) {
+        quest.Info().dontShowMarketRecommends ? StartQuest(quest) : marketView->OpenForQuest(quest);
+    }
+    void StartQuestFromMarket(BaseQuest& quest) override {
+        StartQuest(dynamic_cast<StoryQuest&>(quest));
+        canvasManager->OpenSceneView();
+    }
+
+    void ActivateQuestManually(const std::string& questName) override { startPoints.Want(questName); }
+    void DeactivateManuallyQuest(const std::string& questName) override { startPoints.NoLongerWant(questName); }
+    bool IsActivatedManualQuest(const std::string& questName) const override { return startPoints.IsWanted(questName); }
+
+    // What the map tells of them.
+
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        return quest ? cards.MapCard(*quest) : nullptr;
+    }
+    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
+        const MapQuest* const quest = startPoints.Find(id);
+        return quest ? cards.Badges(*quest) : SpecialMapIconInfo();
+    }
+    void MapIconClicked(int id) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        if (!quest) return;
+        for (StoryQuest* const level : quest->Levels) level->WasViewed |= level->IsAvailableToStart();
+    }
+    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string& area) const override {
+        std::vector<std::shared_ptr<IBaseMapInfo>> infos;
+        for (const MapQuest* const quest : startPoints.All()) {
+            if (quest->AreaToTakeOver() == area || quest->ReputationArea() == area)
+                infos.push_back(cards.MapCard(*quest));
+        }
+        return infos;
     }
 
     // How one begins.
@@ -124,6 +231,8 @@ class QuestManager final : public Component,
         if (currentQuest) throw std::logic_error("Some quest already activated");
         const bool needsItem = quest.IsWeaponQuest() || quest.IsVehicleQuest();
         if (needsItem && !item.FindFor(quest)) return;
+        startPoints.TakeDown();
+        startOffers.QuestBegins();
         ResetHelpers();
         commonGameUIController->CloseOffer();
         currentQuest = &quest;
@@ -188,6 +297,7 @@ class QuestManager final : public Component,
         if (quest.IsWeaponQuest()) helpers.player.UnequipQuestWeapon();
         soundManager->Play("Quest/Complete");
         achievementManager->SendEvent(AchievementType::CompleteQuest, 1);
+        DeactivateManuallyQuest(quest.GetQuestId());
     }
     void ResetHelpers() {
         for (Helper* const each : helpers.All()) each->ResetHelper();
@@ -229,10 +339,14 @@ class QuestManager final : public Component,
     void GiveRewardItemsForQuest(const std::vector<Reward>& rewards) override { pay.GiveItems(rewards); }
     void EquipItemForQuest(const ShopItemInfo& chosen) override { item.Equip(chosen); }
     bool IsEquippedItemForQuest(const ShopItemInfo& asked) const override { return item.IsEquipped(asked); }
-    bool TryToSavePlayer(Action<void()> dieAction) override { return helpers.failTasks.TryToSavePlayer(std::move(dieAction)); }
+    bool TryToSavePlayer(Action<void()> dieAction) override {
+        return helpers.failTasks.TryToSavePlayer(std::move(dieAction));
+    }
     bool IsCanInteractWithVehicle(int id) const override { return helpers.vehicle.IsCanInteractWithVehicle(id); }
     bool IsVehicleDeliveryBlocked() const override { return helpers.vehicle.IsVehicleDeliveryBlocked(); }
-    std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override { return helpers.vehicle.GetQuestVehicleWayPoints(id); }
+    std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override {
+        return helpers.vehicle.GetQuestVehicleWayPoints(id);
+    }
 
     IQuestAction& GetActionReceiver() override { return receiver; }
     void ReceiveEvent(const Fact& fact) override {
@@ -251,12 +365,7 @@ class QuestManager final : public Component,
     }
 
     // How he comes to them: still to be written.
-    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
-    void ActivateQuestManually(const std::string&) override {}
-    void DeactivateManuallyQuest(const std::string&) override {}
-    bool IsActivatedManualQuest(const std::string&) const override { return false; }
     std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override { return {}; }
-    void StartQuestFromMarket(BaseQuest&) override {}
     bool IsQuestActorID(int) const override { return false; }
     Vec3 GetQuestActorPosition(int) const override { return {}; }
     Quat GetQuestActorRotation(int) const override { return {}; }
