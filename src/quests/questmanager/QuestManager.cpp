@@ -254,6 +254,12 @@ class QuestManager final : public Component,
         StartQuest(*quest);
     }
 
+    std::vector<std::string> GetOfferedQuests() const override {
+        std::vector<std::string> ids;
+        for (const MapQuest* const quest : startPoints.All()) ids.push_back(quest->Info.questId);
+        return ids;
+    }
+
     // How it ends.
 
     void CompleteCurrentQuest() override {
