@@ -20,6 +20,7 @@
 #include "quests/rateus/IRateUsUIController.h"
 #include "quests/stars/IGameStarsUIController.h"
 #include "quests/stars/IGameStarsView.h"
+#include "quests/startpoints/QuestCalls.h"
 #include "quests/startpoints/QuestCards.h"
 #include "quests/startpoints/StartOffers.h"
 #include "quests/startpoints/StartPoints.h"
@@ -83,6 +84,7 @@ class QuestManager final : public Component,
     StartPoints startPoints;
     StartOffers startOffers;
     StartRequests startRequests;
+    QuestCalls questCalls;
     QuestCards cards;
 
     static constexpr const char* FinishedQuests = "FinishedQuests";
@@ -162,6 +164,8 @@ class QuestManager final : public Component,
         startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); });
         startPoints.ShowOnMap(*this);
         startOffers.Update(startPoints.All(), cards, activateQwestDistance);
+        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
+        if (comes) StartQuest(comes->Quest());
     }
     void AcceptOffer(const MapQuest& quest) {
         using enum CanStartQuestResult;
