@@ -6,6 +6,7 @@
 #include "market/IMarketView.h"
 #include "npc/police/IPoliceManager.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/actors/QuestActors.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IMapQuests.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -49,6 +50,7 @@ class QuestManager final : public Component,
     COMPONENT()
 
     std::vector<Asset<QuestLineInfo>> FIELD(questLines);
+    Asset<QuestActorList> FIELD(questActorSpawns);
     float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
@@ -86,6 +88,7 @@ class QuestManager final : public Component,
     StartRequests startRequests;
     QuestCalls questCalls;
     QuestCards cards;
+    QuestActors actors;
 
     static constexpr const char* FinishedQuests = "FinishedQuests";
 
@@ -117,6 +120,7 @@ class QuestManager final : public Component,
         startOffers.SetActions([this](const MapQuest& quest) { AcceptOffer(quest); },
                                [this](const MapQuest& quest) { StartQuest(quest.Quest()); });
         KeepStartPointsUpToDate();
+        actors.Init(questActorSpawns->actors);
 
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
@@ -156,6 +160,7 @@ class QuestManager final : public Component,
             each->UpdateProcess();
         }
         if (currentQuest) currentQuest->Update();
+        actors.Update(startPoints, currentQuest);
     }
 
     // How he comes to them.
@@ -190,6 +195,7 @@ class QuestManager final : public Component,
         canvasManager->OpenSceneView();
         ChooseAndStart(level);
         sectorManager->UpdateActiveSectorsNow();
+        actors.Update(startPoints, currentQuest);
         return result;
     }
     /// In the market, unless there is nothing to choose.
@@ -374,12 +380,12 @@ class QuestManager final : public Component,
         }
     }
 
-    // How he comes to them: still to be written.
     std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override { return {}; }
-    bool IsQuestActorID(int) const override { return false; }
-    Vec3 GetQuestActorPosition(int) const override { return {}; }
-    Quat GetQuestActorRotation(int) const override { return {}; }
-    bool IsQuestActorAllRight(int) const override { return false; }
+
+    bool IsQuestActorID(int id) const override { return actors.IsActor(id); }
+    Vec3 GetQuestActorPosition(int index) const override { return actors.Position(index); }
+    Quat GetQuestActorRotation(int index) const override { return actors.Rotation(index); }
+    bool IsQuestActorAllRight(int index) const override { return actors.IsAllRight(index); }
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager
