@@ -380,7 +380,15 @@ class QuestManager final : public Component,
         }
     }
 
-    std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override { return {}; }
+    std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override {
+        std::vector<TryWeaponQuestInfo> infos;
+        for (const auto& quest : quests) {
+            const QuestInfo& info = quest->Info();
+            if (info.isTryWeaponQuest)
+                infos.push_back({info.questId, info.weaponOfferContainer.itemName, info.tryWeaponQuestArea});
+        }
+        return infos;
+    }
 
     bool IsQuestActorID(int id) const override { return actors.IsActor(id); }
     Vec3 GetQuestActorPosition(int index) const override { return actors.Position(index); }
