@@ -2,12 +2,15 @@
 
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
+#include "engine/platform/preferences/Preferences.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
-/// The whole program on its real data, without a window and with nothing saved.
+/// The whole program on its real data, without a window. Nothing is saved but who the player is.
 struct Game {
     explicit Game(const char* firstScene = "Menu") {
+        world.Get<engine::Preferences>().SetText(
+            "Zan.PersType", "{$type: 'Vontra.Zan.Common.Items.CustomizationType', $content: 'Default'}");
         world.GetScenes().Load(firstScene, engine::LoadMode::Single);
         Run(1);
     }
