@@ -2,13 +2,25 @@
 
 #include <vector>
 
-#include "engine/objects/ObjectReader.h"
+#include "core/Manager.h"
+#include "core/pool/IPoolManager.h"
+#include "engine/animation/AnimatorController.h"
 #include "market/preview/ShopPreviewAnimationInfo.h"
+#include "market/skins/ISkinManager.h"
+#include "market/slots/ISlotsManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/preferences/IPreferenceManager.h"
 
+namespace engine {
+class Animator;
+}
 namespace Vontra::Zan::Common::Items {
 struct ClothesInfo;
 struct ShopItemInfo;
 }  // namespace Vontra::Zan::Common::Items
+namespace Vontra::Zan::Mission::Player {
+class PlayerModelHelper;
+}
 
 namespace Vontra::Zan::Global::Market {
 
@@ -23,7 +35,7 @@ public:
     void DressAsPlayer(bool withWeapon);
     void SetClothes(const std::vector<const Common::Items::ClothesInfo*>& clothes);
     void SetAccessories(const std::vector<const Common::Items::ClothesInfo*>& accessories);
-    /// Both: each of them goes where it belongs.
+    /// Over what he has on: each of them goes where it belongs.
     void Redress(const std::vector<const Common::Items::ClothesInfo*>& clothes);
     void SetWeaponModel(const Common::Items::ShopItemInfo* weapon);  ///< null: empty hands
     void Animate(const Asset<AnimationClip>& clip, ShopPreviewAnimationType type);
@@ -34,6 +46,27 @@ public:
 
     std::vector<Object*> GetAllPlaceHolders() const;  ///< of what is put on
     void ClearPlaceholder(Object& placeHolder);
+
+private:
+    void OnCreated() override;
+    void RedressInDefaults();
+    bool IsShowing(const Asset<AnimationClip>& clip) const;
+
+    Inject<IPoolManager> poolManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IPreferenceManager> preferenceManager;
+    Inject<ISkinManager> skinManager;
+    Inject<ISlotsManager> slotsManager;
+
+    Ref<Mission::Player::PlayerModelHelper> body;
+    Ref<Animator> animator;
+    AnimatorController originalController;
+    Vec3 startPosition;
+    Quat startRotation;
+
+    Ref<Object> weaponModel;
+    Asset<AnimationClip> currentClip;
+    int nextSlot = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Market

@@ -10,6 +10,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 /// What scripts can do with quests:
 ///     quest HomeLine/Begin2          begins it, wherever he is
 ///     quest won | quest lost         ends the one that runs
+///     quest at KillQuestNPCTask 60   waits until it is that task's turn, for at most so many seconds
 ///     quest over 60                  waits until it has ended, for at most so many seconds
 ///     finished HomeLine/Begin2       fails before he has completed it
 ///     offered HomeLine/Begin2        fails unless it can begin now; alone it tells what can
@@ -22,6 +23,14 @@ class QuestCommands final : public ScriptCommands {
 
     double patienceEnds = 0;
 
+    CommandState WaitForTask(const std::string& task, float seconds) {
+        if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
+        const std::string now = questStarter->GetCurrentTaskName();
+        if (now != task && !now.empty() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
+        patienceEnds = 0;
+        if (now != task) throw ScriptError(now.empty() ? "no quest runs" : "it is the turn of " + now);
+        return CommandState::Done;
+    }
     CommandState WaitForTheEnd(float seconds) {
         if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
         if (questManager->IsQuestActive() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
@@ -36,6 +45,9 @@ class QuestCommands final : public ScriptCommands {
                 questManager->CompleteCurrentQuest();
             } else if (what == "lost") {
                 questManager->FailCurrentQuest();
+            } else if (what == "at") {
+                const std::string task = words.Text();
+                return WaitForTask(task, words.Number());
             } else if (what == "over") {
                 return WaitForTheEnd(words.Number());
             } else {

@@ -263,6 +263,10 @@ class QuestManager final : public Component,
         if (!quest) throw std::logic_error("there is no quest " + questId);
         StartQuest(*quest);
     }
+    std::string GetCurrentTaskName() const override {
+        const AbstractTask* const task = currentQuest ? currentQuest->CurrentTask() : nullptr;
+        return task ? std::string(task->GetClass().Name()) : "";
+    }
 
     std::vector<std::string> GetOfferedQuests() const override {
         std::vector<std::string> ids;

@@ -34,6 +34,7 @@ public:
     int ItemTierDependency() const override { return info.itemTierDependency; }
     bool IsWeaponQuest() const override;
     bool IsVehicleQuest() const override;
+    const std::string& GetOfferedWeapon() const override { return info.weaponOfferContainer.itemName; }
     std::vector<Global::Map::QuestAllowedItemViewInfo> GetAllowedItemsInfos() const override;
     /// Whoever sells what it needs, or nobody.
     std::string GetTargetMechanicName() const;

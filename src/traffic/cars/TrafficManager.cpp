@@ -7,6 +7,7 @@
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "player/manager/ArrivalWatch.h"
+#include "progression/buildings/city/IBuildingGarages.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/cars/CarForSpawn.h"
 #include "traffic/cars/IParkedCarSender.h"
@@ -60,6 +61,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
     InjectAll<IParkedCarSender> parkedCarSenders;
+    Inject<IBuildingGarages> buildingGarages;
     Inject<Queries> queries;
 
     TrafficDriving driving{checkCollisionLayer, walkersLayer, redLightsLayer};
@@ -497,7 +499,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         RemoveVehicleControl(id);
         return true;
     }
-    /// The weakest of those that are too many rot away.
+    /// The weakest of those that are too many rot away, save what belongs into his garages.
     void DamageExcessParkingCars() {
         const double now = GetTime().Now();
         const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
@@ -508,7 +510,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         std::ranges::copy_if(Vehicles(), std::back_inserter(parked), parks);
         std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
         parked.resize(static_cast<size_t>(excess));
-        for (const auto& each : parked) Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
+        for (const auto& each : parked) {
+            if (buildingGarages->IsIDVehicleInGarage(each->Status->VehicleID)) continue;
+            Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
+        }
     }
 
     // -- What others ask.
