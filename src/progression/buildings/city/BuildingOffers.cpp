@@ -33,7 +33,8 @@ void BuildingOffers::OfferBuilding(const Building& building) const {
 
 void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot) const {
     const std::string& secret = building.AsMechanic()->secretMascot;
-    const bool isSecret = !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
+    const bool isSecret =
+        !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
     const MascotInfo* const seller = mascotManager->GetMascotInfo(isSecret ? secret : mascot);
     if (!seller) return;
     OfferToPlayer offer;

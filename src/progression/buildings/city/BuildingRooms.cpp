@@ -59,8 +59,7 @@ void BuildingRooms::LetWork(BuildingRoom& room) const {
     for (const NPCSpawnPoint& each : room.building.Object->GetLevelObject(room.level).NPCSpawnPoints) {
         if (!each.SpawnPoint) continue;
         const Transform& place = each.SpawnPoint->Pose();
-        room.workers.push_back(
-            pedestrianManager->SpawnGuardNPCOnPoint(each.NPC, place.Position(), place.Rotation()));
+        room.workers.push_back(pedestrianManager->SpawnGuardNPCOnPoint(each.NPC, place.Position(), place.Rotation()));
     }
 }
 
