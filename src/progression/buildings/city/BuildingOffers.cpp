@@ -43,6 +43,7 @@ void BuildingOffers::OfferSeller(const Building& building, const std::string& ma
     offer.Description =
         localizationManager->Translate(isSecret ? "SecretMascotDescription" : "BuildingMascotDescriptionKey");
     offer.OfferTime = offerToPlayerTime;
+    offer.SpecialButtonTextKey = "SEE THE SHOP";
     offer.Action = [this, isSecret, name = seller->GetName()] {
         if (!isSecret) return marketView->OpenForMascot(name);
         marketView->OpenForSecretMascot(name);
