@@ -10,6 +10,7 @@
 #include "progression/buildings/city/IBuildingGarages.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/cars/CarForSpawn.h"
+#include "traffic/cars/IParkedCarSender.h"
 #include "traffic/cars/TrafficCarOwner.h"
 #include "traffic/cars/TrafficCrossings.h"
 #include "traffic/cars/TrafficDriving.h"
@@ -59,6 +60,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<IGameCamera> gameCamera;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
+    InjectAll<IParkedCarSender> parkedCarSenders;
     Inject<IBuildingGarages> buildingGarages;
     Inject<Queries> queries;
 
@@ -208,11 +210,21 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const RoadPoint* const point = found && IsFree(**found) ? *found : nullptr;
         currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
         if (!point) return;
-        const auto reserved =
-            std::ranges::find(specificCarsForParking, point->SpecificVehicle, &CarForSpawn::VehicleName);
-        const bool isReserved = !point->SpecificVehicle.empty() && reserved != specificCarsForParking.end();
-        const CarForSpawn& request = isReserved ? *reserved : districtManager->GetCarForSector(sector);
+        const CarForSpawn* const sent = FindSentCar();
+        const CarForSpawn& request = sent ? *sent : ChooseParkingCar(*point, sector);
         if (TrafficCar* const car = AddNewCar(*point, request, WithPeople::No)) car->Parking = true;
+    }
+    const CarForSpawn* FindSentCar() const {
+        for (IParkedCarSender& each : parkedCarSenders) {
+            if (const CarForSpawn* const car = each.NeedSpawnSpecificTrafficCar()) return car;
+        }
+        return nullptr;
+    }
+    const CarForSpawn& ChooseParkingCar(const RoadPoint& point, int sector) const {
+        const auto reserved =
+            std::ranges::find(specificCarsForParking, point.SpecificVehicle, &CarForSpawn::VehicleName);
+        const bool isReserved = !point.SpecificVehicle.empty() && reserved != specificCarsForParking.end();
+        return isReserved ? *reserved : districtManager->GetCarForSector(sector);
     }
 
     /// Of some places the one from where it comes before his eyes soonest.
