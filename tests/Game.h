@@ -2,15 +2,13 @@
 
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
-#include "engine/platform/preferences/Preferences.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
-/// The whole program on its real data, without a window. Nothing is saved but who the player is.
+/// The whole program on its real data, without a window. The player has only said who he is, and finished the quest that
+/// begins by itself.
 struct Game {
     explicit Game(const char* firstScene = "Menu") {
-        world.Get<engine::Preferences>().SetText(
-            "Zan.PersType", "{$type: 'Vontra.Zan.Common.Items.CustomizationType', $content: 'Default'}");
         world.GetScenes().Load(firstScene, engine::LoadMode::Single);
         Run(1);
     }
@@ -45,6 +43,7 @@ struct Game {
     }
 
     TestFolder saves;
+    const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
     engine::App app{{.headless = true, .seed = 1, .saves = saves.path, .data = GAME_DATA}};
     engine::World& world = app.GetWorld();
 };

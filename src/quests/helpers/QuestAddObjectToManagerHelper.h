@@ -28,6 +28,7 @@ public:
     void RemoveJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
     void AddPDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
     void RemovePDOs(const std::vector<Ref<PseudoDynamicObject>>& pdos);
+    const std::vector<Ref<PseudoDynamicObject>>& GetPDOs() const { return allPdos; }
     void RemoveAllPDOs();
     void RemoveAllJumpers();
     void RemoveAllObjects();

@@ -15,6 +15,7 @@ bool QuestBossHelper::IsIDQuestBoss(int id) const { return std::ranges::count(bo
 int QuestBossHelper::GetSpawnedQuestBossCount() const { return static_cast<int>(bosses.size()); }
 std::vector<int> QuestBossHelper::GetBossesIDs() const { return bosses; }
 
+void QuestBossHelper::ForgetBoss(int id) { std::erase(bosses, id); }
 bool QuestBossHelper::RemoveBossFromQuest(int id) {
     if (std::erase(bosses, id) == 0) return false;
     bossManager->RemoveBoss(id);

@@ -22,7 +22,8 @@ public:
     bool IsIDQuestBoss(int id) const;
     int GetSpawnedQuestBossCount() const;
     std::vector<int> GetBossesIDs() const;  ///< in the order in which they came; also those who are dead
-    bool RemoveBossFromQuest(int id);       ///< false: he wasn't one of them
+    void ForgetBoss(int id);                ///< the quest does; he stays where he is
+    bool RemoveBossFromQuest(int id);       ///< and from the world; false: he wasn't one of them
     void RemoveAllBossesFromQuest();
     void TeleportBosses(Vec3 position, Quat rotation);
     void ToggleBosses(bool status);  ///< hidden ones wait

@@ -11,7 +11,8 @@ namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 // How they come into the quest.
 
-int QuestVehicleHelper::SpawnQuestCarAtPosition(const std::string& vehicleName, const std::vector<std::string>& npcNames,
+int QuestVehicleHelper::SpawnQuestCarAtPosition(const std::string& vehicleName,
+                                                const std::vector<std::string>& npcNames,
                                                 CarBehaviourType behaviourType, Vec3 pos, Quat rot, VehicleGroup group,
                                                 const std::vector<Vec3>& wayPoints, bool blockInteract) {
     const int id = smartCarManager->SpawnSmartCar(vehicleName, npcNames, pos, rot);
@@ -102,6 +103,7 @@ IVehicleManager* QuestVehicleHelper::FindOwner(int id) const {
     return nullptr;
 }
 
+bool QuestVehicleHelper::IsVehicleThere(int id) const { return IsPlayerInCar(id) || FindOwner(id); }
 bool QuestVehicleHelper::IsSmartVehicle(int id) const { return smartCarManager->IsContainsID(id); }
 bool QuestVehicleHelper::IsPlayerInCar(int id) const { return playerManager->IsCarIDPlayer(id, false); }
 

@@ -56,6 +56,7 @@ public:
     std::vector<int> GetIdsByGroup(VehicleGroup vehicleGroup) const;  ///< in the order in which they came
     std::vector<Vec3> GetQuestVehicleWayPoints(int id) const;
 
+    bool IsVehicleThere(int id) const;  ///< somebody has it, and it is no wreck
     bool IsSmartVehicle(int id) const;  ///< its driver has a will of his own
     void SetBehaviorForSmartVehicle(int id, CarBehaviourType behaviourType);
     void SetVehicleRemovableInactiveSector(int id, bool removable);

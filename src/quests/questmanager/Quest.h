@@ -30,6 +30,8 @@ public:
     virtual int ItemTierDependency() const = 0;
     virtual bool IsWeaponQuest() const = 0;
     virtual bool IsVehicleQuest() const = 0;
+    /// That is cheaper because of it; empty: none.
+    virtual const std::string& GetOfferedWeapon() const = 0;
     /// Those that he has, the strongest first.
     virtual std::vector<Global::Map::QuestAllowedItemViewInfo> GetAllowedItemsInfos() const = 0;
 };

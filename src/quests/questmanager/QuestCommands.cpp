@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "core/ScriptCommands.h"
+#include "engine/base/Log.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 
@@ -7,8 +10,11 @@ namespace Vontra::Zan::Mission::QuestManager {
 /// What scripts can do with quests:
 ///     quest HomeLine/Begin2          begins it, wherever he is
 ///     quest won | quest lost         ends the one that runs
+///     quest at KillQuestNPCTask 60   waits until it is that task's turn, for at most so many seconds
 ///     quest over 60                  waits until it has ended, for at most so many seconds
 ///     finished HomeLine/Begin2       fails before he has completed it
+///     offered HomeLine/Begin2        fails unless it can begin now; alone it tells what can
+///     runs HomeLine/Begin2           fails unless it does
 class QuestCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -17,6 +23,14 @@ class QuestCommands final : public ScriptCommands {
 
     double patienceEnds = 0;
 
+    CommandState WaitForTask(const std::string& task, float seconds) {
+        if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
+        const std::string now = questStarter->GetCurrentTaskName();
+        if (now != task && !now.empty() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
+        patienceEnds = 0;
+        if (now != task) throw ScriptError(now.empty() ? "no quest runs" : "it is the turn of " + now);
+        return CommandState::Done;
+    }
     CommandState WaitForTheEnd(float seconds) {
         if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
         if (questManager->IsQuestActive() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
@@ -31,12 +45,27 @@ class QuestCommands final : public ScriptCommands {
                 questManager->CompleteCurrentQuest();
             } else if (what == "lost") {
                 questManager->FailCurrentQuest();
+            } else if (what == "at") {
+                const std::string task = words.Text();
+                return WaitForTask(task, words.Number());
             } else if (what == "over") {
                 return WaitForTheEnd(words.Number());
             } else {
                 questStarter->StartQuestNow(what);
             }
             return CommandState::Done;
+        });
+        Add("offered", [this](ScriptWords& words) {
+            const std::vector<std::string> offered = questStarter->GetOfferedQuests();
+            std::string all;
+            for (const std::string& each : offered) all += " " + each;
+            if (!words.Any()) return LogInfo("offered:" + all);
+            const std::string quest = words.Text();
+            if (std::ranges::count(offered, quest) == 0) throw ScriptError(quest + " isn't offered, but" + all);
+        });
+        Add("runs", [this](ScriptWords& words) {
+            const std::string quest = words.Text();
+            if (!questManager->IsCurrentQuest(quest)) throw ScriptError(quest + " doesn't run");
         });
         Add("finished", [this](ScriptWords& words) {
             const std::string quest = words.Text();

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "npc/boss/IBossManager.h"
 #include "quests/helpers/AreaCleaner.h"
@@ -49,6 +51,7 @@ protected:
             targetMarkManager->SetTarget("BossTarget", id, position, bossManager->GetBossMarkOffset(id));
         }
     }
+    bool IsAlive(int id) const { return bossManager->IsBossAlive(id); }
 
 private:
     Inject<ITargetMarkManager> targetMarkManager;
@@ -57,10 +60,20 @@ private:
 
 }  // namespace
 
+/// Also those who died before, or are gone.
 class KillBossTask final : public BossTask {
     COMPONENT()
+    void SetUpTask() override {
+        for (const int id : QuestReferences->BossHelper->GetBossesIDs()) {
+            if (!IsAlive(id)) QuestReferences->BossHelper->ForgetBoss(id);
+        }
+        FinishIfNoneIsLeft();
+    }
     void BossKilledAction(int bossID) override {
-        QuestReferences->BossHelper->RemoveBossFromQuest(bossID);
+        QuestReferences->BossHelper->ForgetBoss(bossID);
+        FinishIfNoneIsLeft();
+    }
+    void FinishIfNoneIsLeft() {
         if (QuestReferences->BossHelper->GetSpawnedQuestBossCount() == 0) FinishTask();
     }
 };
@@ -71,6 +84,10 @@ class WaitBossHealthTask final : public BossTask {
     float FIELD(targetHealthPercent, 0.5f, "share", {0, 1});
     bool FIELD(isGreater);
 
+    void SetUpTask() override {  // one blow may have been enough for this, too
+        const std::vector<int> bosses = QuestReferences->BossHelper->GetBossesIDs();
+        if (!bosses.empty() && std::ranges::none_of(bosses, [this](int id) { return IsAlive(id); })) FinishTask();
+    }
     void BossHittedAction(const Zan::Common::FactManager::HitBossContainer& hit) override {
         const float health = hit.bossHealthPercent;
         if (isGreater ? health >= targetHealthPercent : health <= targetHealthPercent) FinishTask();

@@ -49,7 +49,9 @@ class KillQuestNPCTask final : public AbstractTask {
 
     bool ReleaseTheDead() {
         for (const int id : QuestReferences->NpcHelper->GetIdCache()) {
-            if (QuestReferences->NpcHelper->GetQuestNPCStatusByID(id)->IsWasKilled || !npcManager->GetTargetTransform(id)) Release(id);
+            if (QuestReferences->NpcHelper->GetQuestNPCStatusByID(id)->IsWasKilled ||
+                !npcManager->GetTargetTransform(id))
+                Release(id);
         }
         return FinishIfNobodyIsLeft();
     }
@@ -79,6 +81,18 @@ class KillNPCFactionTask final : public AbstractTask {
     }
 };
 
+class ChangeQuestNPCBehaviourTask final : public AbstractTask {
+    COMPONENT()
+    NPCBehaviourType FIELD(newBehaviour);
+
+    Inject<INPCSettings> npcSettings;
+
+    void SetUpTask() override {
+        for (const int id : QuestReferences->NpcHelper->GetIdCache()) npcSettings->SetNPCBehaviour(id, newBehaviour);
+        FinishTask();
+    }
+};
+
 class ReleaseAllSpawnedNPCTask final : public AbstractTask {
     COMPONENT()
     void SetUpTask() override {
@@ -94,7 +108,8 @@ class WaitAttachAerostatNPC final : public AbstractTask {
 
     void UpdateProcess() override {
         const std::vector<int> ids = QuestReferences->NpcHelper->GetIdCache();
-        if (!ids.empty() && std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids)) FinishTask();
+        if (!ids.empty() && std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids))
+            FinishTask();
     }
     bool IsDone(int id) const {
         const QuestNpcStatus& status = *QuestReferences->NpcHelper->GetQuestNPCStatusByID(id);

@@ -28,7 +28,7 @@ class QuestTimerDisplay final : public Component, public virtual IBean {
         timerStars->SetActive(timer->StarsCount >= 0);
         for (Object* const star : timerStars->Children()) {
             const float share = Clamp01(timer->StarsCount - static_cast<float>(star->SiblingIndex()));
-            FindComponentBelow<Image>(*star->Children()[0])->SetFillAmount(share);
+            FindComponent<Image>(*star->Children()[0])->SetFillAmount(share);
         }
     }
     void ShowSeconds(int seconds) {

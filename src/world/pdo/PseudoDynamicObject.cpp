@@ -29,7 +29,7 @@ void PseudoDynamicObject::SetUpPDO(const PDONeighbours& newNeighbours) {
 
 void PseudoDynamicObject::SetUpRigidBody() {
     if (alreadyDynamic) return;
-    alreadyDynamic = true;
+    alreadyDynamic = hasFallen = true;
     for (const PDOPart& part : pdoParts) {
         if (part.MeshRenderer) part.MeshRenderer->SetLightsOn(false);
         if (!part.MeshRenderer || part.MeshVariables.empty()) continue;
@@ -73,6 +73,7 @@ void PseudoDynamicObject::TogglePDO(bool status) {
 }
 
 void PseudoDynamicObject::Vanish() {
+    hasFallen = true;
     TogglePDO(false);
     Owner().SetActive(false);
 }

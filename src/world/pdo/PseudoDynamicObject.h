@@ -92,6 +92,7 @@ public:
     Body* RigidbodyInstance() const { return rigidbodyInstance.Get(); }
     bool IsAlreadyDynamic() const { return alreadyDynamic; }
     bool IsShown() const { return shown; }
+    bool HasFallen() const { return hasFallen; }  ///< once at least, also if it stands again
     const std::string& NameForAchievements() const { return nameForAchievements; }
 
 protected:
@@ -108,7 +109,7 @@ private:
 
     std::optional<PDONeighbours> neighbours;
     int id = -1;
-    bool alreadyDynamic = false, shown = false;
+    bool alreadyDynamic = false, shown = false, hasFallen = false;
     Ref<Body> rigidbodyInstance;
     Vec3 initialPosition;
     Quat initialRotation;

@@ -1,0 +1,72 @@
+#include <algorithm>
+
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/helpers/QuestVehicleHelper.h"
+#include "quests/tasks/AbstractTask.h"
+#include "quests/tasks/Marker.h"
+#include "world/balloons/IAerostatManager.h"
+
+// Vehicles that hang on balloons.
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// Until each of them does.
+class WaitAttachAerostatCar final : public AbstractTask {
+    COMPONENT()
+    VehicleGroup FIELD(vehicleGroup, VehicleGroup::Player);
+
+    Inject<ITargetMarkManager> targetMarkManager;
+    std::vector<int> ids;
+
+    void SetUpTask() override { ids = QuestReferences->VehicleHelper->GetIdsByGroup(vehicleGroup); }
+    void UpdateProcess() override {
+        if (std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids)) FinishTask();
+    }
+    bool IsDone(int id) const {
+        const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(id);
+        if (!status || status->IsAttachToAerostat) return status;
+        targetMarkManager->SetTarget("Aerostat", id, status->CurrentPosition, Vec3::Up());
+        return false;
+    }
+};
+
+/// He has to pull one of them to where this stands.
+class BringAerostatCarTo final : public AbstractTask {
+    COMPONENT()
+    Template FIELD(reachPointPrefab);  // none: the usual one
+    float FIELD(radiusPointDetect, 1, "m", {0.1, 1e3});
+    bool FIELD(isForceBlowAerostatAfterBring, true);
+    VehicleGroup FIELD(vehicleGroup, VehicleGroup::Player);
+
+    Inject<IAerostatManager> aerostatManager;
+    Inject<IPlayerManager> playerManager;
+    Inject<ITargetMarkManager> targetMarkManager;
+    Marker marker;
+    std::vector<int> ids;
+
+    void SetUpTask() override {
+        marker.Show(reachPointPrefab ? reachPointPrefab : QuestReferences->ReachPointPrefab, Pose().Position(),
+                    Pose().Rotation());
+        ids = QuestReferences->VehicleHelper->GetIdsByGroup(vehicleGroup);
+    }
+    void UpdateProcess() override {
+        const Vec3 place = Pose().Position();
+        targetMarkManager->UpdateSetDefaultTargetPoint(place + Vec3::Up());
+        const bool isThere = Distance(playerManager->GetPlayerPosition(), place) <= radiusPointDetect;
+        for (const int id : ids) {
+            const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(id);
+            if (!status) continue;
+            targetMarkManager->SetTarget("Aerostat", id, status->CurrentPosition, Vec3::Up());
+            if (isThere && status->IsBindOnAerostat) return Bring(id);
+        }
+    }
+    void Bring(int id) {
+        marker.Hide();
+        QuestReferences->VehicleHelper->RemoveVehicleFromQuest(id);
+        if (isForceBlowAerostatAfterBring) aerostatManager->ForceBlow(id);
+        FinishTask();
+    }
+    void QuestFinished(bool) override { marker.Hide(); }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks

@@ -1,0 +1,58 @@
+#include <algorithm>
+
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "quests/helpers/QuestAddObjectToManagerHelper.h"
+#include "quests/questmanager/Spot.h"
+#include "quests/tasks/AbstractTask.h"
+#include "world/pdo/PseudoDynamicObject.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+namespace {
+
+ENUM(PDOAction, Spawn = 0, Remove = 1, WaitForDisactive = 2)
+
+struct QuestProp {
+    Template FIELD(prop);
+    std::vector<Spot> FIELD(places);  // one at each
+};
+
+}  // namespace
+
+/// Things that he is to knock over or destroy: it puts them up in place of those before, takes them away, or waits
+/// until none stands.
+class ManagePDOTask final : public AbstractTask {
+    COMPONENT()
+    PDOAction FIELD(action);
+    std::vector<QuestProp> FIELD(pdos);
+
+    Inject<ITargetMarkManager> targetMarkManager;
+
+    void SetUpTask() override {
+        if (action == PDOAction::WaitForDisactive) return;
+        QuestReferences->AddObjectToManagerHelper->RemoveAllPDOs();
+        if (action == PDOAction::Spawn) QuestReferences->AddObjectToManagerHelper->AddPDOs(MakeProps());
+        FinishTask();
+    }
+    std::vector<Ref<PseudoDynamicObject>> MakeProps() {
+        std::vector<Ref<PseudoDynamicObject>> props;
+        for (const QuestProp& each : pdos) {
+            for (const auto& [position, rotation] : each.places) {
+                Object& copy = each.prop.Copy(Owner().GetScene(), position, rotation);
+                props.emplace_back(FindComponent<PseudoDynamicObject>(copy));
+            }
+        }
+        return props;
+    }
+    void UpdateProcess() override {
+        bool isOver = true;
+        for (const Ref<PseudoDynamicObject>& each : QuestReferences->AddObjectToManagerHelper->GetPDOs()) {
+            if (!each || each->HasFallen()) continue;
+            targetMarkManager->SetTarget("QuestRedTarget", each->ID(), each->Pose().Position());
+            isOver = false;
+        }
+        if (isOver) FinishTask();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks

@@ -1,0 +1,78 @@
+#include "market/garages/GarageInfo.h"
+#include "market/slots/ISlotsManager.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "quests/helpers/AreaCleaner.h"
+#include "quests/helpers/QuestVehicleHelper.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/Spot.h"
+#include "quests/tasks/AbstractTask.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// Brings a vehicle. One that this task has brought before is gone then.
+class SpawnQwestCarTask final : public AbstractTask {
+    COMPONENT()
+    VehicleGroup FIELD(vehicleGroup, VehicleGroup::Player);
+    bool FIELD(failQuestIfDestroy, true);
+    bool FIELD(destroyAfterQuest);
+    bool FIELD(spawnEquippedQuestVehicle);  // the one that he has chosen for the quest; else it is that of the name
+    std::string FIELD(vehicleName, "", "Vehicle");
+    bool FIELD(putPlayerInCar);
+    CarBehaviourType FIELD(carBehaviourType, CarBehaviourType::CowardCar);
+    bool FIELD(notInteractable);                          // he can't get in
+    std::vector<std::string> FIELD(npcNames, {}, "NPC");  // who sits in it, the driver first
+    Spot FIELD(spawnPosition);
+    float FIELD(clearAreaRadius, 2, "m", {0, 100});
+
+    Inject<IDefaultPlayerActor> defaultPlayerActor;
+    Inject<ISlotsManager> slotsManager;
+    int vehicleID = -1;
+
+    void SetUpTask() override {
+        RemoveTheLastOne();
+        const std::string name = ChooseVehicle();
+        if (name.empty()) return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        Spawn(name);
+        if (vehicleID != -1 && !putPlayerInCar) FinishTask();
+    }
+    void RemoveTheLastOne() {
+        QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        if (vehicles.RemoveVehicleFromQuest(vehicleID)) vehicles.DestroyVehicle(vehicleID);
+        vehicleID = -1;
+    }
+    std::string ChooseVehicle() const {
+        if (!spawnEquippedQuestVehicle) return vehicleName;
+        const std::vector<std::string> chosen = slotsManager->GetEquippedVehiclesInSlot(GarageName::QuestVehicle);
+        return chosen.empty() ? "" : chosen.front();
+    }
+    void Spawn(const std::string& name) {
+        QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        const auto& [position, rotation] = spawnPosition;
+        QuestReferences->SpawnCleaner->Clear(position, clearAreaRadius, true);
+        if (vehicles.IsSpecialVehicleName(name)) {
+            Pose().SetPose(position, rotation);
+            vehicleID = vehicles.SpawnSpecialVehicleAtPosition(name, Owner(), vehicleGroup, notInteractable);
+        } else {
+            vehicleID = vehicles.SpawnQuestCarAtPosition(name, npcNames, carBehaviourType, position, rotation,
+                                                         vehicleGroup, {}, notInteractable);
+        }
+        if (QuestVehicleStatus* const status = vehicles.GetQuestVehicleStatusById(vehicleID)) {
+            status->FailQuestIfDestroyed = failQuestIfDestroy;
+            status->DestroyAfterQuest = destroyAfterQuest;
+        }
+    }
+
+    void UpdateProcess() override {
+        if (vehicleID == -1) {  // something has stood in its way
+            Spawn(ChooseVehicle());
+            if (vehicleID == -1) return;
+        }
+        if (putPlayerInCar) {
+            if (defaultPlayerActor->IsStopped()) return;
+            defaultPlayerActor->ForceSitInCar(vehicleID);
+        }
+        FinishTask();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks
