@@ -59,6 +59,7 @@ class MarketView final : public BaseView,
 
     Ref<MarketMascotViewItem> PART(recommendedMascotView);
     Ref<Rows> PART(mascotsPlace);
+    Ref<ScrollRect> PART(categories);
     Ref<Rows> PART(categoriesPlace);
     Ref<Rows> PART(contentPlace);
     Ref<Object> PART(empty);
@@ -168,11 +169,16 @@ class MarketView final : public BaseView,
         });
     }
     void ShowCategories() {
-        categoriesPlace->Show<MarketCategoryViewItem>(
-            contents->GetCategories(request), [this](auto& tab, const auto& info) {
-                tab.Repaint(info);
-                tab.OnClick([this, type = info.Type] { CategoryClicked(type); });
-            });
+        const auto fill = [this](MarketCategoryViewItem& tab, const MarketCategoryInfo& info) {
+            tab.Repaint(info);
+            tab.OnClick([this, type = info.Type] { CategoryClicked(type); });
+            if (info.IsSelected) Start(ScrollToTab(FindComponent<RectTransform>(tab.Owner())));
+        };
+        categoriesPlace->Show<MarketCategoryViewItem>(contents->GetCategories(request), fill);
+    }
+    Routine ScrollToTab(Ref<RectTransform> tab) {
+        co_await NextFrame();
+        categories->Show(*tab);
     }
     void ShowItems() {
         const auto shown = std::views::take(items, MaxItemsCount);
