@@ -61,6 +61,7 @@ bool ItemDetailsPanel::CanDo(ItemDetailsAction action) const {
 }
 
 void ItemDetailsPanel::TakeFocus() const {
+    if (Button* const urgent = UrgentButton()) return urgent->TakeFocus();
     Button* last = nullptr;  // it stands at the foot
     ForEachComponent<Button>(Owner(), Inactive::Skipped, [&](Button& button) {
         if (button.TakesInput()) last = &button;

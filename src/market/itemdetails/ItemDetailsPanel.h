@@ -46,6 +46,8 @@ public:
     DescriptionShower showDescription;
 
 protected:
+    /// What he has most likely come for, if there is such a thing.
+    virtual Button* UrgentButton() const { return nullptr; }
     /// After everything that all kinds have in common.
     virtual void Repaint(const ShopItemState& state, const Quest* forQuest) = 0;
     void PostResolved() override;

@@ -90,7 +90,7 @@ class ItemDetailsView final : public BaseView,
     Ref<Object> PART(confirmOrderPanel);
     Ref<Text> PART(orderPriceText);
     Ref<Text> PART(orderVipChargesText);
-    Ref<Button> PART(orderButton);
+    Ref<Button> PART(payOrderButton);
     Ref<Object> PART(itemDetailsSkinPanel);
     Ref<Rows> PART(itemsParent);
 
@@ -313,7 +313,7 @@ class ItemDetailsView final : public BaseView,
         const int charges = vipSubscriptionManager->CountOfCharges(VipChargeType::TransportDelivery);
         orderVipChargesText->SetText("(" + std::to_string(charges) + ")");
         confirmOrderPanel->SetActive(true);
-        orderButton->TakeFocus();
+        payOrderButton->TakeFocus();
     }
     void HANDLER(OrderButtonClick)() {
         CloseOrderConfirmPanel();

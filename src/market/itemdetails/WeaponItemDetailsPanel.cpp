@@ -78,6 +78,11 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
         ammoPriceText->SetIcon(shopItems->GetCurrencyIcon(gun->ammoCurrencyType));
     }
 
+    /// An empty gun.
+    Button* UrgentButton() const override {
+        return ammo->IsActive() && ammoCountText->GetText() == "0" ? buyAmmoButton.Get() : nullptr;
+    }
+
     void ShowLevel(const WeaponInfo& weapon, bool isBought) {
         const std::vector<WeaponLevel>& levels = weapon.WeaponLevels();
         const int count = static_cast<int>(levels.size());
