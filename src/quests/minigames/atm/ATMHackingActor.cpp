@@ -24,7 +24,7 @@ class ATMHackingActor final : public MiniGameActor<ATMObject, ATMSettings>, publ
     Inject<Random> random;
     Inject<Device> device;
 
-    float currentTime = 0;  // s that are left, unscaled
+    float currentTime = 0;      // s that are left, unscaled
     bool freezeEffect = false;  // he was elsewhere: this frame doesn't count
     bool hasLine = false;
 
@@ -39,8 +39,7 @@ class ATMHackingActor final : public MiniGameActor<ATMObject, ATMSettings>, publ
         subscriptions.Subscribe(*inputManager, InputType::MiniGameEnd, On<&ATMHackingActor::OnLeave>(this));
         atmHackingUiController->SetTime(currentTime);
         atmHackingUiController->SetCriticalDistance(Settings().criticalDistance);
-        const std::vector<Vec2> line =
-            Settings().GetScheme(atmHackingView->Width(), atmHackingView->Height(), *random);
+        const std::vector<Vec2> line = Settings().GetScheme(atmHackingView->Width(), atmHackingView->Height(), *random);
         hasLine = !line.empty();
         if (hasLine) atmHackingUiController->SetScheme(line);
         atmHackingView->Open();

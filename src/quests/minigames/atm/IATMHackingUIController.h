@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::ATMHackingUI {
 /// Watches whether the handle follows the line. The city waits while it is open.
 class IATMHackingUIController : public virtual IUIController {
 public:
-    virtual void SetCriticalDistance(float value) = 0;                ///< canvas units; before the scheme
+    virtual void SetCriticalDistance(float value) = 0;               ///< canvas units; before the scheme
     virtual void SetScheme(const std::vector<Vec2>& newScheme) = 0;  ///< at least one point
     /// Whether all of the handle's way since the last call lies on the line.
     virtual bool CheckDistance() = 0;

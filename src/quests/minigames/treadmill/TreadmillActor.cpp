@@ -30,7 +30,7 @@ class TreadmillActor final : public MiniGameActor<TreadmillObject, TreadmillSett
     enum class TreadmillActorState { None, Enter, Progress } currentState = TreadmillActorState::None;
 
     // Each period is paid when it is over.
-    int momentScore = 0, lastScoreAddition = 0;                  // taps of this one and the one before
+    int momentScore = 0, lastScoreAddition = 0;                   // taps of this one and the one before
     double lastScoreAdditionTime = 0, nextScoreAdditionTime = 0;  // s, where this one begins and ends
     double checkBreakTime = 0, finishTime = 0;                    // s
 
