@@ -49,6 +49,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     void SetUpTask() override {
         Object& stage = film.Copy(Owner());
         stage.Pose().SetPose({}, {});  // its things have their places in the city
+        stage.SetActive(true);
         player = FindComponent<CutscenePlayer>(stage);
         camera = FindComponentBelow<engine::Camera>(stage, Inactive::Included);
         mannequin = FindComponentBelow<ShopMannequin>(stage, Inactive::Included);
@@ -58,7 +59,6 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
             playerManager->GetCurrentPlayerPresenter().ToggleActiveModel(false);
         }
         ToggleBuildings(false);
-        stage.SetActive(true);
         timelineEnded = false;
         player->stopped.Listen(*this, [this] { timelineEnded = true; });
         player->Play();
