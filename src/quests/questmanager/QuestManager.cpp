@@ -268,9 +268,15 @@ class QuestManager final : public Component,
         return task ? std::string(task->GetClass().Name()) : "";
     }
 
+    bool HasQuest(const std::string& questId) const override { return Find(questId); }
     std::vector<std::string> GetOfferedQuests() const override {
         std::vector<std::string> ids;
-        for (const MapQuest* const quest : startPoints.All()) ids.push_back(quest->Info.questId);
+        for (const MapQuest* const quest : startPoints.All()) {
+            ids.push_back(quest->Info.questId);
+            for (const StoryQuest* const level : quest->Levels) {
+                if (quest->HasLevels && level->IsAvailableToStart()) ids.push_back(level->GetQuestId());
+            }
+        }
         return ids;
     }
 
