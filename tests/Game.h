@@ -5,7 +5,8 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
-/// The whole program on its real data, without a window. The player has only finished the quest that begins by itself.
+/// The whole program on its real data, without a window. The player has only said who he is, and finished the quest that
+/// begins by itself.
 struct Game {
     explicit Game(const char* firstScene = "Menu") {
         world.GetScenes().Load(firstScene, engine::LoadMode::Single);

@@ -25,12 +25,9 @@ const NameId animationType = "AnimationType";
 
 }  // namespace
 
-void ShopMannequin::OnCreated() {
+void ShopMannequin::Init() {
     body = FindComponent<PlayerModelHelper>(Owner());
     animator = FindComponentBelow<Animator>(Owner(), Inactive::Included);
-}
-
-void ShopMannequin::Init() {
     originalController = animator->Controller();
     startPosition = animator->Pose().LocalPosition();
     startRotation = animator->Pose().LocalRotation();

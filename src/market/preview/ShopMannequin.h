@@ -25,7 +25,8 @@ class PlayerModelHelper;
 namespace Vontra::Zan::Global::Market {
 
 /// A figure that wears what the player wears, or would like to: in the shops, and in his place in cutscenes.
-class ShopMannequin final : public Component {
+/// A bean, since the menu may begin with him.
+class ShopMannequin final : public Component, public virtual IBean {
     DECLARE_COMPONENT()
 public:
     void Init();  ///< before all else
@@ -48,7 +49,6 @@ public:
     void ClearPlaceholder(Object& placeHolder);
 
 private:
-    void OnCreated() override;
     void RedressInDefaults();
     bool IsShowing(const Asset<AnimationClip>& clip) const;
 
