@@ -17,6 +17,7 @@ struct FakeBuildingManager : Tracked, virtual IBuildingManager {
         return found == levels.end() ? -1 : found->second;
     }
     BuildingState GetBuildingState(const std::string&) const override { return BuildingState::Idle; }
+    bool IsIncomeReady(const std::string&) const override { return false; }
     void SetBuildingLevel(const std::string& building, int level) override {
         levels[building] = level;
         RaiseEvent<BuildingUpgradedEvent>({building, level, BuildingType::Mechanic});

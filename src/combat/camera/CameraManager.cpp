@@ -191,7 +191,11 @@ class CameraManager final : public GameCamera,
     void OnAfterFrame() override {
         input.Collect(GetTime().Delta());
         if (!currentBehaviour || currentBehaviour->GetLoop() != UpdateLoop::AfterFrame) return;
-        if (GetTime().Delta() > 0) CameraMove(Min(GetTime().SmoothDelta(), LongestStep));
+        if (GetTime().Delta() > 0) {
+            CameraMove(Min(GetTime().SmoothDelta(), LongestStep));
+        } else if (currentBehaviour->HasCuts()) {  // someone talks while the game waits
+            CameraMove(Min(GetTime().UnscaledDelta(), LongestStep));
+        }
     }
 
     void CameraMove(float deltaTime) {

@@ -17,6 +17,8 @@ public:
     float End() const final { return EndOfAll(clips); }
 
 protected:
+    const std::vector<Clip>& Clips() const { return clips; }
+
     virtual void OnClipStart(Clip&) {}
     /// Once a frame and at its end; `time` counts from the clip's start.
     virtual void OnClipFrame(Clip&, float /*time*/) {}

@@ -1,11 +1,25 @@
 #pragma once
 
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Market {
 
-/// Where a new player chooses who he is.
-class ICustomizationUIView : public virtual IView {};
+struct CustomizationInfo;
+enum class PreviewType;
+
+/// Where a new player chooses who he is. All texts are in his language.
+class ICustomizationUIView : public virtual IView {
+public:
+    virtual void Init(const std::string& titleText, PreviewType previewType) = 0;
+    /// One for each, in place of those that are there.
+    virtual void CreateButtons(const std::vector<CustomizationInfo>& infos,
+                               const std::function<void(const CustomizationInfo&)>& onClick) = 0;
+    virtual void UpdateView(const CustomizationInfo& chosen, PreviewType previewType) = 0;
+};
 
 }  // namespace Vontra::Zan::Global::Market
 

@@ -40,6 +40,8 @@ struct MascotInfo final : IInfo {
     std::vector<MarketCategoryType> GetMarketCategories() const;
     /// Something that he says about it, another thing each time; empty when he doesn't sell that kind.
     std::string GetItemComment(const std::string& itemName, MarketCategoryType category) const;
+
+    std::string Complaint(const IDatabaseManager& others) const override;
 };
 
 }  // namespace Vontra::Zan::Global::Mascots

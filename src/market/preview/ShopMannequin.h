@@ -2,18 +2,31 @@
 
 #include <vector>
 
-#include "engine/objects/ObjectReader.h"
+#include "core/Manager.h"
+#include "core/pool/IPoolManager.h"
+#include "engine/animation/AnimatorController.h"
 #include "market/preview/ShopPreviewAnimationInfo.h"
+#include "market/skins/ISkinManager.h"
+#include "market/slots/ISlotsManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/preferences/IPreferenceManager.h"
 
+namespace engine {
+class Animator;
+}
 namespace Vontra::Zan::Common::Items {
 struct ClothesInfo;
 struct ShopItemInfo;
 }  // namespace Vontra::Zan::Common::Items
+namespace Vontra::Zan::Mission::Player {
+class PlayerModelHelper;
+}
 
 namespace Vontra::Zan::Global::Market {
 
 /// A figure that wears what the player wears, or would like to: in the shops, and in his place in cutscenes.
-class ShopMannequin final : public Component {
+/// A bean, since the menu may begin with him.
+class ShopMannequin final : public Component, public virtual IBean {
     DECLARE_COMPONENT()
 public:
     void Init();  ///< before all else
@@ -23,7 +36,7 @@ public:
     void DressAsPlayer(bool withWeapon);
     void SetClothes(const std::vector<const Common::Items::ClothesInfo*>& clothes);
     void SetAccessories(const std::vector<const Common::Items::ClothesInfo*>& accessories);
-    /// Both: each of them goes where it belongs.
+    /// Over what he has on: each of them goes where it belongs.
     void Redress(const std::vector<const Common::Items::ClothesInfo*>& clothes);
     void SetWeaponModel(const Common::Items::ShopItemInfo* weapon);  ///< null: empty hands
     void Animate(const Asset<AnimationClip>& clip, ShopPreviewAnimationType type);
@@ -34,6 +47,26 @@ public:
 
     std::vector<Object*> GetAllPlaceHolders() const;  ///< of what is put on
     void ClearPlaceholder(Object& placeHolder);
+
+private:
+    void RedressInDefaults();
+    bool IsShowing(const Asset<AnimationClip>& clip) const;
+
+    Inject<IPoolManager> poolManager;
+    Inject<IDatabaseManager> databaseManager;
+    Inject<IPreferenceManager> preferenceManager;
+    Inject<ISkinManager> skinManager;
+    Inject<ISlotsManager> slotsManager;
+
+    Ref<Mission::Player::PlayerModelHelper> body;
+    Ref<Animator> animator;
+    AnimatorController originalController;
+    Vec3 startPosition;
+    Quat startRotation;
+
+    Ref<Object> weaponModel;
+    Asset<AnimationClip> currentClip;
+    int nextSlot = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Market

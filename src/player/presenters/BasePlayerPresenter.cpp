@@ -3,7 +3,6 @@
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "combat/weapon/WeaponParts.h"
-#include "core/extensions/ExtensionMethods.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
@@ -93,39 +92,13 @@ Vec3 BasePlayerPresenter::GetProjectionMuzzlePoint() const {
 }
 
 void BasePlayerPresenter::SetClothes(const std::vector<const ClothesInfo*>& clothes) {
+    const auto wearer = preferenceManager->LoadValue("PersType", CustomizationType::None);
     for (const ClothesInfo* const info : databaseManager->GetAllInfoByType<ClothesInfo>()) {
-        if (info->isDefaultCloth) Equip(*info);
+        if (info->isDefaultCloth) modelHelper->PutOn(*info, wearer);
     }
-    for (Object* const placeholder : modelHelper->GetAllPlaceHolders()) DestroyChildrens(*placeholder);
-    for (const ClothesInfo* const info : clothes) {
-        if (info->clothesType == ClothesType::Accessory) {
-            Attach(*info);
-        } else {
-            Equip(*info);
-        }
-    }
+    modelHelper->ClearPlaceholders();
+    for (const ClothesInfo* const info : clothes) modelHelper->PutOn(*info, wearer);
     skinnedMeshCombiner->CombineSkinMeshes(*this);
-}
-
-/// The first of its places shows it, the others are covered.
-void BasePlayerPresenter::Equip(const ClothesInfo& clothes) {
-    for (size_t i = 0; i < clothes.occupiedSlots.size(); ++i) {
-        ModelView* const renderer = modelHelper->GetRenderer(clothes.occupiedSlots[i]);
-        if (!renderer) continue;
-        renderer->Owner().SetActive(i == 0);
-        if (i > 0) continue;
-        const auto variant = preferenceManager->LoadValue("PersType", CustomizationType::None);
-        const Template model = clothes.GetCustomRiggedModel(variant);
-        if (const ModelView* const look = model ? model.Find<ModelView>() : nullptr)
-            renderer->SetModel(look->ModelName());
-        if (!clothes.materials.empty()) renderer->SetMaterial(clothes.materials.front());
-    }
-}
-
-void BasePlayerPresenter::Attach(const ClothesInfo& accessory) {
-    Object* const placeholder =
-        accessory.occupiedSlots.empty() ? nullptr : modelHelper->GetPlaceholder(accessory.occupiedSlots.front());
-    if (placeholder && accessory.riggedModelPrefab) accessory.riggedModelPrefab.Copy(*placeholder, {}, {});
 }
 
 void BasePlayerPresenter::OnMeshCombined() { playerManager->PresenterRedress(); }

@@ -66,9 +66,6 @@ private:
     Object* GetCombinableObject() const override { return playerObject.Get(); }
     void OnMeshCombined() override;
 
-    void Equip(const ClothesInfo& clothes);
-    void Attach(const ClothesInfo& accessory);
-
     Inject<IPlayerManager> playerManager;
     Inject<IUniversalDialer> universalDialer;
     Inject<ISkinnedMeshCombiner> skinnedMeshCombiner;

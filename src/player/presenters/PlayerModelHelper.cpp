@@ -1,5 +1,6 @@
 #include "player/presenters/PlayerModelHelper.h"
 
+#include "core/extensions/ExtensionMethods.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/models/ModelView.h"
 
@@ -46,6 +47,41 @@ std::vector<Object*> PlayerModelHelper::GetAllPlaceHolders() const {
 
 void PlayerModelHelper::ToggleAccessory(ClothesSlot slot, bool status) {
     if (Object* const placeholder = GetPlaceholder(slot)) placeholder->SetActive(status);
+}
+
+void PlayerModelHelper::PutOn(const ClothesInfo& clothes, CustomizationType wearer) {
+    if (clothes.clothesType == ClothesType::Accessory) {
+        Attach(clothes);
+    } else {
+        Equip(clothes, wearer);
+    }
+}
+
+/// The first of its places shows it, the others are covered.
+void PlayerModelHelper::Equip(const ClothesInfo& clothes, CustomizationType wearer) {
+    for (size_t i = 0; i < clothes.occupiedSlots.size(); ++i) {
+        ModelView* const renderer = GetRenderer(clothes.occupiedSlots[i]);
+        if (!renderer) continue;
+        renderer->Owner().SetActive(i == 0);
+        if (i > 0) continue;
+        const Template model = clothes.GetCustomRiggedModel(wearer);
+        const ModelView* const look = model ? model.Find<ModelView>() : nullptr;
+        if (!look) continue;
+        renderer->SetModel(look->ModelName());
+        renderer->SetMaterial(clothes.materials.empty() ? look->GetMaterial() : clothes.materials.front());
+    }
+}
+
+void PlayerModelHelper::Attach(const ClothesInfo& accessory) {
+    Object* const placeholder =
+        accessory.occupiedSlots.empty() ? nullptr : GetPlaceholder(accessory.occupiedSlots.front());
+    if (!placeholder || !accessory.riggedModelPrefab) return;
+    DestroyChildrens(*placeholder);
+    accessory.riggedModelPrefab.Copy(*placeholder, {}, {});
+}
+
+void PlayerModelHelper::ClearPlaceholders() {
+    for (Object* const placeholder : GetAllPlaceHolders()) DestroyChildrens(*placeholder);
 }
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -29,7 +29,14 @@ public:
     Collider* GetHipsOrientedCollider() const { return hipsOrientedCollider.Get(); }
     void ToggleAccessory(ClothesSlot slot, bool status);
 
+    /// In place of what is there. `wearer` is who he has chosen to be.
+    void PutOn(const ClothesInfo& clothes, CustomizationType wearer);
+    /// Takes off what hangs at those places, not what his body wears.
+    void ClearPlaceholders();
+
 private:
+    void Equip(const ClothesInfo& clothes, CustomizationType wearer);
+    void Attach(const ClothesInfo& accessory);
     void OnCreated() override;
     void OnEnabled() override;
 };

@@ -5,6 +5,7 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
+#include "progression/buildings/BuildingState.h"
 #include "progression/buildings/BuildingType.h"
 #include "ui/map/AreaBuildingInfo.h"
 
@@ -18,11 +19,6 @@ struct BuildingEventParametrs {
     Buildings::BuildingType BuildingType{};
 };
 
-ENUM(BuildingState,
-     NotAvailable = 0,  // its area belongs to others
-     Idle = 1,
-     ProcessUpgrade = 2)  // it is being built, or made larger
-
 /// The houses that the player owns, or can own. Each name has to be that of a building.
 class IBuildingManager : public virtual IBean,
                          public virtual IEventController<BuildingUpgradedEvent, BuildingEventParametrs> {
@@ -30,6 +26,7 @@ public:
     virtual int GetBuildingID(const std::string& buildingName) const = 0;  ///< of its mark on the map
     virtual int GetBuildingLevel(const std::string& buildingName) const = 0;
     virtual BuildingState GetBuildingState(const std::string& buildingName) const = 0;
+    virtual bool IsIncomeReady(const std::string& buildingName) const = 0;
     /// At once, for nothing, up or down.
     virtual void SetBuildingLevel(const std::string& buildingName, int level) = 0;
     /// Ends what it is being upgraded to.
@@ -44,7 +41,7 @@ public:
     virtual std::string GetCurrentHomeName() const = 0;
 
     virtual std::vector<Map::AreaBuildingInfo> GetBuildingsInfoForArea(const std::string& area) const = 0;
-    /// What it has earned since the last time.
+    /// What it has earned since the last time. Throws for one that earns nothing.
     virtual void CollectBuildingIncome(int id, bool needToCreateMessage) = 0;
 };
 

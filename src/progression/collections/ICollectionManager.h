@@ -7,9 +7,13 @@ namespace Vontra::Zan::Mission::Pickups {
 struct CollectionPickup;
 }
 
+namespace Vontra::Zan::Common::Items {
+struct CollectionInfo;
+}
+
 namespace Vontra::Zan::Global::Collection {
 
-struct CollectionInfo;
+using Common::Items::CollectionInfo;
 
 /// What the player collects, piece by piece.
 class ICollectionManager : public virtual IBean {

@@ -1,6 +1,9 @@
 #include "core/Manager.h"
 #include "quests/cutsceneui/ICutsceneUIController.h"
 #include "quests/cutsceneui/ICutsceneView.h"
+#include "quests/dialog/CompleteDialog.h"
+#include "quests/dialog/IDialogUIController.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/panelmanager/IPanelManager.h"
 
@@ -11,6 +14,8 @@ class CutsceneUIController final : public BaseUIController, public virtual ICuts
 
     Inject<ICutsceneView> cutsceneView;
     Inject<IPanelManager> panelManager;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<IDialogUIController> dialogUiController;
 
     void HideUi() override {
         panelManager->HideUI(*this);
@@ -23,6 +28,13 @@ class CutsceneUIController final : public BaseUIController, public virtual ICuts
     void ActivateSkipButton(Action<void()> onButtonClick) override {
         cutsceneView->ActivateSkipButton(std::move(onButtonClick));
     }
+    void ShowReplicaFromDialog(const CompleteDialog& dialog, int replicaIndex) override {
+        const DialogReplica& replica = dialog.Replics[replicaIndex];
+        cutsceneView->RepaintDialog(true, localizationManager->Translate(replica.SpeakerNameKey),
+                                    localizationManager->Translate(replica.ReplicaKey),
+                                    dialogUiController->GetActorIconByNameKey(replica.SpeakerNameKey));
+    }
+    void DisableDialog() override { cutsceneView->RepaintDialog(false, {}, {}, {}); }
 };
 
 }  // namespace Vontra::Zan::Mission::CutsceneUI

@@ -1,3 +1,5 @@
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "quests/cutsceneui/ICutsceneView.h"
 #include "services/panelmanager/Screen.h"
 
@@ -8,6 +10,11 @@ class CutsceneView final : public BaseView, public virtual ICutsceneView {
     COMPONENT()
 
     Ref<Object> PART(skipButton);
+    Ref<Object> PART(dialogPanel);
+    Ref<Object> PART(arrowImage);
+    Ref<Image> PART(actorImage);
+    Ref<Text> PART(actorText);
+    Ref<Text> PART(dialogText);
 
     Action<void()> onClick;
 
@@ -16,9 +23,11 @@ class CutsceneView final : public BaseView, public virtual ICutsceneView {
 
     void Open() override {
         skipButton->SetActive(false);
-        Owner().SetActive(true);
+        dialogPanel->SetActive(false);
+        onClick = {};
+        Show(true);
     }
-    void Close() override { Owner().SetActive(false); }
+    void Close() override { Show(false); }
 
     void ActivateSkipButton(Action<void()> onButtonClick) override {
         onClick = std::move(onButtonClick);
@@ -27,6 +36,16 @@ class CutsceneView final : public BaseView, public virtual ICutsceneView {
     void HANDLER(SkipClicked)() {
         const Action<void()> skip = std::move(onClick);
         skip();
+    }
+
+    void RepaintDialog(bool status, const std::string& actor, const std::string& replica,
+                       const std::string& actorIcon) override {
+        dialogPanel->SetActive(status);
+        actorText->SetText(actor);
+        dialogText->SetText(replica);
+        actorImage->SetDrawing(actorIcon);
+        actorImage->Owner().SetActive(!actorIcon.empty());
+        arrowImage->SetActive(!actorIcon.empty());
     }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Action.h"
 #include "services/panelmanager/IView.h"
 
@@ -9,6 +11,9 @@ namespace Vontra::Zan::Mission::CutsceneUI {
 class ICutsceneView : public virtual IView {
 public:
     virtual void ActivateSkipButton(Action<void()> onButtonClick) = 0;
+    /// A line of someone, or none.
+    virtual void RepaintDialog(bool status, const std::string& actor, const std::string& replica,
+                               const std::string& actorIcon) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::CutsceneUI

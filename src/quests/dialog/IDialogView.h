@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Action.h"
 #include "services/panelmanager/IView.h"
 
@@ -11,6 +13,12 @@ struct CompleteDialog;
 class IDialogView : public virtual IView {
 public:
     virtual void OpenWithDialog(const CompleteDialog& dialog, Action<void()> actionAfterDialog) = 0;
+    /// Back to the screen that was open before.
+    virtual void CloseAndReturn() = 0;
+
+    virtual void ShowReplica(const std::string& actorName, const std::string& replicaText,
+                             const std::string& actorIcon) = 0;
+    virtual void TogglePhoneIcon(bool status) = 0;  ///< he isn't here, but phones
 };
 
 }  // namespace Vontra::Zan::Mission::Dialog

@@ -1,5 +1,6 @@
 #include "quests/helpers/QuestPlayerHelper.h"
 
+#include "combat/camera/CameraFocusParameters.h"
 #include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 
@@ -19,7 +20,9 @@ void QuestPlayerHelper::ChangeFreezeHpPoints(bool status) {
 bool QuestPlayerHelper::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
     constexpr float CleaningRadiusForPlayerTeleportation = 2;  // m
     QuestReferences->SpawnCleaner->Clear(pos, CleaningRadiusForPlayerTeleportation, true);
-    return playerManager->TeleportPlayer(pos, rot, isForceTeleport);
+    if (!playerManager->TeleportPlayer(pos, rot, isForceTeleport)) return false;
+    cameraManager->FocusOnTarget({.TargetDirection = rot * Vec3::Forward()});
+    return true;
 }
 bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const {
     return playerManager->IsCanTeleportPlayer(pos, rot, isForceTeleport);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "combat/camera/ICameraManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/inventory/QuestWeaponStuff.h"
 #include "core/container/Inject.h"
@@ -18,7 +19,7 @@ public:
     void EquipQuestWeapon(const QuestWeaponStuff& weaponStuff);
     void UnequipQuestWeapon();
     void ChangeFreezeHpPoints(bool status);  ///< nothing hurts him
-    /// What stands there is sent away, also if he can't go.
+    /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
 
@@ -27,6 +28,7 @@ public:
 private:
     Inject<IInventoryManager> inventoryManager;
     Inject<IPlayerManager> playerManager;
+    Inject<ICameraManager> cameraManager;
     bool isFreezeHpPoints = false;
 };
 

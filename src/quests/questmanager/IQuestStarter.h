@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/container/Bean.h"
 
@@ -13,6 +14,8 @@ public:
     virtual void StartQuestNow(const std::string& questId) = 0;
     /// The class of the task whose turn it is; empty: no quest runs.
     virtual std::string GetCurrentTaskName() const = 0;
+    /// The ids of all that can begin now, whether he is near or not.
+    virtual std::vector<std::string> GetOfferedQuests() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "core/ScriptCommands.h"
+#include "engine/base/Log.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 
@@ -10,6 +13,8 @@ namespace Vontra::Zan::Mission::QuestManager {
 ///     quest at KillQuestNPCTask 60   waits until it is that task's turn, for at most so many seconds
 ///     quest over 60                  waits until it has ended, for at most so many seconds
 ///     finished HomeLine/Begin2       fails before he has completed it
+///     offered HomeLine/Begin2        fails unless it can begin now; alone it tells what can
+///     runs HomeLine/Begin2           fails unless it does
 class QuestCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -49,6 +54,18 @@ class QuestCommands final : public ScriptCommands {
                 questStarter->StartQuestNow(what);
             }
             return CommandState::Done;
+        });
+        Add("offered", [this](ScriptWords& words) {
+            const std::vector<std::string> offered = questStarter->GetOfferedQuests();
+            std::string all;
+            for (const std::string& each : offered) all += " " + each;
+            if (!words.Any()) return LogInfo("offered:" + all);
+            const std::string quest = words.Text();
+            if (std::ranges::count(offered, quest) == 0) throw ScriptError(quest + " isn't offered, but" + all);
+        });
+        Add("runs", [this](ScriptWords& words) {
+            const std::string quest = words.Text();
+            if (!questManager->IsCurrentQuest(quest)) throw ScriptError(quest + " doesn't run");
         });
         Add("finished", [this](ScriptWords& words) {
             const std::string quest = words.Text();

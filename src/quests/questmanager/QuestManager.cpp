@@ -3,9 +3,12 @@
 #include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
 #include "engine/platform/device/Device.h"
+#include "market/IMarketView.h"
 #include "npc/police/IPoliceManager.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/actors/QuestActors.h"
 #include "quests/dialog/IDialogView.h"
+#include "quests/questmanager/IMapQuests.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestActionReceiver.h"
@@ -18,12 +21,20 @@
 #include "quests/rateus/IRateUsUIController.h"
 #include "quests/stars/IGameStarsUIController.h"
 #include "quests/stars/IGameStarsView.h"
+#include "quests/startpoints/QuestCalls.h"
+#include "quests/startpoints/QuestCards.h"
+#include "quests/startpoints/StartOffers.h"
+#include "quests/startpoints/StartPoints.h"
+#include "quests/startpoints/StartRequests.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/ISoundManager.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "services/yesno/IYesNoView.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/map/IBaseMapInfo.h"
+#include "world/map/IMapMarkOwner.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -32,11 +43,15 @@ namespace Vontra::Zan::Mission::QuestManager {
 class QuestManager final : public Component,
                            public virtual IQuestManager,
                            public virtual IQuestStarter,
+                           public virtual IMapQuests,
+                           public IMapMarkOwner,
                            public virtual IFactReceiver,
                            public virtual IPostResolved {
     COMPONENT()
 
     std::vector<Asset<QuestLineInfo>> FIELD(questLines);
+    Asset<QuestActorList> FIELD(questActorSpawns);
+    float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
     Template FIELD(greenArrow);
@@ -57,11 +72,23 @@ class QuestManager final : public Component,
     Inject<IGameStarsView> gameStarsView;
     Inject<IGameStarsUIController> gameStarsUIController;
     Inject<IRateUsUIController> rateUsUIController;
+    Inject<ICanvasManager> canvasManager;
+    Inject<ITimeScaleManager> timeScaleManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<IMapUIController> mapUIController;
+    Inject<IMarketView> marketView;
+    Inject<IYesNoView> yesNoView;
     Inject<Device> device;
     QuestNeighbours neighbours;
     QuestHelpers helpers;
     QuestItem item;
     QuestPay pay;
+    StartPoints startPoints;
+    StartOffers startOffers;
+    StartRequests startRequests;
+    QuestCalls questCalls;
+    QuestCards cards;
+    QuestActors actors;
 
     static constexpr const char* FinishedQuests = "FinishedQuests";
 
@@ -90,6 +117,10 @@ class QuestManager final : public Component,
         const auto finished = preferenceManager->LoadValue(FinishedQuests, std::vector<std::string>());
         finishedQuests = {finished.begin(), finished.end()};
         for (const Asset<QuestLineInfo>& line : questLines) AddQuests(*line);
+        startOffers.SetActions([this](const MapQuest& quest) { AcceptOffer(quest); },
+                               [this](const MapQuest& quest) { StartQuest(quest.Quest()); });
+        KeepStartPointsUpToDate();
+        actors.Init(questActorSpawns->actors);
 
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
@@ -103,6 +134,18 @@ class QuestManager final : public Component,
             if (const auto* const quest = dynamic_cast<const QuestInfo*>(each.get())) add(*quest);
         }
         for (const auto& level : line.levels) add(*level);
+        startPoints.AddLine(line, [this](const std::string& questId) { return Find(questId); });
+    }
+    void KeepStartPointsUpToDate() {
+        neighbours.areaManager->AddListener<AreaStateChangedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.areaManager->AddListener<AreaReputationChangedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.mechanicsManager->AddListener<MechanicIncreasedEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.timeManager->AddListener<ServerTimeSyncEvent>(On<&QuestManager::RefreshStartPoints>(this));
+        neighbours.storageManager->AddListener<StorageChangeCountEvent>(On<&QuestManager::RefreshAfterShopping>(this));
+    }
+    void RefreshStartPoints() { startPoints.Refresh(); }
+    void RefreshAfterShopping() {
+        if (timeScaleManager->IsPause()) startPoints.Refresh();
     }
     StoryQuest* Find(const std::string& questId) const {
         const auto found = std::ranges::find(quests, questId, [](const auto& each) { return each->GetQuestId(); });
@@ -111,11 +154,85 @@ class QuestManager final : public Component,
 
     void OnFrame() override {
         if (dialogView->IsActive()) return;
+        if (!currentQuest) OfferQuests();
         for (Helper* const each : helpers.All()) {
             if (!currentQuest) break;
             each->UpdateProcess();
         }
         if (currentQuest) currentQuest->Update();
+        actors.Update(startPoints, currentQuest);
+    }
+
+    // How he comes to them.
+
+    void OfferQuests() {
+        startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); });
+        startPoints.ShowOnMap(*this);
+        startOffers.Update(startPoints.All(), cards, activateQwestDistance);
+        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
+        if (comes) StartQuest(comes->Quest());
+    }
+    void AcceptOffer(const MapQuest& quest) {
+        using enum CanStartQuestResult;
+        const bool isOffered = !currentQuest && startPoints.Find(quest.Id);
+        const CanStartQuestResult result = isOffered ? startRequests.CanStartFromOffer(quest.Quest()) : Other;
+        if (result != StartAvaialble) return yesNoView->OpenForNotAvailableQuest(result);
+        if (quest.HasLevels) return mapUIController->SelectMark(quest.Id);
+        const auto allowed = quest.Quest().GetAllowedItemsInfos();
+        startRequests.Equip(item, quest.Quest(), allowed.empty() ? "" : allowed.front().Name);
+        ChooseAndStart(quest.Quest());
+    }
+    CanStartQuestResult StartQuestFromMap(int id, const std::string& selectedItemName) override {
+        return StartDifficultQuestFromMap(id, 0, selectedItemName);
+    }
+    CanStartQuestResult StartDifficultQuestFromMap(int id, int index, const std::string& selectedItemName) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        if (!quest) return CanStartQuestResult::Other;
+        StoryQuest& level = *quest->Levels.at(index);
+        const CanStartQuestResult result = startRequests.CanStartFromMap(level);
+        if (result != CanStartQuestResult::StartAvaialble) return result;
+        startRequests.Equip(item, level, selectedItemName);
+        canvasManager->OpenSceneView();
+        ChooseAndStart(level);
+        sectorManager->UpdateActiveSectorsNow();
+        actors.Update(startPoints, currentQuest);
+        return result;
+    }
+    /// In the market, unless there is nothing to choose.
+    void ChooseAndStart(StoryQuest& quest) {
+        quest.Info().dontShowMarketRecommends ? StartQuest(quest) : marketView->OpenForQuest(quest);
+    }
+    void StartQuestFromMarket(BaseQuest& quest) override {
+        StartQuest(dynamic_cast<StoryQuest&>(quest));
+        canvasManager->OpenSceneView();
+    }
+
+    void ActivateQuestManually(const std::string& questName) override { startPoints.Want(questName); }
+    void DeactivateManuallyQuest(const std::string& questName) override { startPoints.NoLongerWant(questName); }
+    bool IsActivatedManualQuest(const std::string& questName) const override { return startPoints.IsWanted(questName); }
+
+    // What the map tells of them.
+
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        return quest ? cards.MapCard(*quest) : nullptr;
+    }
+    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
+        const MapQuest* const quest = startPoints.Find(id);
+        return quest ? cards.Badges(*quest) : SpecialMapIconInfo();
+    }
+    void MapIconClicked(int id) override {
+        const MapQuest* const quest = startPoints.Find(id);
+        if (!quest) return;
+        for (StoryQuest* const level : quest->Levels) level->WasViewed |= level->IsAvailableToStart();
+    }
+    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string& area) const override {
+        std::vector<std::shared_ptr<IBaseMapInfo>> infos;
+        for (const MapQuest* const quest : startPoints.All()) {
+            if (quest->AreaToTakeOver() == area || quest->ReputationArea() == area)
+                infos.push_back(cards.MapCard(*quest));
+        }
+        return infos;
     }
 
     // How one begins.
@@ -124,6 +241,8 @@ class QuestManager final : public Component,
         if (currentQuest) throw std::logic_error("Some quest already activated");
         const bool needsItem = quest.IsWeaponQuest() || quest.IsVehicleQuest();
         if (needsItem && !item.FindFor(quest)) return;
+        startPoints.TakeDown();
+        startOffers.QuestBegins();
         ResetHelpers();
         commonGameUIController->CloseOffer();
         currentQuest = &quest;
@@ -147,6 +266,12 @@ class QuestManager final : public Component,
     std::string GetCurrentTaskName() const override {
         const AbstractTask* const task = currentQuest ? currentQuest->CurrentTask() : nullptr;
         return task ? std::string(task->GetClass().Name()) : "";
+    }
+
+    std::vector<std::string> GetOfferedQuests() const override {
+        std::vector<std::string> ids;
+        for (const MapQuest* const quest : startPoints.All()) ids.push_back(quest->Info.questId);
+        return ids;
     }
 
     // How it ends.
@@ -192,6 +317,7 @@ class QuestManager final : public Component,
         if (quest.IsWeaponQuest()) helpers.player.UnequipQuestWeapon();
         soundManager->Play("Quest/Complete");
         achievementManager->SendEvent(AchievementType::CompleteQuest, 1);
+        DeactivateManuallyQuest(quest.GetQuestId());
     }
     void ResetHelpers() {
         for (Helper* const each : helpers.All()) each->ResetHelper();
@@ -258,17 +384,20 @@ class QuestManager final : public Component,
         }
     }
 
-    // How he comes to them: still to be written.
-    std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
-    void ActivateQuestManually(const std::string&) override {}
-    void DeactivateManuallyQuest(const std::string&) override {}
-    bool IsActivatedManualQuest(const std::string&) const override { return false; }
-    std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override { return {}; }
-    void StartQuestFromMarket(BaseQuest&) override {}
-    bool IsQuestActorID(int) const override { return false; }
-    Vec3 GetQuestActorPosition(int) const override { return {}; }
-    Quat GetQuestActorRotation(int) const override { return {}; }
-    bool IsQuestActorAllRight(int) const override { return false; }
+    std::vector<TryWeaponQuestInfo> GetTryWeaponQuestInformation() const override {
+        std::vector<TryWeaponQuestInfo> infos;
+        for (const auto& quest : quests) {
+            const QuestInfo& info = quest->Info();
+            if (info.isTryWeaponQuest)
+                infos.push_back({info.questId, info.weaponOfferContainer.itemName, info.tryWeaponQuestArea});
+        }
+        return infos;
+    }
+
+    bool IsQuestActorID(int id) const override { return actors.IsActor(id); }
+    Vec3 GetQuestActorPosition(int index) const override { return actors.Position(index); }
+    Quat GetQuestActorRotation(int index) const override { return actors.Rotation(index); }
+    bool IsQuestActorAllRight(int index) const override { return actors.IsAllRight(index); }
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -73,6 +73,11 @@ bool StoryQuest::AreAreasReady() const {
     });
 }
 
+std::string StoryQuest::AreaToTakeOver() const {
+    const std::string& area = Reward().LightGreenAreaUnlock;
+    return area == NoArea ? "" : area;
+}
+
 std::string StoryQuest::ReputationArea() const {
     if (info.isStarable) {
         const auto& thresholds = info.starThresholds.thresholds;
@@ -97,6 +102,7 @@ bool StoryQuest::IsVehicleQuest() const {
 }
 
 std::vector<Global::Map::QuestAllowedItemViewInfo> StoryQuest::GetAllowedItemsInfos() const {
+    if (info.itemCategoryDependency <= MarketCategoryType::Recomended) return {};
     auto items = neighbours.storageManager->GetAllBoughtItemsByCategory(info.itemCategoryDependency);
     std::ranges::stable_sort(items, std::greater(), [](const ShopItemInfo* each) { return PowerOf(*each); });
     std::vector<Global::Map::QuestAllowedItemViewInfo> infos;
@@ -104,11 +110,28 @@ std::vector<Global::Map::QuestAllowedItemViewInfo> StoryQuest::GetAllowedItemsIn
     return infos;
 }
 
+std::string StoryQuest::GetTargetMechanicName() const {
+    if (IsWeaponQuest()) return "Mechanics/Armory";
+    return IsVehicleQuest() ? "Mechanics/Vehicle" : "";
+}
+
+bool StoryQuest::IsMechanicLevelEnoughForQuest() const {
+    const std::string mechanic = GetTargetMechanicName();
+    return mechanic.empty() || neighbours.mechanicsManager->GetMechanicLevel(mechanic) >= info.itemTierDependency ||
+           neighbours.storageManager->IsHaveAnyBoughtItemByCategory(info.itemCategoryDependency,
+                                                                    info.itemTierDependency);
+}
+
+bool StoryQuest::IsAvailableToStart() const {
+    return references.QuestManagerInstance->IsActivatedManualQuest(info.questId) || IsAllDependenciesAreEliminated();
+}
+
 // What is saved, and what it pays.
 
 int StoryQuest::RepeatCount() const { return neighbours.preferenceManager->LoadValue(info.questId, 0); }
 void StoryQuest::CountRepeat() { neighbours.preferenceManager->SaveValue(info.questId, RepeatCount() + 1); }
 int StoryQuest::BestStars() const { return neighbours.preferenceManager->LoadValue("BestStars" + info.questId, 0); }
+int StoryQuest::BestStarsOnMap() const { return info.isStarable ? BestStars() : QuestMapInfo::NoStars; }
 
 const RewardContainer& StoryQuest::Reward() const {
     static const RewardContainer nothing;

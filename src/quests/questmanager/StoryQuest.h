@@ -17,7 +17,8 @@ public:
     StoryQuest(const QuestInfo& info, const QuestReferencesContainer& references, const QuestNeighbours& neighbours,
                Object& place);
 
-    int RuntimeID = -1;  ///< of its mark on the map
+    int RuntimeID = -1;      ///< of its mark on the map
+    bool WasViewed = false;  ///< there, since the mission began
 
     const QuestInfo& Info() const { return info; }
     const std::string& GetQuestId() const override { return info.questId; }
@@ -27,17 +28,25 @@ public:
     bool AreAreasReady() const;
     /// The first area where it makes him a name, or none.
     std::string ReputationArea() const;
+    /// What would fall to him now, or none.
+    std::string AreaToTakeOver() const;
     MarketCategoryType ItemCategoryDependency() const override { return info.itemCategoryDependency; }
     int ItemTierDependency() const override { return info.itemTierDependency; }
     bool IsWeaponQuest() const override;
     bool IsVehicleQuest() const override;
     const std::string& GetOfferedWeapon() const override { return info.weaponOfferContainer.itemName; }
     std::vector<Global::Map::QuestAllowedItemViewInfo> GetAllowedItemsInfos() const override;
+    /// Whoever sells what it needs, or nobody.
+    std::string GetTargetMechanicName() const;
+    /// He sells good enough ones, or the player has one already.
+    bool IsMechanicLevelEnoughForQuest() const;
+    bool IsAvailableToStart() const;  ///< for whatever reason
 
     // Saved.
     int RepeatCount() const;  ///< how often it was completed, if it can be repeated
     void CountRepeat();
     int BestStars() const;
+    int BestStarsOnMap() const;  ///< less than 0 when it has none
 
     /// Of the last run, or what a run would pay now.
     const RewardContainer& Reward() const;

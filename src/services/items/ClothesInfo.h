@@ -42,6 +42,8 @@ struct ClothesInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
     bool IsHighlitedReward() const override { return true; }
     const std::vector<StatsUpgrade>& GetStatsUpgrade() const override { return statsUpgrade; }
     bool IsConsiderStatsOnEquip() const override { return true; }
+
+    std::string Complaint(const IDatabaseManager& others) const override;
 };
 
 }  // namespace Vontra::Zan::Common::Items

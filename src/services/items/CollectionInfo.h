@@ -17,7 +17,7 @@ struct CollectionInfo : IInfo {
     std::string FIELD(titleKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     CollectionRewardContainer FIELD(rewardContainer);
-    int FIELD(maxCount, 1, nullptr, {0, 1e6});  ///< pieces
+    int FIELD(maxCount, 1, nullptr, {0, 1e6});  ///< pieces; 0: any number
     bool FIELD(isRewardForSingle);
 
     std::string GetIcon() const override { return icon; }
@@ -25,13 +25,17 @@ struct CollectionInfo : IInfo {
 
 struct CollectionInSet {
     std::string FIELD(CollectionName, "", "Collection");
-    int FIELD(NeededCount, 1);
+    int FIELD(NeededCount, 1, nullptr, {1, 1e6});
 };
 
 /// Is complete when several others are.
 struct CollectionSetInfo final : CollectionInfo {
     RECORD()
     std::vector<CollectionInSet> FIELD(collectionsInSet);
+
+    std::string Complaint(const IDatabaseManager&) const override {
+        return collectionsInSet.empty() ? "a set needs collectionsInSet" : "";
+    }
 };
 
 }  // namespace Vontra::Zan::Common::Items

@@ -30,7 +30,8 @@ class LoadingView final : public Component, public virtual ILoadingView {
     Inject<ILocalizationManager> localizationManager;
     Inject<Random> random;
 
-    std::vector<std::string> FIELD(hintKeys, {"Hint1", "Hint2", "Hint3", "Hint4", "Hint5"});
+    std::vector<std::string> FIELD(hintKeys, {"Hint1", "Hint2", "Hint3", "Hint4", "Hint5", "Hint6", "Hint7", "Hint8",
+                                              "Hint9", "Hint10", "Hint11"});
     std::vector<std::string> FIELD(backgroundTextures);  // drawings for all other scenes
     std::vector<SpecificBackgroundsPack> FIELD(specificBackgroundsPacks);
 

@@ -29,6 +29,11 @@ public:
     void ClosedByBackButton() override;
 
 protected:
+    /// For a view that the panel manager doesn't know.
+    void Show(bool status) {
+        isOpened = status;
+        Owner().SetActive(status);
+    }
     void PostResolved() override;
     /// Nobody: views and those who open them have each other. What opens as soon as the menu starts lists all that it
     /// needs for that.

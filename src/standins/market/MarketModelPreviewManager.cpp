@@ -1,17 +1,27 @@
 #include "core/Manager.h"
+#include "engine/objects/Search.h"
 #include "market/preview/IMarketModelPreviewManager.h"
-#include "services/items/ShopItemInfo.h"
+#include "market/preview/ShopMannequin.h"
 
 namespace Vontra::StandIns {
 
-/// Nothing is shown behind the menu's widgets yet, but the street that is always there.
+/// There are no shops behind the menu's widgets yet, but the street that is always there, and on it the player's
+/// figure.
 class MarketModelPreviewManager final : public Component, public virtual IMarketModelPreviewManager {
     COMPONENT()
 
+    Ref<ShopMannequin> mannequin;
+
     void StartPreview(const std::string&) override {}
-    void StartDefaultPreview() override {}
+    void StartDefaultPreview() override { ResetMannequin(); }
     void ItemPreview(const ShopItemInfo*) override {}
-    void ResetMannequin() override {}
+    void ResetMannequin() override {
+        if (!mannequin) {
+            mannequin = FindComponentAnywhere<ShopMannequin>(GetWorld(), Inactive::Included);
+            mannequin->Init();
+        }
+        mannequin->DressAsPlayer(false);
+    }
     void StopShow() override {}
 };
 

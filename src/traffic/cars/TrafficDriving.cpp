@@ -56,6 +56,11 @@ std::array<Object*, 4> SensorsOf(const ISimpleCarPresenter& presenter) {
             &presenter.GetFullStopLeftSensor(), &presenter.GetDecelerationForwardSensor()};
 }
 
+/// m, that it needs to slow down beyond those that it always sees.
+float LongerBrakingWay(const TrafficCar& car) {
+    return Max(0, car.Speed * car.Speed / (2 * InfoOf(car).DecelerationRate) - (slowsWithin - stopsWithin));
+}
+
 }  // namespace
 
 void TrafficDriving::SetupSensors(TrafficCar& car) {
@@ -104,12 +109,25 @@ bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 hal
     });
 }
 
+/// Whoever drives fast looks farther, along his lane.
+bool TrafficDriving::MeetsFarAhead(const TrafficCar& car) const {
+    const float way = LongerBrakingWay(car);
+    if (way == 0) return false;
+    constexpr float halfWidth = 0.6f, halfHeight = 0.3f;  // m
+    const auto [offset, half] = FeelersOf(InfoOf(car))[3];
+    const Transform& root = car.Presenter->GetRootGameObject().Pose();
+    const Vec3 middle = offset + Vec3::Forward() * (half.z + way / 2);
+    return queries->TouchesAny(Box{root.ToWorld().Point(middle), {halfWidth, halfHeight, way / 2}, root.Rotation()},
+                               Ahead(car));
+}
+
 TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     const Transform& root = car.Presenter->GetRootGameObject().Pose();
     const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
     const Queries::Filter all =
         Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
-    const bool mustWait = car.FreeWay < stopsWithin, mustSlow = car.FreeWay < slowsWithin;
+    const bool mustWait = car.FreeWay < stopsWithin;
+    const bool mustSlow = car.FreeWay < slowsWithin + LongerBrakingWay(car) || MeetsFarAhead(car);
     if (!queries->TouchesAny(view, all)) {  // the usual case
         car.Passes.clear();
         return {mustWait, mustSlow};

@@ -38,6 +38,7 @@ private:
     };
     Queries::Filter Ahead(const TrafficCar& car) const;
     Sight LookAhead(TrafficCar& car) const;
+    bool MeetsFarAhead(const TrafficCar& car) const;
     bool Meets(const TrafficCar& car, const Object& sensor, Vec3 half) const;
     /// People walk past before it, one after the other, and it has waited for long.
     Sight LookAtWalkers(const TrafficCar& car) const;

@@ -7,8 +7,10 @@
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "player/manager/ArrivalWatch.h"
+#include "progression/buildings/city/IBuildingGarages.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "traffic/cars/CarForSpawn.h"
+#include "traffic/cars/IParkedCarSender.h"
 #include "traffic/cars/TrafficCarOwner.h"
 #include "traffic/cars/TrafficCrossings.h"
 #include "traffic/cars/TrafficDriving.h"
@@ -58,6 +60,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     Inject<IGameCamera> gameCamera;
     Inject<IDistrictManager> districtManager;
     Inject<IQualityManager> qualityManager;
+    InjectAll<IParkedCarSender> parkedCarSenders;
+    Inject<IBuildingGarages> buildingGarages;
     Inject<Queries> queries;
 
     TrafficDriving driving{checkCollisionLayer, walkersLayer, redLightsLayer};
@@ -206,11 +210,21 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const RoadPoint* const point = found && IsFree(**found) ? *found : nullptr;
         currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
         if (!point) return;
-        const auto reserved =
-            std::ranges::find(specificCarsForParking, point->SpecificVehicle, &CarForSpawn::VehicleName);
-        const bool isReserved = !point->SpecificVehicle.empty() && reserved != specificCarsForParking.end();
-        const CarForSpawn& request = isReserved ? *reserved : districtManager->GetCarForSector(sector);
+        const CarForSpawn* const sent = FindSentCar();
+        const CarForSpawn& request = sent ? *sent : ChooseParkingCar(*point, sector);
         if (TrafficCar* const car = AddNewCar(*point, request, WithPeople::No)) car->Parking = true;
+    }
+    const CarForSpawn* FindSentCar() const {
+        for (IParkedCarSender& each : parkedCarSenders) {
+            if (const CarForSpawn* const car = each.NeedSpawnSpecificTrafficCar()) return car;
+        }
+        return nullptr;
+    }
+    const CarForSpawn& ChooseParkingCar(const RoadPoint& point, int sector) const {
+        const auto reserved =
+            std::ranges::find(specificCarsForParking, point.SpecificVehicle, &CarForSpawn::VehicleName);
+        const bool isReserved = !point.SpecificVehicle.empty() && reserved != specificCarsForParking.end();
+        return isReserved ? *reserved : districtManager->GetCarForSector(sector);
     }
 
     /// Of some places the one from where it comes before his eyes soonest.
@@ -485,7 +499,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         RemoveVehicleControl(id);
         return true;
     }
-    /// The weakest of those that are too many rot away.
+    /// The weakest of those that are too many rot away, save what belongs into his garages.
     void DamageExcessParkingCars() {
         const double now = GetTime().Now();
         const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
@@ -496,7 +510,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         std::ranges::copy_if(Vehicles(), std::back_inserter(parked), parks);
         std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
         parked.resize(static_cast<size_t>(excess));
-        for (const auto& each : parked) Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
+        for (const auto& each : parked) {
+            if (buildingGarages->IsIDVehicleInGarage(each->Status->VehicleID)) continue;
+            Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
+        }
     }
 
     // -- What others ask.

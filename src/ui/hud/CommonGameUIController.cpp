@@ -84,7 +84,7 @@ class CommonGameUIController final : public BaseUIController,
     static constexpr float StopAirEffectTimeDelta = 0.2f;  // s
     static constexpr float Never = -1;
 
-    std::function<void()> acceptOfferAction;
+    std::function<void()> acceptOfferAction, refuseOfferAction;
     float offerTimer = 0;                   // s, 0: it stays
     double closeDistrictPanelTime = Never;  // s
     double lastAirEffectUpdateTime = Never;
@@ -166,6 +166,7 @@ class CommonGameUIController final : public BaseUIController,
         const bool isFirst = !offer->Owner().IsActive();
         offer->Open(newOffer);
         acceptOfferAction = newOffer.Action;
+        refuseOfferAction = newOffer.Refused;
         offerTimer = newOffer.OfferTime;
         return isFirst;
     }
@@ -174,8 +175,13 @@ class CommonGameUIController final : public BaseUIController,
         CloseOffer();
         if (action) action();
     }
+    void RefuseOffer() override {
+        const auto action = std::exchange(refuseOfferAction, {});
+        CloseOffer();
+        if (action) action();
+    }
     void CloseOffer() override {
-        acceptOfferAction = {};
+        acceptOfferAction = refuseOfferAction = {};
         offer->Owner().SetActive(false);
     }
 

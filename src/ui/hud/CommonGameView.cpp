@@ -81,7 +81,7 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
         if (controller->CanOpenWeaponSelectors()) weaponSelectorView->Open();
     }
     void HANDLER(OfferAccepted)() { controller->AcceptOffer(); }
-    void HANDLER(OfferClosed)() { controller->CloseOffer(); }
+    void HANDLER(OfferClosed)() { controller->RefuseOffer(); }
 };
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -36,6 +36,7 @@ public:
     /// It takes the place of the one that he has; false if he had one.
     virtual bool DoOfferToPlayer(const OfferToPlayer& offer) = 0;
     virtual void AcceptOffer() = 0;
+    virtual void RefuseOffer() = 0;
     virtual void CloseOffer() = 0;
 
     virtual void EnableBrawlPanel(bool value) = 0;

@@ -15,7 +15,8 @@ ENUM(OfferIconType, Simple, MechanicBuilding, PropertyBuilding)
 struct OfferToPlayer {
     static constexpr int NoStars = -1;
 
-    std::function<void()> Action;  ///< he takes it
+    std::function<void()> Action;   ///< he takes it
+    std::function<void()> Refused;  ///< he closes it
     std::string Icon;
     std::string RequiredItemIcon;  ///< empty: it needs nothing
     std::string Description;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Manager.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/map/IBaseMapInfo.h"
@@ -13,6 +14,8 @@ public:
     virtual bool IsFor(const IBaseMapInfo& mapInfo) const = 0;
     virtual void RepaintPanel(const IBaseMapInfo& mapInfo);
     virtual void ClosePanel() { Owner().SetActive(false); }
+    /// Where keys begin; null: with the way there.
+    virtual Button* MainButton() const { return nullptr; }
     bool BuildPathToThisPoint() const { return buildPathToThisPoint; }
 
 private:

@@ -30,6 +30,19 @@ public:
     virtual void AreaCollectPropertiesClick() = 0;
     virtual void AreaQuestClicked(int id) = 0;
     virtual void AreaBuildingClicked(int id) = 0;
+
+    // About a building.
+    virtual void UpgradeBuildingClicked() = 0;
+    virtual void SkipForGemsClicked() = 0;
+    virtual void ReduceUpgradeTimeForADSClicked() = 0;
+    virtual void ReduceUpgradeTimeForVipChargeClicked() = 0;
+    /// His money lies there, and the map shows him the way.
+    virtual void CollectBuildingIncomeClicked() = 0;
+    /// To what is sold there.
+    virtual void GoToBuildingClick() = 0;
+    virtual void MascotClicked(const std::string& mascot) = 0;
+    /// To what he will sell with the next level.
+    virtual void UpgradePanelMascotClicked(const std::string& mascot) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

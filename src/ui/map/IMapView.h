@@ -16,7 +16,11 @@ class IMapView : public virtual IView, public virtual IReturnablePanel {
 public:
     /// In the panel for records of its kind; throws when there is none.
     virtual void ShowInfoPanel(const IBaseMapInfo& info) = 0;
+    /// The same mark, when something about it has changed: keys go on where they are.
+    virtual void RefreshInfoPanel(const IBaseMapInfo& info) = 0;
     virtual void CloseInfoPanel() = 0;
+    /// What the next level of the building brings whose panel shows.
+    virtual void UpgradeMechanicBuildingClick() = 0;
     /// Where the map brings a mark that was selected.
     virtual const RectTransform& GetTransformForCentrize() const = 0;
 };

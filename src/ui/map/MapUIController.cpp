@@ -1,6 +1,12 @@
 #include "core/Manager.h"
 #include "engine/input/Pointer.h"
+#include "market/IMarketView.h"
+#include "market/mascots/IMascotManager.h"
+#include "market/mascots/MascotInfo.h"
+#include "market/mechanics/IMechanicsManager.h"
 #include "monetization/ads/IAdsManager.h"
+#include "progression/buildings/IBuildingActions.h"
+#include "progression/buildings/IBuildingManager.h"
 #include "quests/questmanager/IMapQuests.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/yesno/IYesNoView.h"
@@ -47,6 +53,11 @@ class MapUIController final : public BaseUIController,
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
     Inject<IAdsManager> adsManager;
+    Inject<IBuildingManager> buildingManager;
+    Inject<IBuildingActions> buildingActions;
+    Inject<IMechanicsManager> mechanicsManager;
+    Inject<IMascotManager> mascotManager;
+    Inject<IMarketView> marketView;
     InjectMission<IMapQuests> questManager;
     InjectMission<IMetroManager> metroManager;
     InjectMission<IAreaManager> areaManager;
@@ -106,10 +117,14 @@ class MapUIController final : public BaseUIController,
         selectMarkID = None;
         mapManager->SetHighlitedMarkID(None);
     }
-    void SelectBuildingByMechanicLevel(const std::string&, int) override {}  // none has a mark yet
+    void SelectBuildingByMechanicLevel(const std::string& mechanicName, int mechanicLevel) override {
+        SelectMark(buildingManager->GetBuildingID(
+            mechanicsManager->GetBuildingForUpgradeMechanicToLevel(mechanicName, mechanicLevel)));
+        mapView->UpgradeMechanicBuildingClick();
+    }
     void RefreshLastMapInfo() override {
         if (selectMarkID == None) return;
-        if (const auto info = FindMapInfo()) mapView->ShowInfoPanel(*info);
+        if (const auto info = FindMapInfo()) mapView->RefreshInfoPanel(*info);
     }
 
     /// What is known of the selected mark, or null.
@@ -158,6 +173,56 @@ class MapUIController final : public BaseUIController,
     }
     void AreaBuildingClicked(int id) override {
         mapManager->MoveBigMapCenterToMark(id, &mapView->GetTransformForCentrize());
+    }
+
+    // Buildings
+
+    void UpgradeBuildingClicked() override {
+        buildingActions->StartUpgradeBuilding(selectMarkID);
+        RefreshLastMapInfo();
+    }
+    void SkipForGemsClicked() override {
+        buildingActions->SkipTimer(selectMarkID, true);
+        RefreshLastMapInfo();
+    }
+    void ReduceUpgradeTimeForADSClicked() override {
+        if (!buildingActions->IsReduceForADSReady(selectMarkID)) return TellThatOneIsEnough();
+        if (!adsManager->IsRewardReady()) return;
+        adsManager->RunRewardAds([self = Ref<MapUIController>(this), id = selectMarkID](AdsResult result) {
+            if (!self || result != AdsResult::Finished) return;
+            self->buildingActions->ReduceTimerForADS(id);
+            self->RefreshLastMapInfo();
+        });
+    }
+    void TellThatOneIsEnough() {
+        YesNoViewConfig notice;
+        notice.MessageKey = "CantReduceUpgradeTimeForAds";
+        notice.FirstButtonConfig.ButtonTextKey = "OK";
+        notice.SecondButtonConfig.Disactive = true;
+        yesNoView->OpenWithSpecificConfig(std::move(notice));
+    }
+    void ReduceUpgradeTimeForVipChargeClicked() override {
+        if (buildingActions->ReduceTimerForVIPCharge(selectMarkID)) RefreshLastMapInfo();
+    }
+    void CollectBuildingIncomeClicked() override {
+        mapManager->PaveRouteToMark(selectMarkID);
+        mapManager->MoveBigMapCenterToMark(selectMarkID, nullptr);
+        ResetSelectedMark();
+        mapView->CloseInfoPanel();
+    }
+    void GoToBuildingClick() override {
+        const int level = buildingActions->GetBuildingLevel(selectMarkID);
+        const std::vector<std::string> sellers = buildingActions->GetMascotsNamesForLevel(selectMarkID, level);
+        if (sellers.empty()) return;
+        sellers.size() == 1 ? marketView->OpenForMascot(sellers.front()) : marketView->Open();
+    }
+    void MascotClicked(const std::string& mascot) override {
+        if (buildingActions->GetBuildingLevel(selectMarkID) >= 0) marketView->OpenForMascot(mascot);
+    }
+    void UpgradePanelMascotClicked(const std::string& mascot) override {
+        const MascotInfo* const seller = mascotManager->GetMascotInfo(mascot);
+        if (!seller) return;
+        marketView->OpenForPreviewMascotUpgrade(mascot, mechanicsManager->GetMechanicLevel(seller->mechanicName) + 1);
     }
 };
 

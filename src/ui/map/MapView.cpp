@@ -4,6 +4,7 @@
 #include "player/input/MapPad.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/Screen.h"
+#include "ui/map/BuildingMapInfoPanel.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapView.h"
 #include "ui/map/QuestInfoPanel.h"
@@ -21,6 +22,7 @@ class MapView final : public BaseView, public virtual IMapView {
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
     Ref<QuestInfoPanel> PART(quest);
+    Ref<BuildingMapInfoPanel> PART(building);
     Ref<Object> PART(routeRow);
     Ref<Object> PART(crosshair);
     Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
@@ -58,15 +60,31 @@ class MapView final : public BaseView, public virtual IMapView {
     // What is known of the selected mark
 
     void ShowInfoPanel(const IBaseMapInfo& info) override {
-        if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
-        activeMapInfoPanel = &GetInfoPanelByInfo(info);
+        RepaintInfoPanel(info);
+        FocusOnInfoPanel();
+    }
+    void RefreshInfoPanel(const IBaseMapInfo& info) override {
+        RepaintInfoPanel(info);
+        if (!IsUsed()) FocusOnInfoPanel();
+    }
+    void RepaintInfoPanel(const IBaseMapInfo& info) {
+        BaseMapInfoPanel& next = GetInfoPanelByInfo(info);
+        if (activeMapInfoPanel && activeMapInfoPanel != &next) activeMapInfoPanel->ClosePanel();
+        activeMapInfoPanel = &next;
         infoPanels->SetActive(true);
         routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
         crosshair->SetActive(false);  // its keys work the panel now
         activeMapInfoPanel->RepaintPanel(info);
+    }
+    void FocusOnInfoPanel() {
         const bool leadsThere = activeMapInfoPanel->BuildPathToThisPoint();
         const Object& first = leadsThere ? *routeRow : activeMapInfoPanel->Owner();
-        if (Button* const button = FindComponentBelow<Button>(first)) button->TakeFocus();
+        Button* const main = activeMapInfoPanel->MainButton();
+        if (Button* const button = main ? main : FindComponentBelow<Button>(first)) button->TakeFocus();
+    }
+    bool IsUsed() const {
+        const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
+        return focused && focused->Owner().IsActiveInHierarchy() && focused->Owner().IsUnder(*infoPanels);
     }
     BaseMapInfoPanel& GetInfoPanelByInfo(const IBaseMapInfo& info) const {
         for (BaseMapInfoPanel* panel : panels) {
@@ -76,8 +94,10 @@ class MapView final : public BaseView, public virtual IMapView {
     }
     void CloseInfoPanel() override {
         infoPanels->SetActive(false);
+        building->ClosePanel();  // some of it lies beside the others
         crosshair->SetActive(true);
     }
+    void UpgradeMechanicBuildingClick() override { building->MechanicBuildingUpgradeClick(); }
     const RectTransform& GetTransformForCentrize() const override { return *centrize; }
 
     // What the player does

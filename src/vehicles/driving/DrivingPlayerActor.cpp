@@ -42,8 +42,8 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     BecomeCurrent();
     const int id = status->VehicleID;
     TrackGotVehicle(*gameplayTrackingManager, info->prototype);
-    factManager->SendEvent(
-        GetInVehicleContainer{info->GetName(), id, !vehicleDeliveryManager->IsOrderedVehicle(id), info->prototype});
+    const bool isHis = vehicleDeliveryManager->IsOrderedVehicle(id) || buildingGarages->IsIDVehicleInGarage(id);
+    factManager->SendEvent(GetInVehicleContainer{info->GetName(), id, !isHis, info->prototype});
     questManager->GetActionReceiver().PlayerGetInVehicleQuestAction(id, info->GetName());
 }
 

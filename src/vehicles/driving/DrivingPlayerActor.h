@@ -16,6 +16,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/dontdie/IDontDieManager.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "progression/buildings/city/IBuildingGarages.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
@@ -148,6 +149,7 @@ protected:
     Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
+    Inject<IBuildingGarages> buildingGarages;
     Inject<Random> random;
 
     std::unique_ptr<VehicleStatus> status;  ///< null once it is destroyed

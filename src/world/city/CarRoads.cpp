@@ -228,7 +228,8 @@ private:
     void Park(const Kerb& kerb) {
         const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - parkedFromKerb);
         for (const float at : ParkingPlaces(kerb.from, kerb.to)) {
-            if (IsAtMouth(kerb, at) || IsBelowLandmark(kerb.street.At(at, aside))) continue;
+            if (IsAtMouth(kerb, at) || IsBelowLandmark(kerb.street.At(at, aside)) || IsInTheWay(kerb, at, aside))
+                continue;
             const Vec3 along = kerb.street.Along(at) * static_cast<float>(kerb.way);
             Link(AddParking(kerb.street.At(at, aside), along), AheadOf(kerb, at));
         }
@@ -238,6 +239,14 @@ private:
         return std::ranges::any_of(plan.landmarks, [&](const auto& each) {
             return Distance(each.value.at, FromAbove(place)) < each.value.width / 2;
         });
+    }
+    /// Of who drives out of a building.
+    bool IsInTheWay(const Kerb& kerb, float at, float aside) const {
+        for (const float end : {-0.5f, 0.0f, 0.5f}) {
+            const Vec3 place = kerb.street.At(at + end * CityStreet::parkingLength, aside);
+            if (plan.IsBeforeBuilding(FromAbove(place))) return true;
+        }
+        return false;
     }
     /// Where an alley begins, nobody parks.
     bool IsAtMouth(const Kerb& kerb, float at) const {

@@ -31,6 +31,17 @@ const Habit& CityPlan::HabitOf(std::string_view model) const {
     return own ? *own : usual;
 }
 
+bool CityPlan::IsBeforeBuilding(Vec2 at) const {
+    constexpr float room = 1;  // m, more on each side
+    for (const auto& [name, building] : buildings) {
+        const Vec2 way = at - building.at, ahead = FromAbove(DirectionOf(building.heading));
+        const float along = Dot(way, ahead);
+        const bool isBefore = along > 0 && along < forecourt;
+        if (isBefore && Distance(way, ahead * along) < building.width / 2 + room) return true;
+    }
+    return false;
+}
+
 const CityLayout& CityPlan::Layout() const {
     if (!layout || &layout->plan != this) layout = std::make_shared<const CityLayout>(*this);
     return *layout;

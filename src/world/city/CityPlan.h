@@ -99,12 +99,6 @@ struct PostRecord {
     std::vector<std::string> FIELD(who, {}, "NPC");
 };
 
-/// What somebody's business looks like.
-struct ShopFront {
-    std::string FIELD(sign);                ///< above the shop of an ordinary house
-    std::string FIELD(model, "", "Model");  ///< in place of such a house
-};
-
 ENUM(StreetSide, kerb, across, houseLine, behind)
 
 /// How a thing stands that doesn't stand as others do.
@@ -128,6 +122,7 @@ struct CityLayout;
 struct CityPlan {
     DECLARE_ASSET("city")
     static constexpr float bayWidth = 3, bayLength = 5.2f;  // m, of the places in car parks
+    static constexpr float forecourt = 10;                  // m, free before a building of the game
 
     float FIELD(size, 1000, "m, of a square round the origin");
     float FIELD(reach, 150, "m, between him and a scene that is to be there");
@@ -147,7 +142,6 @@ struct CityPlan {
     ByName<PlanHouse> FIELD(houses);
     ByName<PlanSpot> FIELD(places);  ///< where he wakes up
     ByName<PlanHouse> FIELD(buildings);
-    ByName<ShopFront> FIELD(shopFronts);  ///< of those whose names have that part
     ByName<PlanSpot> FIELD(metro);
     ByName<PlanCircle> FIELD(camps);
     ByName<PlanCircle> FIELD(arenas);
@@ -162,6 +156,8 @@ struct CityPlan {
     const StreetKind& KindOf(const StreetRecord& street) const;
     const Quarter* QuarterAt(Vec2 at) const;  ///< null outside of the city
     const Habit& HabitOf(std::string_view model) const;
+    /// Where somebody drives out of a building.
+    bool IsBeforeBuilding(Vec2 at) const;
     /// Worked out when it is first asked for.
     const CityLayout& Layout() const;
 

@@ -20,7 +20,6 @@
 #include "world/city/scenery/CityPiece.h"
 #include "world/city/scenery/GroundBuilder.h"
 #include "world/city/scenery/RaisedStreets.h"
-#include "world/city/scenery/Shops.h"
 #include "world/city/scenery/Slope.h"
 #include "world/city/scenery/StreetFurniture.h"
 #include "world/city/scenery/StreetMarks.h"
@@ -98,7 +97,6 @@ class CityScene final : public Component, public PieceLoader {
         for (const StreetPiece& piece : layout.FootwaysIn(quarter)) {
             pieces.push_back({[=, this, &layout, &quarter] { Show(BuildPaving(piece, layout, *quarter.look)); }});
         }
-        pieces.push_back({[this, &quarter] { ShowLarge(BuildShops(*plan, quarter, GetModels())); }});
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
             pieces.push_back({[this, &layout, &run] {

@@ -133,7 +133,8 @@ private:
         std::vector<float> corners = street.Corners(Min(start, end), Max(start, end));
         if (start > end) std::ranges::reverse(corners);
         const auto add = [&](float at) {
-            const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, kerbHeight, 0), true);
+            const bool isStrolledOn = street.record.kind != StreetType::road;  // a shoulder is nobody's promenade
+            const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, kerbHeight, 0), isStrolledOn);
             Link(from, next);
             from = next;
         };

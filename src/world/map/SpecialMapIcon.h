@@ -9,6 +9,7 @@ namespace Vontra::Zan::Mission::Map {
 class SpecialMapIcon final : public MapIcon {
     COMPONENT()
     Ref<Object> FIELD(sticker);              // it is new
+    Ref<Object> FIELD(highlightning);        // something waits there
     std::vector<Ref<Object>> FIELD(levels);  // one more for each level
     int FIELD(shownAtLevel0, 0);             // how many of them
 

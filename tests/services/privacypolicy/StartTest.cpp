@@ -50,7 +50,7 @@ TEST_CASE_FIXTURE(FirstStart, "a pack that doesn't come is asked for again and a
     CHECK(screen.Fill("FillImage") == doctest::Approx(1 / 3.0f));
     std::filesystem::create_directory(data / "packs/menu");
     Run(2);
-    CHECK(screen.IsShown("MainMenu"));
+    CHECK(screen.IsShown("Customization"));
 }
 
 TEST_CASE_FIXTURE(FirstStart, "who doesn't accept the privacy policy leaves, and is asked again next time") {

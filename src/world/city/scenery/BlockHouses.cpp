@@ -81,6 +81,11 @@ std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layo
     for (const auto* list : {&layout.plan.houses, &layout.plan.landmarks, &layout.plan.buildings}) {
         for (const auto& [name, house] : *list) reserve(FootprintOf(house));
     }
+    for (const auto& [name, building] : layout.plan.buildings) {
+        const Vec3 ahead = DirectionOf(building.heading);
+        constexpr float length = CityPlan::forecourt;
+        reserve(Footprint::Behind(building.at + FromAbove(ahead) * length, ahead, building.width, length));
+    }
     for (const auto& [name, spot] : layout.plan.metro) {
         reserve(
             Footprint::Behind(spot.at + FromAbove(DirectionOf(spot.heading)) * 7, DirectionOf(spot.heading), 6, 13));

@@ -55,6 +55,7 @@ private:
         for (const auto& [name, spot] : layout.plan.metro) {
             if (isNear(spot.at, 7)) return false;
         }
+        if (layout.plan.IsBeforeBuilding(FromAbove(place))) return false;
         for (const auto& [name, spot] : layout.plan.places) {
             if (IsBefore(spot, FromAbove(place))) return false;
         }

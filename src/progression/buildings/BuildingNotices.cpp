@@ -1,0 +1,45 @@
+#include "progression/buildings/BuildingNotices.h"
+
+namespace Vontra::Zan::Global::Buildings {
+
+namespace {
+
+struct Wording {
+    const char* text;  ///< after the building's name
+    int priority;
+};
+
+Wording WordingOf(BuildingNotificationType type) {
+    switch (type) {
+        case BuildingNotificationType::IncomeReady:
+            return {"BuildingIncomeReadyNotificationKey", 110};
+        case BuildingNotificationType::Upgraded:
+            return {"BuildingUpgradedNotificationKey", 40};
+        case BuildingNotificationType::AvailableForBuild:
+            break;
+    }
+    return {"BuildingAvailableForBuildNotificationKey", 30};
+}
+
+}  // namespace
+
+void BuildingNotices::Add(const Building& building, BuildingNotificationType type) {
+    if (!created.insert({building.ID, type}).second) return;
+    const Wording wording = WordingOf(type);
+    GameNotificationParametrs notice(
+        mapMarks->GetSpriteForMapMark(building.Info->mapIconType),
+        "'" + localizationManager->Translate(building.Info->nameKey) + "' " +
+            localizationManager->Translate(wording.text),
+        [this, id = building.ID] { mapUIController->SelectMark(id); }, EventContextType::Scene, {}, wording.priority);
+    notice.ViewParams.ButtonText = "VIEW";
+    notice.ViewParams.CanSwipeRemove = true;
+    notice.NeedTranslateText = false;
+    if (type != BuildingNotificationType::Upgraded) notice.ID = building.ID;
+    gameNotificationsManager->RegisterGameNotification(std::move(notice));
+}
+
+void BuildingNotices::Reset(const Building& building, BuildingNotificationType type) {
+    if (created.erase({building.ID, type}) > 0) Remove(building);
+}
+
+}  // namespace Vontra::Zan::Global::Buildings

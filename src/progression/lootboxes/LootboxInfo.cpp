@@ -1,0 +1,1 @@
+#include "progression/lootboxes/LootboxInfo.h"

@@ -1,0 +1,86 @@
+#include "quests/actors/QuestActors.h"
+
+#include <algorithm>
+
+#include "npc/NPCInfo.h"
+#include "quests/questmanager/StoryQuest.h"
+#include "quests/startpoints/StartPoints.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+void QuestActors::Init(const std::vector<QuestActorSpawn>& spawns) {
+    for (const QuestActorSpawn& spawn : spawns)
+        actors.push_back({&spawn, databaseManager->GetInfo<NPCInfo>(spawn.NPCName).isUniqueNPC});
+}
+
+void QuestActors::Update(const StartPoints& offered, const StoryQuest* running) {
+    constexpr float SpawnActorDistanceThreshold = 4;  // m, so that nobody appears on his toes
+    const Vec3 player = playerManager->GetPlayerPosition();
+    for (Actor& actor : actors) {
+        const QuestActorSpawn& spawn = *actor.spawn;
+        const Vec3 place = spawn.at.position;
+        const bool isWanted = sectorManager->IsInActiveSector(place) && IsWanted(spawn, offered, running);
+        if (!isWanted && actor.id == Nobody) continue;
+        const bool exists = BodyOf(actor);
+        if (!isWanted && exists) Remove(actor);
+        if (!isWanted || exists || IsElsewhere(actor)) continue;
+        if (Distance(player, place) > SpawnActorDistanceThreshold)
+            actor.id = pedestrianManager->SpawnGuardNPCOnPoint(spawn.NPCName, place, spawn.at.rotation);
+    }
+}
+
+bool QuestActors::IsWanted(const QuestActorSpawn& spawn, const StartPoints& offered, const StoryQuest* running) const {
+    return std::ranges::any_of(spawn.QuestDependencies, [&](const ActorQuestDependency& each) {
+        if (!running) return offered.IsOffered(each.QuestName);
+        return running->GetQuestId() == each.QuestName && each.SpawnIfQuestStarted &&
+               !(each.HideInCutscenes && cutsceneView->IsActive());
+    });
+}
+
+/// Each place would take him from the other one, again and again.
+bool QuestActors::IsElsewhere(const Actor& actor) const {
+    return actor.isUnique && std::ranges::any_of(actors, [&](const Actor& other) {
+               return other.spawn->NPCName == actor.spawn->NPCName && BodyOf(other);
+           });
+}
+
+/// Once somebody has frightened him, the other manager has him.
+void QuestActors::Remove(Actor& actor) const {
+    const bool isCalm = pedestrianManager->GetTargetTransform(actor.id);
+    const auto person =
+        isCalm ? pedestrianManager->RemovePedestrianControl(actor.id) : npcManager->RemoveNPCControl(actor.id);
+    poolManager->ReturnToPool(person.model);
+    actor.id = Nobody;
+}
+
+bool QuestActors::IsActor(int id) const {
+    return id != Nobody && std::ranges::find(actors, id, &Actor::id) != actors.end();
+}
+
+const QuestActors::Actor& QuestActors::At(int index) const {
+    if (index < 0 || index >= static_cast<int>(actors.size()))
+        throw std::out_of_range("Worng npc actor index: '" + std::to_string(index) + "'.");
+    return actors[index];
+}
+
+const Object* QuestActors::BodyOf(const Actor& actor) const {
+    if (actor.id == Nobody) return nullptr;
+    const Object* const calm = pedestrianManager->GetTargetTransform(actor.id);
+    return calm ? calm : npcManager->GetTargetTransform(actor.id);
+}
+Vec3 QuestActors::Position(int index) const {
+    const Actor& actor = At(index);
+    const Object* const body = BodyOf(actor);
+    return body ? body->Pose().Position() : actor.spawn->at.position;
+}
+Quat QuestActors::Rotation(int index) const {
+    const Actor& actor = At(index);
+    const Object* const body = BodyOf(actor);
+    return body ? body->Pose().Rotation() : actor.spawn->at.rotation;
+}
+bool QuestActors::IsAllRight(int index) const {
+    const Actor& actor = At(index);
+    return BodyOf(actor) && (pedestrianManager->GetTargetTransform(actor.id) || npcManager->IsNPCAllRight(actor.id));
+}
+
+}  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,0 +1,145 @@
+#include <algorithm>
+
+#include "combat/camera/ICameraManager.h"
+#include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/camera/behaviour/ICameraBehaviour.h"
+#include "core/Manager.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "quests/dialog/CompleteDialog.h"
+#include "quests/dialog/IDialogUIController.h"
+#include "quests/dialog/IDialogView.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "services/items/ClothesInfo.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/panelmanager/BaseUIController.h"
+#include "services/preferences/IPreferenceManager.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "ui/hud/ICommonGameView.h"
+
+namespace Vontra::Zan::Mission::Dialog {
+
+namespace {
+
+constexpr const char* PlayerNameKey = "PlayerName";
+
+struct ActorIconByName {
+    std::string FIELD(NameKey, "", "Text");
+    std::string FIELD(Icon, "", "Drawing");
+};
+struct PlayerIconByCustomization {
+    CustomizationType FIELD_AS(Customization, "CustomizationType");
+    std::string FIELD(Icon, "", "Drawing");
+};
+
+}  // namespace
+
+class DialogUIController final : public BaseUIController, public virtual IDialogUIController, public ITimeScaleChanger {
+    COMPONENT()
+
+    Ref<Object> FIELD(dummyCameraFollowTarget);
+    std::vector<ActorIconByName> FIELD(actorIconByNames);
+    std::vector<PlayerIconByCustomization> FIELD(playerIconByCustomizations);
+
+    Inject<IDialogView> dialogView;
+    Inject<ITimeScaleManager> timeScaleManager;
+    Inject<ICommonGameView> commonGameView;
+    Inject<ILocalizationManager> localizationManager;
+    Inject<ICameraManager> cameraManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IQuestManager> questManager;
+    Inject<IPreferenceManager> preferenceManager;
+
+    const CompleteDialog* currentDialog = nullptr;  // null: nobody talks
+    size_t currentReplicaIndex = 0;
+    Action<void()> currentCallback;
+    std::string lastCameraMode, lastCameraConfig;
+    Ref<Object> lastCameraTarget;
+
+    void ShowDialog(const CompleteDialog& dialog, Action<void()> actionAfterFinish) override {
+        currentDialog = &dialog;
+        currentCallback = std::move(actionAfterFinish);
+        currentReplicaIndex = 0;
+        const ICameraBehaviour& mode = *cameraManager->GetCurrentMode();
+        lastCameraMode = mode.GetName();
+        lastCameraConfig = mode.GetCurrentConfig();
+        lastCameraTarget = cameraManager->GetFollowTarget();
+        timeScaleManager->Pause(*this);
+        commonGameView->Close();
+        ShowReplica();
+    }
+    void ShowReplica() {
+        const DialogReplica& replica = currentDialog->Replics[currentReplicaIndex];
+        dialogView->ShowReplica(localizationManager->Translate(replica.SpeakerNameKey),
+                                localizationManager->Translate(replica.ReplicaKey),
+                                GetActorIconByNameKey(replica.SpeakerNameKey));
+        const std::optional<Spot> beside = FindSpeaker(replica);
+        dialogView->TogglePhoneIcon(!beside && replica.Speaker != SpeakerType::Player);
+        if (beside) {
+            Film(*beside);
+        } else if (currentActorProcessor->IsCurrentActorHasVehicle()) {
+            FilmTheGame();  // from near one would see the roof
+        } else {
+            Film({currentActorProcessor->GetPlayerPosition(), currentActorProcessor->GetPlayerRotation()});
+        }
+    }
+    /// Whoever stands near the player.
+    std::optional<Spot> FindSpeaker(const DialogReplica& replica) const {
+        Spot speaker = replica.SpeakerPosition;
+        if (replica.Speaker == SpeakerType::QuestActor) {
+            const int index = replica.QuestActorIndex;
+            if (!questManager->IsQuestActorAllRight(index)) return {};
+            speaker = {questManager->GetQuestActorPosition(index), questManager->GetQuestActorRotation(index)};
+        } else if (replica.Speaker != SpeakerType::StaticPoint) {
+            return {};
+        }
+        const float distance = Distance(speaker.position, currentActorProcessor->GetPlayerPosition());
+        return distance <= replica.PhoneActivationDistance ? std::optional(speaker) : std::nullopt;
+    }
+    void Film(const Spot& speaker) {
+        dummyCameraFollowTarget->Pose().SetPose(speaker.position, speaker.rotation);
+        if (cameraManager->GetCurrentMode()->GetName() == CameraBehaviourNames::DialogCameraName) return;
+        cameraManager->SetMode(CameraBehaviourNames::DialogCameraName);
+        cameraManager->SetFollowTarget(dummyCameraFollowTarget.Get(), false);
+    }
+    void FilmTheGame() {
+        if (cameraManager->GetCurrentMode()->GetName() != CameraBehaviourNames::DialogCameraName) return;
+        cameraManager->SetMode(lastCameraMode, lastCameraConfig);
+        cameraManager->SetFollowTarget(lastCameraTarget.Get(), false);
+    }
+
+    void OnContinueClick() override {
+        if (!currentDialog) return;
+        if (++currentReplicaIndex < currentDialog->Replics.size()) return ShowReplica();
+        OnExitClick();
+    }
+    void OnExitClick() override {
+        if (!currentDialog) return;
+        currentDialog = nullptr;
+        dialogView->CloseAndReturn();
+        End();
+    }
+    /// Another screen has taken its place: the talk is over, too.
+    void OnClose() override {
+        BaseUIController::OnClose();
+        if (std::exchange(currentDialog, nullptr)) End();
+    }
+    void End() {
+        commonGameView->Open();
+        timeScaleManager->Resume(*this);
+        FilmTheGame();
+        std::exchange(currentCallback, {})();  // it may begin the next one
+    }
+
+    std::string GetActorIconByNameKey(const std::string& nameKey) const override {
+        if (nameKey == PlayerNameKey) {
+            const auto look = preferenceManager->LoadValue("PersType", CustomizationType::Default);
+            const auto own =
+                std::ranges::find(playerIconByCustomizations, look, &PlayerIconByCustomization::Customization);
+            if (own != playerIconByCustomizations.end()) return own->Icon;
+        }
+        const auto found = std::ranges::find(actorIconByNames, nameKey, &ActorIconByName::NameKey);
+        return found == actorIconByNames.end() ? "" : found->Icon;
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Dialog

@@ -1,0 +1,117 @@
+#include "quests/startpoints/StartPoints.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "quests/questmanager/StoryQuest.h"
+#include "world/area/AreaInfo.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+void StartPoints::AddLine(const QuestLineInfo& info, const Finder& find) {
+    Line& line = lines.emplace_back();
+    line.marker = info.questLineStartPoint;
+    for (const auto& each : info.questList) {
+        std::vector<StoryQuest*> levels;
+        if (const auto* const group = dynamic_cast<const QuestWithDifficultsInfo*>(each.get())) {
+            for (const std::string& level : group->questParts) levels.push_back(find(level));
+        } else {
+            levels.push_back(find(each->questId));
+        }
+        std::erase(levels, nullptr);  // those with mistakes in them were left out
+        if (levels.empty()) continue;
+        line.quests.push_back(
+            std::make_unique<const MapQuest>(*each, std::move(levels), runtimeGeneratorID->GetUniqueID()));
+    }
+}
+
+void StartPoints::Want(const std::string& quest) {
+    if (!IsWanted(quest)) wanted.push_back(quest);
+    Refresh();
+}
+void StartPoints::NoLongerWant(const std::string& quest) {
+    std::erase(wanted, quest);
+    Refresh();
+}
+bool StartPoints::IsWanted(const std::string& quest) const { return std::ranges::count(wanted, quest) > 0; }
+
+void StartPoints::Update(const Finished& isFinished) {
+    if (!std::exchange(isOutdated, false)) return;
+    std::vector<Point> before = std::exchange(points, {});
+    offered.clear();
+    for (const Line& line : lines) {
+        for (const MapQuest* const quest : StartableOf(line, isFinished)) {
+            const auto same = std::ranges::find(before, quest, &Point::quest);
+            points.push_back(same != before.end() ? *same : PutUp(*quest, line.marker));
+            if (same != before.end()) before.erase(same);
+            offered.push_back(quest);
+        }
+    }
+    for (const Point& point : before) Remove(point);
+}
+
+/// Those that are wanted, those that can be repeated, and the first one that he hasn't finished.
+std::vector<const MapQuest*> StartPoints::StartableOf(const Line& line, const Finished& isFinished) const {
+    std::vector<const MapQuest*> startable;
+    for (const auto& quest : line.quests) {
+        if (IsWanted(quest->Info.questId) || (quest->IsRepeatable() && quest->CanBegin())) {
+            startable.push_back(quest.get());
+        } else if (!isFinished(quest->Info.questId) && !quest->IsManual()) {
+            if (quest->CanBegin()) startable.push_back(quest.get());
+            break;
+        }
+    }
+    return startable;
+}
+
+StartPoints::Point StartPoints::PutUp(const MapQuest& quest, const Template& marker) const {
+    if (!quest.AreaToTakeOver().empty()) Announce(quest);
+    const MapIconType icon = quest.Info.mapIconType;
+    const bool hasPicture = !mapMarks->GetSpriteForMapMark(icon).empty();
+    if (icon != MapIconType::None && !hasPicture)
+        LogError(quest.Info.questId + " isn't on the map: " + ToText(icon) + " has no picture");
+    return {&quest, &poolManager->GetFromPool(marker, quest.Place.position, quest.Place.rotation), hasPicture};
+}
+
+void StartPoints::Announce(const MapQuest& quest) const {
+    const std::string& area = areaManager->GetAreaInfoByName(quest.AreaToTakeOver()).titleNameKey;
+    constexpr int priority = 130;
+    GameNotificationParametrs notice(
+        quest.Info.questIcon, "~" + area + "~ ~AreaQuestNotification~",
+        [this, id = quest.Id] { mapUIController->SelectMark(id); }, EventContextType::Scene, {}, priority);
+    notice.ViewParams.ButtonText = "ACCEPT";
+    notice.ID = quest.Id;
+    notice.RemoveAfterButtonClick = false;
+    gameNotificationsManager->RegisterGameNotification(notice);
+}
+
+void StartPoints::Remove(const Point& point) const {
+    poolManager->ReturnToPool(point.marker.Get());
+    gameNotificationsManager->RemoveGameNotification(point.quest->Id);
+    mapMarks->RemoveMapMark(point.quest->Id);
+}
+
+void StartPoints::TakeDown() {
+    offered.clear();
+    for (const Point& point : std::exchange(points, {})) Remove(point);
+    Refresh();
+}
+
+void StartPoints::ShowOnMap(IMapMarkOwner& owner) const {
+    for (const auto& [quest, marker, isOnMap] : points) {
+        if (!isOnMap) continue;
+        mapMarks->SetMapIcon(quest->Id, quest->Info.mapIconType, quest->Place.position, {}, MapIconTemplateType::Quest,
+                             &owner);
+    }
+}
+
+const MapQuest* StartPoints::Find(int id) const {
+    const auto found = std::ranges::find(offered, id, &MapQuest::Id);
+    return found == offered.end() ? nullptr : *found;
+}
+
+bool StartPoints::IsOffered(const std::string& questId) const {
+    return std::ranges::any_of(offered, [&](const MapQuest* each) { return each->Info.questId == questId; });
+}
+
+}  // namespace Vontra::Zan::Mission::QuestManager

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/container/Inject.h"
+#include "core/pool/IPoolManager.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "quests/questmanager/QuestLineInfo.h"
+#include "quests/startpoints/MapQuest.h"
+#include "ui/map/IMapUIController.h"
+#include "ui/notifications/IGameNotificationsManager.h"
+#include "world/area/IAreaManager.h"
+#include "world/map/IMapMarks.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+/// Which quests can begin now, and what shows it: a marker where each begins, its mark on the map, and a notice if an
+/// area can be taken over by it.
+class StartPoints {
+public:
+    using Finder = std::function<StoryQuest*(const std::string& questId)>;  ///< or null
+    using Finished = std::function<bool(const std::string& questId)>;
+
+    void AddLine(const QuestLineInfo& line, const Finder& find);
+
+    // Quests that begin only while someone wants them to.
+    void Want(const std::string& quest);
+    void NoLongerWant(const std::string& quest);
+    bool IsWanted(const std::string& quest) const;
+
+    /// Something has changed that quests wait for. It counts from the next Update on, so that whoever walks through
+    /// them isn't disturbed.
+    void Refresh() { isOutdated = true; }
+    /// While no quest runs. What can still begin keeps its marker.
+    void Update(const Finished& isFinished);
+    void ShowOnMap(IMapMarkOwner& owner) const;
+    /// A quest begins.
+    void TakeDown();
+
+    /// In the order of their lines.
+    const std::vector<const MapQuest*>& All() const { return offered; }
+    const MapQuest* Find(int id) const;  ///< or null
+    bool IsOffered(const std::string& questId) const;
+
+private:
+    struct Line {
+        Template marker;
+        std::vector<std::unique_ptr<const MapQuest>> quests;
+    };
+    struct Point {
+        const MapQuest* quest;
+        Ref<Object> marker;
+        bool isOnMap;
+    };
+
+    std::vector<const MapQuest*> StartableOf(const Line& line, const Finished& isFinished) const;
+    Point PutUp(const MapQuest& quest, const Template& marker) const;
+    void Announce(const MapQuest& quest) const;
+    void Remove(const Point& point) const;
+
+    Inject<IPoolManager> poolManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
+    Inject<IAreaManager> areaManager;
+    Inject<IGameNotificationsManager> gameNotificationsManager;
+    Inject<IMapMarks> mapMarks;
+    Inject<IMapUIController> mapUIController;
+
+    std::vector<Line> lines;
+    std::vector<std::string> wanted;
+    std::vector<Point> points;
+    std::vector<const MapQuest*> offered;  // those of the points
+    bool isOutdated = true;
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager

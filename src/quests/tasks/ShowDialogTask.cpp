@@ -1,0 +1,40 @@
+#include "quests/dialog/CompleteDialog.h"
+#include "quests/dialog/IDialogView.h"
+#include "quests/helpers/QuestAdsHelper.h"
+#include "quests/tasks/AbstractTask.h"
+#include "services/timescale/ITimeScaleManager.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// Someone talks to him.
+class ShowDialogTask final : public AbstractTask {
+    COMPONENT()
+    const CompleteDialog* FIELD(dialog);
+
+    Inject<IDialogView> dialogView;
+    Inject<ITimeScaleManager> timeScaleManager;
+
+    enum class Talk { ToCome, Begun, Over } talk = Talk::ToCome;
+
+    void SetUpTask() override {
+        talk = Talk::ToCome;
+        if (!dialog) FinishTask();
+    }
+    /// Not before the first frame: what he has just got into opens a screen of its own until then.
+    void UpdateProcess() override {
+        if (talk == Talk::ToCome) {
+            talk = Talk::Begun;
+            dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
+                if (self) self->End();
+            });
+        } else if (talk == Talk::Over && !timeScaleManager->IsPause()) {
+            FinishTask();
+        }
+    }
+    void End() {
+        talk = Talk::Over;
+        QuestReferences->AdsHelper->ShowInterstitial(false);
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks

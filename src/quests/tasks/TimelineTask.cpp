@@ -1,0 +1,135 @@
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/cutscene/CutscenePlayer.h"
+#include "engine/render/camera/Camera.h"
+#include "market/preview/ShopMannequin.h"
+#include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
+#include "progression/buildings/IBuildingManager.h"
+#include "quests/cutsceneui/ICutsceneUIController.h"
+#include "quests/dialog/CompleteDialog.h"
+#include "quests/dialog/DialogTrack.h"
+#include "quests/questmanager/Spot.h"
+#include "quests/tasks/AbstractTask.h"
+#include "services/panelmanager/IPanelManager.h"
+#include "services/sound/ISoundManager.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::QuestManager::Tasks {
+
+/// Plays a film at its place in the city. It has a camera with a listener, and the player's figure if he is in it.
+class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public ITimelineDialogController {
+    COMPONENT()
+    Template FIELD(film);
+    float FIELD(timeForSkip, 2, "s", {0, 1e3});  // until he can skip it
+    bool FIELD(needPause);
+    bool FIELD(canSkipDialog, true);  // line by line
+    const CompleteDialog* FIELD(dialogInTimeline);
+    std::vector<std::string> FIELD(hideBuildingsInCutscene, {}, "BuildingName");
+    bool FIELD(teleportPlayerToMannequinLastPoint, true);  // he stands there afterwards
+    bool FIELD(lookCameraOnPlayerBack, true);
+
+    Inject<IBuildingManager> buildingManager;
+    Inject<ICameraManager> cameraManager;
+    Inject<ICutsceneUIController> cutsceneUiController;
+    Inject<IPlayerManager> playerManager;
+    Inject<ISectorManager> sectorManager;
+    Inject<ISoundManager> soundManager;
+    Inject<ITimeScaleManager> timeScaleManager;
+
+    Ref<CutscenePlayer> player;  // null: nothing plays
+    Ref<engine::Camera> camera;
+    Ref<ShopMannequin> mannequin;
+    Ref<DialogTrack> dialogTrack;
+    double activateTime = 0;  // unscaled
+    bool timelineEnded = false;
+
+    void SetUpTask() override {
+        Object& stage = film.Copy(Owner());
+        stage.Pose().SetPose({}, {});  // its things have their places in the city
+        stage.SetActive(true);
+        player = FindComponent<CutscenePlayer>(stage);
+        camera = FindComponentBelow<engine::Camera>(stage, Inactive::Included);
+        mannequin = FindComponentBelow<ShopMannequin>(stage, Inactive::Included);
+        if (mannequin) {
+            mannequin->Init();
+            mannequin->DressAsPlayer(false);
+            playerManager->GetCurrentPlayerPresenter().ToggleActiveModel(false);
+        }
+        ToggleBuildings(false);
+        timelineEnded = false;
+        player->stopped.Listen(*this, [this] { timelineEnded = true; });
+        player->Play();
+        sectorManager->AddAdditionalTrackTransform(camera->Owner());
+        soundManager->SetCustomAudioListener(FindComponent<AudioListener>(camera->Owner()));
+        activateTime = GetTime().UnscaledNow();
+        if (needPause) timeScaleManager->Pause(*this);
+        cutsceneUiController->HideUi();
+    }
+    void UpdateProcess() override {
+        if (!player) return;
+        if (timelineEnded) return Stop();
+        if (GetTime().UnscaledNow() < activateTime + timeForSkip) return;
+        cutsceneUiController->ActivateSkipButton([self = Ref<TimelineTask>(this)] {
+            if (self) self->Skip();
+        });
+    }
+    void Skip() {
+        if (canSkipDialog && dialogTrack && dialogTrack->CanSkipReplica()) {
+            dialogTrack->SkipReplica();
+        } else {
+            Stop();
+        }
+    }
+
+    void Stop() {
+        if (!player) return;
+        const std::optional<Spot> last =
+            mannequin ? std::optional(Spot{mannequin->Pose().Position(), mannequin->Pose().Rotation()}) : std::nullopt;
+        CleanUp();
+        if (last && teleportPlayerToMannequinLastPoint)
+            playerManager->TeleportPlayer(last->position, last->rotation, true);
+        if (lookCameraOnPlayerBack) {
+            const Object& body = playerManager->GetCurrentPlayerPresenter().GetTransform();
+            cameraManager->FocusOnTarget({.TargetDirection = body.Pose().Forward(), .TransferTime = 0.2f});
+        }
+        FinishTask();
+    }
+    void QuestFinished(bool) override {
+        if (player) CleanUp();
+    }
+    /// All is as before, but for where he stands.
+    void CleanUp() {
+        Object& stage = player->Owner();
+        sectorManager->RemoveAdditionalTrackTransform(camera->Owner());
+        soundManager->ResetToDefaultAudioListener();
+        if (mannequin) {
+            mannequin->DeInit();
+            playerManager->GetCurrentPlayerPresenter().ToggleActiveModel(true);
+        }
+        ToggleBuildings(true);
+        player = {};
+        dialogTrack = {};
+        stage.Destroy();
+        if (needPause) timeScaleManager->Resume(*this);
+        cutsceneUiController->UnHideUi();
+    }
+    void ToggleBuildings(bool state) {
+        for (const std::string& each : hideBuildingsInCutscene) buildingManager->ToggleBuilding(each, state);
+    }
+
+    void SetDialogTrack(DialogTrack& track) override { dialogTrack = &track; }
+    const CompleteDialog* GetTargetDialog() const override { return dialogInTimeline; }
+    void DialogReplicaChanged(int replicaIndex) override {
+        if (!player) return;
+        if (replicaIndex == NoReplica) {
+            cutsceneUiController->DisableDialog();
+        } else {
+            cutsceneUiController->ShowReplicaFromDialog(*dialogInTimeline, replicaIndex);
+        }
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::QuestManager::Tasks

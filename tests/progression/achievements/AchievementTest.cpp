@@ -1,0 +1,65 @@
+#include "progression/achievements/IAchievementProgress.h"
+#include "services/storage/IStorageManager.h"
+#include "tests/Game.h"
+#include "tests/ManagerTest.h"
+#include "tests/services/content/FakeDatabaseManager.h"
+#include "ui/notifications/IGameNotificationsManager.h"
+
+using namespace Vontra;
+
+TEST_CASE("levels are reached by what was counted in all, several at once, and the last one ends it") {
+    const FakeDatabaseManager database(
+        "{Walks: {type: 'AchievementInfo', achievementType: 'Walking', levels: [{Rate: "
+        "10}, {Rate: 20}, {Rate: 30}]}}");
+    BaseAchievement walks(database.GetInfo<AchievementInfo>("Walks"));
+    struct Step {
+        float added;
+        bool isLevelUp;
+        int level;
+        float rate;
+    };
+    for (const Step& step : {Step{9.5f, false, 0, 9.5f}, Step{0.5f, true, 1, 10}, Step{15, true, 2, 25},
+                             Step{100, true, 3, 30}, Step{1, false, 3, 30}}) {
+        CHECK(walks.AddRate(step.added) == step.isLevelUp);
+        CHECK(walks.GetCurrentLevel() == step.level);
+        CHECK(walks.GetCurrentRate() == step.rate);
+    }
+}
+
+TEST_CASE("records that can't be counted are named") {
+    const FakeDatabaseManager database(R"({
+        Good: {type: "AchievementInfo", achievementType: "Walking", levels: [{Rate: 1}, {Rate: 2}]},
+        Again: {type: "AchievementInfo", achievementType: "Walking", levels: [{Rate: 1}]},
+        Flat: {type: "AchievementInfo", achievementType: "Jumping", levels: [{Rate: 2}, {Rate: 2}]},
+        Empty: {type: "AchievementInfo", achievementType: "Drown"},
+        Nothing: {type: "AchievementInfo", levels: [{Rate: 1}]}})");
+    for (const AchievementInfo* info : database.GetAllInfoByType<AchievementInfo>()) {
+        CHECK(info->Complaint(database).empty() == (info->GetName() == "Good"));
+    }
+}
+
+TEST_CASE_FIXTURE(Game, "a reward that waits has a notice until it is collected, and is paid once") {
+    auto& storage = Get<Zan::Global::Storage::IStorageManager>();
+    auto& progress = Get<IAchievementProgress>();
+    auto& notices = Get<IGameNotificationsManager>();
+    const auto count = [this](AchievementType type, float rate) { Get<IAchievementManager>().SendEvent(type, rate); };
+    const size_t others = notices.GetActualNotifications().size();
+
+    count(AchievementType::KickNPC, -1);
+    count(AchievementType::KickNPC, 0);
+    CHECK(progress.FindAchievement(AchievementType::KickNPC)->GetCurrentRate() == 0);
+    count(AchievementType::KickNPC, 1e6f);
+    count(AchievementType::Drown, 1);
+    CHECK(notices.GetActualNotifications().size() == others + 1);
+
+    const int levels = progress.FindAchievement(AchievementType::KickNPC)->GetCurrentLevel();
+    CHECK(levels > 1);
+    CHECK(progress.CollectReward(AchievementType::KickNPC).size() >= static_cast<size_t>(levels));
+    const int gems = storage.Gems();
+    CHECK(gems > 1);
+    CHECK(progress.CollectReward(AchievementType::KickNPC).empty());
+    CHECK(storage.Gems() == gems);
+    CHECK(notices.GetActualNotifications().size() == others + 1);  // the other one's
+    progress.CollectReward(AchievementType::Drown);
+    CHECK(notices.GetActualNotifications().size() == others);
+}
