@@ -71,6 +71,7 @@ class MapView final : public BaseView, public virtual IMapView {
 
     void ShowInfoPanel(const IBaseMapInfo& info) override {
         CloseMenuPanel();
+        if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
         RepaintInfoPanel(info);
         FocusOnInfoPanel();
     }
@@ -79,9 +80,7 @@ class MapView final : public BaseView, public virtual IMapView {
         if (!IsUsed()) FocusOnInfoPanel();
     }
     void RepaintInfoPanel(const IBaseMapInfo& info) {
-        BaseMapInfoPanel& next = GetInfoPanelByInfo(info);
-        if (activeMapInfoPanel && activeMapInfoPanel != &next) activeMapInfoPanel->ClosePanel();
-        activeMapInfoPanel = &next;
+        activeMapInfoPanel = &GetInfoPanelByInfo(info);
         infoPanels->SetActive(true);
         routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
         crosshair->SetActive(false);  // its keys work the panel now
