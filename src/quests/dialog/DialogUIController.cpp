@@ -135,7 +135,12 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     /// The quest may have taken him elsewhere right before the talk.
     void LookAhead() {
         if (currentActorProcessor->IsCurrentActorHasVehicle()) return;
-        cameraManager->FocusOnTarget({.TargetDirection = currentActorProcessor->GetPlayerRotation() * Vec3::Forward()});
+        constexpr float turn = 0.3f, stay = 0.1f;  // s, while the camera comes back from the talk
+        cameraManager->FocusOnTarget({
+            .TargetDirection = currentActorProcessor->GetPlayerRotation() * Vec3::Forward(),
+            .TransferTime = turn,
+            .FocusTime = stay,
+        });
     }
 
     std::string GetActorIconByNameKey(const std::string& nameKey) const override {
