@@ -15,6 +15,7 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/Currencies.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
@@ -52,6 +53,7 @@ class DailyTasksManager final : public Component,
     Inject<IDailyTasksView> dailyTasksView;
     Inject<IAchievementManager> achievementManager;
     Inject<ILocalizationManager> localizationManager;
+    Inject<IGameMechanicManager> gameMechanicManager;
     Inject<Random> random;
 
     struct TaskOfToday {
@@ -220,6 +222,8 @@ class DailyTasksManager final : public Component,
         Forget(tasksUpdateNotificationID);
     }
     void ShowTasksUpdate() {
+        // Whoever is new here has enough to do.
+        if (!gameMechanicManager->GetMechanicState(GameMechanicType::DailyTasks)) return;
         if (!std::exchange(needToShowTasksUpdateNotification, false)) return;
         const std::string text = localizationManager->Translate("DailyTaskUpdatedMessageKey");
         tasksUpdateNotificationID = Notify(DailyTaskUpdatedNotificationSprite, text, "OPEN");
