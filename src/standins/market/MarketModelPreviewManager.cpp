@@ -12,6 +12,7 @@ class MarketModelPreviewManager final : public Component, public virtual IMarket
 
     Ref<ShopMannequin> mannequin;
 
+    void OnStarted() override { ResetMannequin(); }
     void StartPreview(const std::string&) override {}
     void StartDefaultPreview() override { ResetMannequin(); }
     void ItemPreview(const ShopItemInfo*) override {}

@@ -60,6 +60,7 @@ class MapView final : public BaseView, public virtual IMapView {
     // What is known of the selected mark
 
     void ShowInfoPanel(const IBaseMapInfo& info) override {
+        if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
         RepaintInfoPanel(info);
         FocusOnInfoPanel();
     }
@@ -68,9 +69,7 @@ class MapView final : public BaseView, public virtual IMapView {
         if (!IsUsed()) FocusOnInfoPanel();
     }
     void RepaintInfoPanel(const IBaseMapInfo& info) {
-        BaseMapInfoPanel& next = GetInfoPanelByInfo(info);
-        if (activeMapInfoPanel && activeMapInfoPanel != &next) activeMapInfoPanel->ClosePanel();
-        activeMapInfoPanel = &next;
+        activeMapInfoPanel = &GetInfoPanelByInfo(info);
         infoPanels->SetActive(true);
         routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
         crosshair->SetActive(false);  // its keys work the panel now
