@@ -201,7 +201,10 @@ class DailyTasksManager final : public Component,
     std::string CompleteText(const std::string& description) const {
         return "'" + description + "' " + localizationManager->Translate("daily task completed!");
     }
+    /// Then he has enough to do, and hears of the tasks later.
+    bool IsNewHere() const { return !gameMechanicManager->GetMechanicState(GameMechanicType::DailyTasks); }
     int Notify(const std::string& icon, const std::string& text, const char* button) {
+        if (IsNewHere()) return NoNotification;
         const auto open = [this] {
             canvasManager->OpenGlobalView(GlobalView::Menu);
             dailyTasksView->Open();
@@ -222,8 +225,7 @@ class DailyTasksManager final : public Component,
         Forget(tasksUpdateNotificationID);
     }
     void ShowTasksUpdate() {
-        // Whoever is new here has enough to do.
-        if (!gameMechanicManager->GetMechanicState(GameMechanicType::DailyTasks)) return;
+        if (IsNewHere()) return;
         if (!std::exchange(needToShowTasksUpdateNotification, false)) return;
         const std::string text = localizationManager->Translate("DailyTaskUpdatedMessageKey");
         tasksUpdateNotificationID = Notify(DailyTaskUpdatedNotificationSprite, text, "OPEN");
