@@ -455,7 +455,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         ropeFlyActor->Play(target + Vec3::Up(), std::move(onEnd));
         ropeFlyActor->ProcessFixedUpdate();
     }
-    void LaunchMiniGame(bool (*isThatOne)(IMiniGameActor&), const IMiniGameSettings& settings) override {
+    void LaunchMiniGame(bool (*isThatOne)(IMiniGameActor&), const IMiniGameSettings* settings) override {
         for (IMiniGameActor& actor : miniGameActors) {
             if (!isThatOne(actor)) continue;
             Stop();

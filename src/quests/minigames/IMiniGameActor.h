@@ -9,25 +9,26 @@ public:
     virtual ~IMiniGameSettings() = default;
 };
 
-/// The player plays a game in the game. It needs settings: plain Play() throws.
+/// The player plays a game in the game, on the nearest thing of its kind. Plain Play() throws.
 class IMiniGameActor : public virtual IPlayerActor {
 public:
     using IPlayerActor::Play;
-    virtual void Play(const IMiniGameSettings& settings) = 0;
+    /// Null, or settings of another game: the actor's own hold. He may be back on foot already when it returns.
+    virtual void Play(const IMiniGameSettings* settings) = 0;
 };
 
 /// A mode out of which he can begin to play.
 class IAvailableToMiniGame {
 public:
     virtual ~IAvailableToMiniGame() = default;
-    /// Nothing happens when there is no such game: `LaunchMiniGame<ITreadmillActor>(settings)`.
+    /// Nothing happens when there is no such game: `LaunchMiniGame<ITreadmillActor>(&settings)`.
     template <class Actor>
-    void LaunchMiniGame(const IMiniGameSettings& settings) {
+    void LaunchMiniGame(const IMiniGameSettings* settings) {
         LaunchMiniGame([](IMiniGameActor& actor) { return dynamic_cast<Actor*>(&actor) != nullptr; }, settings);
     }
 
 protected:
-    virtual void LaunchMiniGame(bool (*isThatOne)(IMiniGameActor&), const IMiniGameSettings& settings) = 0;
+    virtual void LaunchMiniGame(bool (*isThatOne)(IMiniGameActor&), const IMiniGameSettings* settings) = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::MiniGame

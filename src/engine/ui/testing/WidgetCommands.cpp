@@ -71,9 +71,9 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         push(InputEvent::Kind::KeyUp, ReadKey(words));
     });
     player.Add("insist", [&world, push, next = 0.0](ScriptWords words) mutable {
-        constexpr double patience = 3;  // s
         const Key key = ReadKey(words);
         if (FindShown(world, words.Text())) return CommandState::Done;
+        const double patience = words.Any() ? words.Number() : 3;  // s
         const double now = world.GetTime().UnscaledNow();
         if (now < next) return CommandState::Waiting;
         next = now + patience;

@@ -11,7 +11,7 @@ class World;
 ///     wheel 2 640 360                   away from the player, over that place
 ///     turn 300 -40                      the view, by a captured mouse that moves by so many pixels
 ///     key Space | hold W | let go W
-///     insist E StreetControls           presses it again and again until that is shown
+///     insist E StreetControls 0.5       presses it again and again, each 0.5 s (or 3), until that is shown
 ///     type "some words"
 ///     random 60 7 Exit                  plays at random for 60 s, with seed 7, and never clicks on "Exit"
 ///     read Menu/Title Market            fails when it says something else
