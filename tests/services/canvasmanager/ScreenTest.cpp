@@ -35,6 +35,7 @@ TEST_CASE_FIXTURE(Game, "every screen opens, says all that it has to say in ever
                 Run(0.3f);
                 if (!view->IsActive()) continue;  // there is nothing to be seen of it yet
                 ++opened;
+                CAPTURE(view->GetGameObject().Path());
                 CHECK(view->GetGameObject().IsActive());
                 CHECK(TextsThatDontFit(view->GetGameObject()) == "");
                 view->Close();
