@@ -25,6 +25,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     Inject<Camera::ICameraManager> cameraManager;
     Inject<Boss::IBossManager> bossManager;
     Inject<NPC::INPCManager> npcManager;
+    Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
 
     std::optional<FightingHands> hands;
@@ -46,7 +47,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
             hands.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
-                                                      *npcManager, *shootManager},
+                                                      *npcManager, *npcSettings, *shootManager},
                           reaction, std::move(warnings));
         }
         return CommandState::Done;

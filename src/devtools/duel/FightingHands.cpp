@@ -78,9 +78,15 @@ Object* FightingHands::FindFoe() const {
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.bosses).GetPresentersForFight())
         consider(each);
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.npcs).GetPresentersForFight()) {
-        if (around.npcs.GetBestTargetForNPC(each.id).ID == around.player.GetPlayerID()) consider(each);
+        if (IsEnemy(each.id)) consider(each);
     }
     return nearest;
+}
+
+/// He attacks him, or was sent by a quest.
+bool FightingHands::IsEnemy(int npcID) const {
+    return around.npcs.GetBestTargetForNPC(npcID).ID == around.player.GetPlayerID() ||
+           around.npcSettings.GetMapIconTypeForNPC(npcID) == MapIconType::QuestSpawnedEnemyNPC;
 }
 
 void FightingHands::Decide() {

@@ -18,6 +18,7 @@ class ICameraManager;
 }
 namespace NPC {
 class INPCManager;
+class INPCSettings;
 class INPCShootManager;
 }  // namespace NPC
 namespace Player {
@@ -37,6 +38,7 @@ public:
         Camera::ICameraManager& camera;
         Boss::IBossManager& bosses;
         NPC::INPCManager& npcs;
+        NPC::INPCSettings& npcSettings;
         NPC::INPCShootManager& shots;
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
@@ -64,6 +66,7 @@ private:
     double Now() const;
     bool IsLying() const;
     Object* FindFoe() const;
+    bool IsEnemy(int npcID) const;
     void Decide();
     void GiveUp();
     void Watch(const Object* last);

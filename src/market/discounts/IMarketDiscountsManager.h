@@ -5,6 +5,7 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
+#include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
@@ -23,6 +24,12 @@ struct MarketDiscountsEventParams {
 struct Discount {
     float discountPriceMultipler = 0;  ///< share of the price that is taken off
     float durationTime = 0;            ///< s that are left
+
+    int Percent() const { return RoundToInt(discountPriceMultipler * 100); }
+    int PriceOf(int price) const {
+        const float full = static_cast<float>(price), off = discountPriceMultipler * full;
+        return RoundToInt(full - off);
+    }
 };
 
 /// What is cheaper today.

@@ -137,9 +137,8 @@ class BuildingManager final : public Component,
     }
     BuildingState StartStateOf(const Building& building) const {
         if (building.StartUpgradeTime != never) return BuildingState::ProcessUpgrade;
-        if (!areaManager) return BuildingState::NotAvailable;
-        const bool isHis =
-            building.Info->areaOwn == AreaNames::None || IsHis(areaManager->GetAreaState(building.Info->areaOwn));
+        const std::string& area = building.Info->areaOwn;
+        const bool isHis = area == AreaNames::None || (areaManager && IsHis(areaManager->GetAreaState(area)));
         return isHis ? BuildingState::Idle : BuildingState::NotAvailable;
     }
     static bool IsHis(AreaState state) { return state == AreaState::LightGreen || state == AreaState::Green; }

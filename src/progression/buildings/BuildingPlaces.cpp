@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Manager.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "progression/buildings/BuildingHelper.h"
 #include "progression/buildings/IBuildingCards.h"
@@ -24,7 +25,13 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
     Inject<IGameNotificationsManager> gameNotificationsManager;
     Inject<Mission::Map::IMapMarks> mapMarks;
 
+    struct Mark {
+        const Building* What;
+        Vec3 Position;
+        Quat Rotation;
+    };
     Ref<BuildingHelper> location;  // has all places of the city
+    std::vector<Mark> marks;       // there
 
     void PostResolved() override {
         loadSceneManager->AddListener<LoadSceneEvent>(On<&BuildingPlaces::OnSceneLoaded>(this));
@@ -35,12 +42,28 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
         const SceneType type = parameters.sceneContainer->sceneType;
         if (type != SceneType::Location && type != SceneType::SubLocation) return;
         BuildingHelper* const helper = FindHelper(*parameters.scene);
-        if (type == SceneType::Location) location = helper;
+        if (type == SceneType::Location) ShowOnMap(helper);
         if (!helper) return;
         for (BuildingObject* const object : helper->GetBuildingObjects()) {
-            Building& building = buildings->Get(object->GetBuildingName());
-            building.Object = object;
-            object->SetLevel(building.CurrentLevel);
+            RunLogged("a building can't be shown", [&] {
+                Building& building = buildings->Get(object->GetBuildingName());
+                building.Object = object;
+                object->SetLevel(building.CurrentLevel);
+            });
+        }
+    }
+    void ShowOnMap(BuildingHelper* helper) {
+        location = helper;
+        marks.clear();
+        if (!helper) return;
+        for (const BuildingPlace& place : helper->GetBuildingPlaces()) {
+            RunLogged("the plan of the city has a place for nothing", [&] {
+                marks.push_back({&buildings->Get(place.BuildingName), place.Position, place.Rotation});
+            });
+        }
+        for (const auto& building : buildings->All()) {
+            if (std::ranges::find(marks, building.get(), &Mark::What) != marks.end()) continue;
+            LogError("the plan of the city has no place for " + building->Name());
         }
     }
     static BuildingHelper* FindHelper(const engine::Scene& scene) {
@@ -58,11 +81,10 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
 
     void OnStep() override {
         if (!location) return;
-        for (const BuildingPlace& place : location->GetBuildingPlaces()) {
-            const Building& building = buildings->Get(place.BuildingName);
-            if (building.IsLocked) continue;
-            const MapIconType type = building.Info->mapIconType;
-            mapMarks->SetMapIcon(building.ID, type, place.Position, place.Rotation, TemplateFor(type), this);
+        for (const Mark& mark : marks) {
+            if (mark.What->IsLocked) continue;
+            const MapIconType type = mark.What->Info->mapIconType;
+            mapMarks->SetMapIcon(mark.What->ID, type, mark.Position, mark.Rotation, TemplateFor(type), this);
         }
     }
     static MapIconTemplateType TemplateFor(MapIconType type) {

@@ -11,8 +11,8 @@ namespace Vontra::Zan::Global::Gacha {
 
 /// What came out.
 struct GachaRewards {
-    std::vector<Reward> Rewards;
-    std::vector<Reward> VIPRewards;
+    std::vector<Reward> FIELD(Rewards);
+    std::vector<Reward> FIELD(VIPRewards);
 };
 
 /// Draws things by chance. Who has missed often is the more likely to get something good.

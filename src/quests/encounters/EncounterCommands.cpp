@@ -7,7 +7,8 @@
 namespace Vontra::Zan::Mission::RandomEncounters {
 
 /// What scripts can do with encounters:
-///     encounter NPCEncounter     begins it, and waits until he, or the car, is in the city
+///     encounter NPCEncounter     begins it
+///     encounter comes 60         waits until he, or the car, is in the city, for at most so many seconds
 ///     encounter near 5           puts the player so many metres before him
 ///     encounter stare            keeps the view on him from now on; `encounter blink` lets go
 ///     encounter over 60          waits until it has ended, for at most so many seconds
@@ -18,26 +19,20 @@ class EncounterCommands final : public ScriptCommands {
     Inject<IPlayerManager> playerManager;
     Inject<ICameraManager> cameraManager;
 
-    bool hasBegun = false, isStaring = false;
+    bool isStaring = false;
     double patienceEnds = 0;
 
     void PostResolved() override {
         Add("encounter", [this](ScriptWords& words) {
             const std::string what = words.Text();
             if (what == "near") return ComeNear(words.Number());
-            if (what == "over") return WaitForTheEnd(words.Number());
-            if (what == "stare" || what == "blink") {
-                isStaring = what == "stare";
-                return CommandState::Done;
-            }
-            return Begin(what);
+            if (what == "comes")
+                return Wait(words.Number(), [&] { return encounters->GetEncounterPosition().has_value(); });
+            if (what == "over") return Wait(words.Number(), [&] { return !encounters->IsEncounterRunning(); });
+            isStaring = what == "stare";
+            if (!isStaring && what != "blink") encounters->BeginEncounter(what);
+            return CommandState::Done;
         });
-    }
-    CommandState Begin(const std::string& name) {
-        if (!std::exchange(hasBegun, true)) encounters->BeginEncounter(name);
-        if (!encounters->GetEncounterPosition()) return CommandState::Waiting;
-        hasBegun = false;
-        return CommandState::Done;
     }
     Vec3 Place() const {
         const auto place = encounters->GetEncounterPosition();
@@ -51,11 +46,12 @@ class EncounterCommands final : public ScriptCommands {
         cameraManager->FocusOnTarget({.TargetDirection = -way});
         return CommandState::Done;
     }
-    CommandState WaitForTheEnd(float seconds) {
+    template <class Condition>
+    CommandState Wait(float seconds, Condition isSo) {
         if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
-        if (encounters->IsEncounterRunning() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
+        if (!isSo() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
         patienceEnds = 0;
-        if (encounters->IsEncounterRunning()) throw ScriptError("it goes on");
+        if (!isSo()) throw ScriptError("that doesn't happen");
         return CommandState::Done;
     }
 

@@ -166,7 +166,7 @@ class QuestManager final : public Component,
     // How he comes to them.
 
     void OfferQuests() {
-        startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); });
+        startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); }, cards);
         startPoints.ShowOnMap(*this);
         startOffers.Update(startPoints.All(), cards, activateQwestDistance);
         const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
@@ -218,13 +218,13 @@ class QuestManager final : public Component,
         return quest ? cards.MapCard(*quest) : nullptr;
     }
     SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
-        const MapQuest* const quest = startPoints.Find(id);
-        return quest ? cards.Badges(*quest) : SpecialMapIconInfo();
+        return startPoints.GetSpecialMapIconInfo(id);
     }
     void MapIconClicked(int id) override {
         const MapQuest* const quest = startPoints.Find(id);
         if (!quest) return;
         for (StoryQuest* const level : quest->Levels) level->WasViewed |= level->IsAvailableToStart();
+        startPoints.Refresh();
     }
     std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string& area) const override {
         std::vector<std::shared_ptr<IBaseMapInfo>> infos;
@@ -268,9 +268,15 @@ class QuestManager final : public Component,
         return task ? std::string(task->GetClass().Name()) : "";
     }
 
+    bool HasQuest(const std::string& questId) const override { return Find(questId); }
     std::vector<std::string> GetOfferedQuests() const override {
         std::vector<std::string> ids;
-        for (const MapQuest* const quest : startPoints.All()) ids.push_back(quest->Info.questId);
+        for (const MapQuest* const quest : startPoints.All()) {
+            ids.push_back(quest->Info.questId);
+            for (const StoryQuest* const level : quest->Levels) {
+                if (quest->HasLevels && level->IsAvailableToStart()) ids.push_back(level->GetQuestId());
+            }
+        }
         return ids;
     }
 

@@ -35,7 +35,7 @@ void StartPoints::NoLongerWant(const std::string& quest) {
 }
 bool StartPoints::IsWanted(const std::string& quest) const { return std::ranges::count(wanted, quest) > 0; }
 
-void StartPoints::Update(const Finished& isFinished) {
+void StartPoints::Update(const Finished& isFinished, const QuestCards& cards) {
     if (!std::exchange(isOutdated, false)) return;
     std::vector<Point> before = std::exchange(points, {});
     offered.clear();
@@ -48,6 +48,7 @@ void StartPoints::Update(const Finished& isFinished) {
         }
     }
     for (const Point& point : before) Remove(point);
+    for (Point& point : points) point.badges = cards.Badges(*point.quest);
 }
 
 /// Those that are wanted, those that can be repeated, and the first one that he hasn't finished.
@@ -98,9 +99,10 @@ void StartPoints::TakeDown() {
 }
 
 void StartPoints::ShowOnMap(IMapMarkOwner& owner) const {
-    for (const auto& [quest, marker, isOnMap] : points) {
-        if (!isOnMap) continue;
-        mapMarks->SetMapIcon(quest->Id, quest->Info.mapIconType, quest->Place.position, {}, MapIconTemplateType::Quest,
+    for (const Point& point : points) {
+        if (!point.isOnMap) continue;
+        const MapQuest& quest = *point.quest;
+        mapMarks->SetMapIcon(quest.Id, quest.Info.mapIconType, quest.Place.position, {}, MapIconTemplateType::Quest,
                              &owner);
     }
 }
@@ -108,6 +110,11 @@ void StartPoints::ShowOnMap(IMapMarkOwner& owner) const {
 const MapQuest* StartPoints::Find(int id) const {
     const auto found = std::ranges::find(offered, id, &MapQuest::Id);
     return found == offered.end() ? nullptr : *found;
+}
+
+SpecialMapIconInfo StartPoints::GetSpecialMapIconInfo(int id) const {
+    const auto found = std::ranges::find(points, id, [](const Point& each) { return each.quest->Id; });
+    return found == points.end() ? SpecialMapIconInfo() : found->badges;
 }
 
 bool StartPoints::IsOffered(const std::string& questId) const {

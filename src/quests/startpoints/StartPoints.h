@@ -10,6 +10,7 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "quests/questmanager/QuestLineInfo.h"
 #include "quests/startpoints/MapQuest.h"
+#include "quests/startpoints/QuestCards.h"
 #include "ui/map/IMapUIController.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "world/area/IAreaManager.h"
@@ -35,14 +36,15 @@ public:
     /// them isn't disturbed.
     void Refresh() { isOutdated = true; }
     /// While no quest runs. What can still begin keeps its marker.
-    void Update(const Finished& isFinished);
+    void Update(const Finished& isFinished, const QuestCards& cards);
     void ShowOnMap(IMapMarkOwner& owner) const;
     /// A quest begins.
     void TakeDown();
 
     /// In the order of their lines.
     const std::vector<const MapQuest*>& All() const { return offered; }
-    const MapQuest* Find(int id) const;  ///< or null
+    const MapQuest* Find(int id) const;                      ///< or null
+    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const;  ///< as of the last change
     bool IsOffered(const std::string& questId) const;
 
 private:
@@ -54,6 +56,7 @@ private:
         const MapQuest* quest;
         Ref<Object> marker;
         bool isOnMap;
+        SpecialMapIconInfo badges{};
     };
 
     std::vector<const MapQuest*> StartableOf(const Line& line, const Finished& isFinished) const;

@@ -20,6 +20,7 @@ struct StatTypeInfo final : IInfo {
     std::string GetIcon() const override { return icon; }
     // A curve without keys is 0 everywhere.
     float GetMinArg() const { return valueCurve.Keys().empty() ? 0 : valueCurve.Keys().front().time; }
+    float GetMaxArg() const { return valueCurve.Keys().empty() ? 0 : valueCurve.Keys().back().time; }
     float GetMaxValue() const { return valueCurve.Keys().empty() ? 0 : valueCurve.Keys().back().value; }
 };
 

@@ -149,7 +149,7 @@ void BuildingMapInfoPanel::ClosePanel() {
 /// In the tutorial they stay, as it points at them.
 void BuildingMapInfoPanel::ClosePanelsOnClickBehind() {
     const Input& input = GetWorld().Get<Widgets>().GetInput();
-    if (!input.PrimaryWasPressed() || gameModeManager->CurrentGameMode() == GameMode::GameModeType::Tutorial) return;
+    if (!input.Primary().isDown || gameModeManager->CurrentGameMode() == GameMode::GameModeType::Tutorial) return;
     for (Object* const panel : {&upgradePanel->Owner(), &chainPanel->Owner()}) {
         const RectTransform& rect = *FindComponent<RectTransform>(*panel);
         if (!rect.Local().Contains(rect.PointFromScreen(input.Primary().position))) panel->SetActive(false);

@@ -16,6 +16,7 @@ void BuildingUpgradePanel::Open(const MechanicBuildingMapInfo& info) {
         text.SetIcon(slot.SlotIcon);
         text.SetText("+" + std::to_string(slot.SlotNumber));
     });
+    label->SetText(localizationManager->Translate(info.Claimed ? "UPGRADE" : "BUY IT"));
     startButton->Repaint({"", info.UpgradePrice, info.UpgradePriceCurrencySprite});
     FindComponent<Button>(startButton->Owner())->TakeFocus();
 }

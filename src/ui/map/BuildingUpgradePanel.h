@@ -17,6 +17,7 @@ class BuildingUpgradePanel final : public Component, public virtual IBean {
     Ref<Text> PART(heading);
     Ref<Rows> PART(mascots);
     Ref<Rows> PART(garageSlots);
+    Ref<Text> PART(label);  // of the button
     Ref<CurrencyPriceViewItem> PART(startButton);
 
     Inject<ILocalizationManager> localizationManager;

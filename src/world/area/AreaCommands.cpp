@@ -4,7 +4,7 @@
 namespace Vontra::Zan::Mission::Area {
 
 /// What scripts can do with areas: `reputation Ghetto 700` makes him known there, `capture Ghetto` begins to take it
-/// over, and `area Ghetto Green` fails unless it is in that state.
+/// over, `hurry Ghetto` pays for the rest of that, and `area Ghetto Green` fails unless it is in that state.
 class AreaCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -16,6 +16,7 @@ class AreaCommands final : public ScriptCommands {
             areaManager->ChangeAreaReputation(area, static_cast<int>(words.Number()));
         });
         Add("capture", [this](ScriptWords& words) { areaManager->LightGreenAreaUnlock(words.Text()); });
+        Add("hurry", [this](ScriptWords& words) { areaManager->SkipTimer(areaManager->GetAreaID(words.Text())); });
         Add("area", [this](ScriptWords& words) {
             const std::string state = ToText(areaManager->GetAreaState(words.Text()));
             if (state != words.Text()) throw ScriptError("it is " + state);

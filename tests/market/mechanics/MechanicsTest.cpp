@@ -1,8 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "market/mascots/IMascotManager.h"
+#include "market/mascots/MascotInfo.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "market/mechanics/MechanicInfo.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "services/items/ShopItemInfo.h"
+#include "tests/Game.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
 #include "tests/progression/FakeBuildingManager.h"
@@ -83,6 +87,37 @@ TEST_CASE_FIXTURE(Workshops, "a building tells what it opens, and what has to st
     buildings.levels["Tower"] = 1;
     CHECK(Text(mechanics.GetBuildingUpgradeDependencies("Shed", 2)) == "Shed2 ");
     CHECK(Text(mechanics.GetBuildingUpgradeDependencies("Kiosk", 0)) == "Kiosk0 ");
+}
+
+TEST_CASE_FIXTURE(Game, "his home opens the first sellers, and who has all buildings can buy all that has a price") {
+    auto& mechanics = Get<IMechanicsManager>();
+    auto& buildings = Get<IBuildingManager>();
+    const auto all = Get<IDatabaseManager>().GetAllInfoByType<MechanicInfo>();
+    const auto open = [&] {
+        std::string names;
+        for (const auto* each : all) names += mechanics.GetMechanicLevel(each->GetName()) ? each->GetName() + " " : "";
+        return names;
+    };
+    CHECK(open() == "");
+    buildings.SetBuildingLevel("Mechanic/StartPlayerHome", 1);
+    CHECK(open() == "Mechanics/Vehicle Mechanics/Armory Mechanics/Clothes Mechanics/Gym ");
+
+    for (const auto* each : all) {
+        for (const auto& step : each->buildingUpgradeOrder) {
+            if (buildings.GetBuildingLevel(step.BuildingName) < step.BuildingLevel)
+                buildings.SetBuildingLevel(step.BuildingName, step.BuildingLevel);
+        }
+    }
+    int priced = 0;
+    for (const auto* item : Get<IDatabaseManager>().GetAllInfoByType<ShopItemInfo>()) {
+        if (item->currencyPrice == 0 || item->marketCategories.empty()) continue;
+        ++priced;
+        CAPTURE(item->GetName());
+        const MascotInfo* const seller = Get<IMascotManager>().GetMascotInfo(item->mascotOwner);
+        REQUIRE(seller);
+        CHECK(mechanics.GetMechanicLevel(seller->mechanicName) >= item->mascotOwnerMechanicLevelRequired);
+    }
+    CHECK(priced > 250);
 }
 
 TEST_CASE("the check of all data names mechanics that can't open") {

@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(Game, "every screen opens, says all that it has to say in ever
     for (const char* mode : {GameModeType::Tutorial, GameModeType::GlobalGame}) {
         Get<IGameModeManager>().RunGameMode(mode);
         Get<ICanvasManager>().OpenSceneView();
-        Run(1);
+        Run(mode == std::string(GameModeType::Tutorial) ? 15 : 1);  // a film hides all screens
         openAll(SceneContext::Instance(world));
     }
     CHECK(opened > 30);

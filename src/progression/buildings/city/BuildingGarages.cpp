@@ -71,7 +71,8 @@ class BuildingGarages final : public Component, public virtual IBuildingGarages,
         for (const VehicleInGarageInfo& each : parked) {
             if (each.Garage != &building) continue;
             if (IVehicleManager* const owner = OwnerOf(each.ID)) owner->SetCarRemovableInactiveSector(each.ID, true);
-            if (playerManager->IsCarIDPlayer(each.ID, true)) playerManager->SetCarRemovableInactiveSector(each.ID, true);
+            if (playerManager->IsCarIDPlayer(each.ID, true))
+                playerManager->SetCarRemovableInactiveSector(each.ID, true);
         }
     }
 

@@ -33,7 +33,8 @@ void BuildingOffers::OfferBuilding(const Building& building) const {
 
 void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot) const {
     const std::string& secret = building.AsMechanic()->secretMascot;
-    const bool isSecret = !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
+    const bool isSecret =
+        !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
     const MascotInfo* const seller = mascotManager->GetMascotInfo(isSecret ? secret : mascot);
     if (!seller) return;
     OfferToPlayer offer;
@@ -42,6 +43,7 @@ void BuildingOffers::OfferSeller(const Building& building, const std::string& ma
     offer.Description =
         localizationManager->Translate(isSecret ? "SecretMascotDescription" : "BuildingMascotDescriptionKey");
     offer.OfferTime = offerToPlayerTime;
+    offer.SpecialButtonTextKey = "SEE THE SHOP";
     offer.Action = [this, isSecret, name = seller->GetName()] {
         if (!isSecret) return marketView->OpenForMascot(name);
         marketView->OpenForSecretMascot(name);

@@ -15,10 +15,9 @@ const std::string& ResourceOf(const Building& building) {
 }  // namespace
 
 void BuildingRooms::Update(BuildingRoom& room, bool isInside, double now) const {
-    constexpr double locatedInBoundsTime = 5;  // s, between two of them
     if (room.state == ResourceState::ResourceIsLoading) return;
     if (room.state == ResourceState::None) {
-        if (isInside && now > room.lastRemoveTime + locatedInBoundsTime) Load(room, ResourceOf(room.building));
+        if (isInside && now >= room.nextLoadTime) Load(room, ResourceOf(room.building));
     } else if (!isInside || room.level != room.building.CurrentLevel) {
         Remove(room, now);
     }
@@ -59,16 +58,16 @@ void BuildingRooms::LetWork(BuildingRoom& room) const {
     for (const NPCSpawnPoint& each : room.building.Object->GetLevelObject(room.level).NPCSpawnPoints) {
         if (!each.SpawnPoint) continue;
         const Transform& place = each.SpawnPoint->Pose();
-        room.workers.push_back(
-            pedestrianManager->SpawnGuardNPCOnPoint(each.NPC, place.Position(), place.Rotation()));
+        room.workers.push_back(pedestrianManager->SpawnGuardNPCOnPoint(each.NPC, place.Position(), place.Rotation()));
     }
 }
 
 void BuildingRooms::Remove(BuildingRoom& room, double now) const {
+    constexpr double locatedInBoundsTime = 5;  // s, between two of them
     resourceLoadManager->UnloadResource(room.interior.Get());
     room.interior = {};
     room.state = ResourceState::None;
-    room.lastRemoveTime = now;
+    room.nextLoadTime = now + locatedInBoundsTime;
     for (const int worker : std::exchange(room.workers, {})) {  // who has run away lives on
         if (Object* const model = pedestrianManager->RemovePedestrianControl(worker).model) {
             poolManager->ReturnToPool(model);

@@ -23,7 +23,7 @@ private:
     int level = 0;  // that it belongs to
     Ref<Object> interior;
     std::vector<int> workers;
-    double lastRemoveTime = 0;  // s
+    double nextLoadTime = 0;  // s
 };
 
 class BuildingRooms {

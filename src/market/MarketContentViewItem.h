@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Bar.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "market/IMarketContents.h"
+#include "market/discounts/DiscountBadge.h"
+#include "services/localization/ILocalizationManager.h"
+
+namespace Vontra::Zan::Global::Market {
+
+/// A card of the market.
+class MarketContentViewItem final : public Component {
+    COMPONENT()
+    Inject<ILocalizationManager> localizationManager;
+
+    Ref<Text> PART(nameText);
+    Ref<Image> PART(smallIconImage);
+    Ref<Image> PART(smallIconBackground);
+    Ref<Image> PART(iconImage);
+    Ref<Text> PART(mechanicLevelText);
+    Ref<Object> PART(pricePanel);
+    Ref<Text> PART(priceText);
+    Ref<Object> PART(discountPricePanel);
+    Ref<Text> PART(discountPriceText);
+    Ref<DiscountBadge> PART(discountPanel);
+    Ref<Object> PART(upgradePanel);
+    Ref<Bar> PART(upgradeSlider);
+    Ref<Image> PART(upgradeTopImage);
+    Ref<Object> PART(equippedImage);
+    Ref<Text> PART(countText);
+
+    std::string shownName;
+
+    void RepaintPrice(const MarketContentInfo& info);
+
+public:
+    void Repaint(const MarketContentInfo& info);
+    const std::string& GetCurrentInfoName() const { return shownName; }
+    void OnClick(Action<void()> action) {
+        FindComponent<Button>(Owner())->clicked.ListenAnew(*this, std::move(action));
+    }
+};
+
+}  // namespace Vontra::Zan::Global::Market

@@ -1,0 +1,35 @@
+#include "market/itemdetails/AbilityEquipPanel.h"
+
+#include <algorithm>
+
+#include "movement/ability/AbilityInfo.h"
+
+namespace Vontra::Zan::Global::Market::ItemDetails {
+
+DEFINE_COMPONENT(AbilityEquipPanel)
+
+void AbilityEquipPanel::PostResolved() {
+    for (const AbilityEquipButton& each : equipAbilitiesButtons) {
+        each.Button->clicked.Listen(*this, [this, slot = each.SlotIndex] { onChoice(slot); });
+    }
+}
+
+/// The keys begin with the first slot that is free, or else with the first that fits.
+void AbilityEquipPanel::Show(bool forActiveAbility) {
+    const bool isOpen = Owner().IsActive();
+    Owner().SetActive(true);
+    const auto equipped = slotsManager->GetAllEqippedAbilities();
+    Button *firstFree = nullptr, *first = nullptr;
+    for (const AbilityEquipButton& each : equipAbilitiesButtons) {
+        const auto here = std::ranges::find(equipped, each.SlotIndex, &ISlotsManager::SlotAbility::slot);
+        const bool isFree = here == equipped.end(), fits = each.ForActiveAbility == forActiveAbility;
+        each.Button->SetInteractable(fits);
+        each.AbilityIcon->Owner().SetActive(!isFree);
+        if (!isFree) each.AbilityIcon->SetDrawing(here->ability->icon);
+        if (fits && !first) first = each.Button.Get();
+        if (fits && isFree && !firstFree) firstFree = each.Button.Get();
+    }
+    if (!isOpen) (firstFree ? firstFree : first)->TakeFocus();
+}
+
+}  // namespace Vontra::Zan::Global::Market::ItemDetails

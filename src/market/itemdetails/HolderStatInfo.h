@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace Vontra::Zan::Global::Market::ItemDetails {
+
+/// What an item does for the player. The texts are in his language.
+struct HolderStatInfo {
+    std::string StatIcon, StatName, StatDescription;
+    float CurrentValue = 0, MaxValue = 0;
+    float UpgradedValue = 0;  ///< with the next level, or with the item; 0: there is nothing to gain
+};
+
+/// Shows what a stat means, until something else is done; then the action is called.
+using DescriptionShower = std::function<void(const std::string& text, std::function<void()> onClose)>;
+
+}  // namespace Vontra::Zan::Global::Market::ItemDetails

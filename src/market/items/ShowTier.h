@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/graphics/Text.h"
+
+namespace Vontra::Zan::Global::Market {
+
+/// The tier of an item; red as long as its seller hasn't got that far.
+inline void ShowTier(Text& text, int tier, bool isReached) {
+    text.SetText("T" + std::to_string(tier));
+    isReached ? text.ResetColor() : text.SetColor(Color::Hex(0xff4a45));
+}
+
+}  // namespace Vontra::Zan::Global::Market

@@ -1,0 +1,183 @@
+#include "combat/fraction/FractionType.h"
+#include "combat/universaldialing/DamageType.h"
+#include "combat/weapon/WeaponType.h"
+#include "engine/math/Random.h"
+#include "monetization/ads/IAdsManager.h"
+#include "progression/achievements/IAchievementManager.h"
+#include "progression/dailytasks/DailyTask.h"
+#include "progression/dailytasks/IDailyTasksManager.h"
+#include "services/factmanager/IFactManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
+#include "services/items/ItemInfo.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/preferences/FakePreferenceManager.h"
+#include "services/timemanager/ITimeManager.h"
+#include "tests/ManagerTest.h"
+#include "tests/services/content/FakeDatabaseManager.h"
+#include "ui/notifications/IGameNotificationsManager.h"
+#include "vehicles/vehicle/VehiclePrototype.h"
+
+using namespace Vontra;
+
+TEST_CASE("each kind of task counts what it is about, and nothing else") {
+    const FakeDatabaseManager database(FakeDatabaseManager::WholeGame);
+    const auto taskOf = [&](const char* kind) {
+        return DailyTask(database.GetInfo<BaseDailyTaskInfo>(kind), 1234, 0, false);
+    };
+    struct Kind {
+        const char* name;
+        Fact fact, other;
+    };
+    HitNPCContainer beaten{.npcWasDie = true, .isPlayerKill = true, .inDangerArea = true}, wounded = beaten;
+    beaten.fraction = FractionType::Gangster;
+    beaten.weaponName = taskOf("KillNPCwithWeapon").GetTarget().Name;
+    wounded.npcWasDie = false;
+    ItemInfo goods;
+    const std::string category = taskOf("BuyItem").GetTarget().Name;
+    goods.marketCategories = {static_cast<MarketCategoryType>(NamesOf(MarketCategoryType()).Find(category)->value)};
+    const ItemInfo otherGoods;
+
+    for (const Kind& kind : {
+             Kind{"KillNPCwithWeapon", beaten, wounded},
+             {"KillNPCWithFraction", beaten, HitNPCContainer{.npcWasDie = true, .isPlayerKill = true}},
+             {"KillNPCinDangerArea", beaten, wounded},
+             {"ExplodeNPC", NPCExploded{true}, NPCExploded{false}},
+             {"DestroyVehicle", VehicleDestroyedContainer{.byPlayer = true}, VehicleDestroyedContainer{}},
+             {"KillNPCinVehicle", KillPassengerContainer{true}, KillPassengerContainer{false}},
+             {"CompleteQuest", QuestFinished{"", true}, QuestFinished{"", false}},
+             {"EnterInBuilding", EnteredInBuilding{taskOf("EnterInBuilding").GetTarget().Name}, EnteredInBuilding{}},
+             {"BuyItem", ItemBought{&goods}, ItemBought{&otherGoods}},
+             {"GetAwayFromCops", LeftTheCops(), BribeGiven()},
+         }) {
+        CAPTURE(kind.name);
+        DailyTask task = taskOf(kind.name);
+        CHECK_FALSE(task.ReceiveEvent(kind.other));
+        for (int i = 0; i < task.GetTarget().Count; ++i) {
+            CHECK_FALSE(task.IsFinished());
+            CHECK(task.ReceiveEvent(kind.fact));
+        }
+        CHECK(task.GetProgress() == 1);
+        CHECK_FALSE(task.ReceiveEvent(kind.fact));
+    }
+
+    DailyTask stars = taskOf("GetCopStar");
+    stars.ReceiveEvent(CopStarsReached{1});
+    CHECK_FALSE(stars.ReceiveEvent(CopStarsReached{0}));
+    stars.ReceiveEvent(CopStarsReached{5});
+    CHECK(stars.GetProgress() == 1);
+
+    DailyTask cars = taskOf("StealVehicle");
+    const GetInVehicleContainer car{cars.GetTarget().Name, 7, true};
+    CHECK(cars.ReceiveEvent(car));
+    CHECK_FALSE(cars.ReceiveEvent(car));  // the same again
+}
+
+namespace {
+
+/// A day on which everything happens at once.
+struct Today : Tracked,
+               ITimeManager,
+               IAdsManager,
+               IAchievementManager,
+               IGameNotificationsManager,
+               ILocalizationManager,
+               IGameMechanicManager {
+    std::optional<DateTime> now = DateTime(2030, 1, 1, 23);
+    Action<void(AdsResult)> advert;
+    Action<void()> onAchievement;
+    int notices = 0;
+
+    std::optional<DateTime> GetServerTime() const override { return now; }
+    bool IsInited() const override { return true; }
+    DateTime GetCurrentDateTime() const override { return {}; }
+    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
+
+    bool IsRewardReady() const override { return true; }
+    void RunRewardAds(Action<void(AdsResult)> callback) override { advert = std::move(callback); }
+    bool IsInterstitialReady() const override { return false; }
+    void ShowInterstitial() override {}
+    void ToggleBanner(bool) override {}
+
+    void ChangeGameStage(GameMechanicStageType) override {}
+    void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
+    void DeregisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
+    bool GetMechanicState(GameMechanicType) const override { return true; }
+
+    void SendEvent(AchievementType, float) override { onAchievement(); }
+
+    int RegisterGameNotification(GameNotificationParametrs) override { return ++notices; }
+    void AcceptGameNotification(int) override {}
+    void RemoveGameNotification(int id) override { notices -= id >= 0; }
+    std::vector<GameNotificationParametrs> GetActualNotifications() const override { return {}; }
+
+    std::string Translate(const std::string& text) override { return text; }
+    LanguageType GetCurrentLanguageType() const override { return {}; }
+    void ChangeLanguage(LanguageType) override {}
+    std::vector<LanguageType> GetAvaibleLanguages() const override { return {}; }
+    std::string GetLanguageName(LanguageType) const override { return {}; }
+};
+
+struct Tasks {
+    FakeDatabaseManager database{FakeDatabaseManager::WholeGame};
+    FakePreferenceManager preferences;
+    Today today;
+    std::unique_ptr<TestContext> test;
+    IDailyTasksManager* tasks = nullptr;
+
+    /// With these first.
+    void Start(const std::vector<std::string>& names) {
+        preferences.SaveValue("GetDailyTasksTime", today.now->Date());
+        preferences.SaveValue("DailyTasksNames", names);
+        test = std::make_unique<TestContext>(database, preferences, today);
+        tasks = &test->Start<IDailyTasksManager>("{finishRewardVariants: [{}]}");
+        test->Run(0.1f);
+    }
+    void Tell(const Fact& fact) { dynamic_cast<IFactReceiver&>(*tasks).ReceiveEvent(fact); }
+    std::vector<std::string> Names() { return preferences.LoadValue("DailyTasksNames", std::vector<std::string>()); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Tasks, "tasks that this version doesn't know are drawn anew, all others stay") {
+    Start({"OpenChest", "CatchPigeons", "GiveBribe"});
+    const auto names = Names();
+    CHECK(names.size() == 5);
+    CHECK(names[0] == "OpenChest");
+    CHECK(names[2] == "GiveBribe");
+    CHECK(std::set(names.begin(), names.end()).size() == 5);
+    CHECK_FALSE(std::ranges::count(names, "CatchPigeons"));
+}
+
+TEST_CASE_FIXTURE(Tasks, "one task's end may bring the next one nearer") {
+    Start({"GiveBribe", "GetAchievment"});
+    today.onAchievement = [&, isFirst = true]() mutable {
+        if (std::exchange(isFirst, false)) Tell(GetAchievment());
+    };
+    Tell(BribeGiven());
+    CHECK(tasks->GetFinishedCount() == 2);
+}
+
+TEST_CASE_FIXTURE(Tasks, "an advert swaps a task once a day, unless that is done or gone by then") {
+    Start({"WatchRewardVideo", "GiveBribe"});
+    tasks->ChangeTask(0);
+    Tell(RewardADSWatched());
+    today.advert(AdsResult::Finished);
+    CHECK(Names()[0] == "WatchRewardVideo");
+    CHECK(tasks->IsCanChangeTaskForADS());
+
+    tasks->ChangeTask(1);
+    today.now = *today.now + TimeSpan::FromHours(2);
+    test->Run(71);
+    CHECK(today.notices == 1);  // yesterday's is gone, there are new tasks
+    const auto tomorrow = Names();
+    today.advert(AdsResult::Finished);
+    CHECK(Names() == tomorrow);
+
+    tasks->ChangeTask(1);
+    today.advert(AdsResult::Skipped);
+    CHECK(Names() == tomorrow);
+    tasks->ChangeTask(1);
+    today.advert(AdsResult::Finished);
+    CHECK(Names() != tomorrow);
+    CHECK_FALSE(tasks->IsCanChangeTaskForADS());
+}
