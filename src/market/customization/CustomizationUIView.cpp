@@ -72,7 +72,7 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
         BaseView::Open();
         menuToolbarView->Close();
         uiCameraManager->EnableBackground(false);
-        marketModelPreviewManager->StartDefaultPreview();
+        marketModelPreviewManager->ResetMannequin();
         musicID = soundManager->Play("Music/MenuMusic");
     }
     void Close() override {
