@@ -5,6 +5,7 @@
 #include "engine/platform/consent/LocalConsentForm.h"
 #include "engine/platform/device/SimulatedClock.h"
 #include "engine/platform/device/SimulatedDevice.h"
+#include "engine/platform/http/CurlHttp.h"
 
 namespace engine {
 
@@ -37,7 +38,9 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         return CommandState::Done;
     });
     player.Add("network", [&world](ScriptWords words) {
-        world.Get<SimulatedDevice>().networkReachable = ReadSwitch(words);
+        const bool isConnected = ReadSwitch(words);
+        world.Get<SimulatedDevice>().networkReachable = isConnected;
+        world.Get<CurlHttp>().isConnected = isConnected;
         return CommandState::Done;
     });
     player.Add("consent", [&world](ScriptWords words) {

@@ -27,7 +27,8 @@ class RouteCommand final : public ScriptCommands {
     bool isDriving = false;
     double start = 0;     // s
     double lastSeen = 0;  // s, a line of the quest
-    float stuck = 0;      // s; above the limit he backs off
+    double backsUntil = 0;
+    float stuck = 0;  // s; above the limit he backs off
     HeldKeys held;
 
     void PostResolved() override {
@@ -92,9 +93,10 @@ class RouteCommand final : public ScriptCommands {
         stuck = speed > 1 ? 0 : stuck + GetTime().Delta();
         constexpr float patience = 2, backing = 1.6f;  // s
         if (stuck > patience) {
-            if (stuck > patience + backing) stuck = 0;
-            return Hold({Key::S, now > 0 ? Key::A : Key::D});
+            stuck = 0;
+            backsUntil = GetTime().Now() + backing;
         }
+        if (GetTime().Now() < backsUntil) return Hold({Key::S, now > 0 ? Key::A : Key::D});
         std::vector<Key> keys;
         const float wanted = std::fabs(soon) > 25 || std::fabs(now) > 25 ? turning : cruising;
         if (speed < wanted) keys.push_back(Key::W);

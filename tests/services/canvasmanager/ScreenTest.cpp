@@ -36,6 +36,7 @@ TEST_CASE_FIXTURE(Game, "every screen opens, says all that it has to say in ever
                 if (!view->IsActive()) continue;  // there is nothing to be seen of it yet
                 INFO(view->GetGameObject().Path());
                 ++opened;
+                CAPTURE(view->GetGameObject().Path());
                 CHECK(view->GetGameObject().IsActive());
                 CHECK(TextsThatDontFit(view->GetGameObject()) == "");
                 view->Close();
