@@ -19,6 +19,7 @@ struct FakeAdsManager : Tracked, virtual IAdsManager {
     bool IsInterstitialReady() const override { return isReady; }
     void ShowInterstitial() override { ++shown; }
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
 };
 
 }  // namespace Vontra

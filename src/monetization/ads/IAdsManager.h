@@ -18,6 +18,8 @@ public:
     virtual void ShowInterstitial() = 0;
     /// A strip at the lower edge of the menu.
     virtual void ToggleBanner(bool show) = 0;
+    /// For a week from now on: only those that give a reward are left.
+    virtual void MakeAdsFree() = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Ads

@@ -12,6 +12,7 @@ class AdsManager final : public Component, public virtual IAdsManager {
     bool IsInterstitialReady() const override { return false; }
     void ShowInterstitial() override {}
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
 };
 
 }  // namespace Vontra::StandIns

@@ -97,6 +97,7 @@ struct Today : Tracked,
     bool IsInterstitialReady() const override { return false; }
     void ShowInterstitial() override {}
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
 
     void ChangeGameStage(GameMechanicStageType) override {}
     void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
