@@ -17,7 +17,7 @@ class ControlPages final : public Component {
     Color FIELD(otherDot, Color::Hex(0x4a5670));
     Ref<Object> PART(previous);
     Ref<Object> PART(next);
-    Ref<Rows>   PART(contentPlace);  // a dot for each page
+    Ref<Rows> PART(contentPlace);  // a dot for each page
 
 public:
     Action<void(int)> changed;  ///< by the player

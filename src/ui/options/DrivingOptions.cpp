@@ -16,8 +16,8 @@ class DrivingOptions final : public Component {
     Inject<IVehicleGlobalControlManager> vehicleGlobalControlManager;
     Inject<IPreferenceManager> preferenceManager;
 
-    Ref<Panel>        PART(carTab);
-    Ref<Panel>        PART(tankTab);
+    Ref<Panel> PART(carTab);
+    Ref<Panel> PART(tankTab);
     Ref<ControlPages> PART(carControls);   // in the order of UIVehicleControlType
     Ref<ControlPages> PART(tankControls);  // by the camera, by the tank
 

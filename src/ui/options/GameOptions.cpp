@@ -23,12 +23,12 @@ class GameOptions final : public Component {
     Inject<ILocalizationManager> localizationManager;
     Inject<IPreferenceManager> preferenceManager;
 
-    Ref<Dropdown>  PART(graphicQualityDropdown);
-    Ref<Dropdown>  PART(languageDropdown);
-    Ref<Slider>    PART(autoUseConsumables);
-    Ref<Slider>    PART(aimAssistSlider);
+    Ref<Dropdown> PART(graphicQualityDropdown);
+    Ref<Dropdown> PART(languageDropdown);
+    Ref<Slider> PART(autoUseConsumables);
+    Ref<Slider> PART(aimAssistSlider);
     Ref<SliderRow> PART(cameraSensitivity);
-    Ref<Object>    PART(applySettingsWaitBanner);
+    Ref<Object> PART(applySettingsWaitBanner);
 
     std::optional<int> nextQuality;  // chosen, but not applied yet
     double applyTime = 0;            // s, unscaled

@@ -18,7 +18,7 @@ struct OptionsPanelStatus : ReturnablePanelStatus {
 class OptionsUIView final : public ReturnableView, public virtual IOptionsUIView {
     COMPONENT()
 
-    std::vector<Ref<Panel>>  FIELD(tabs);
+    std::vector<Ref<Panel>> FIELD(tabs);
     std::vector<Ref<Object>> FIELD(panes);  ///< one for each tab
     int currentTab = 0;
 

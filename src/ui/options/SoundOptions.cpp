@@ -14,13 +14,13 @@ class SoundOptions final : public Component {
     using Volumes = ISoundVolumeManager;
     Inject<Volumes> volumeManager;
 
-    Ref<Toggle>      PART(soundButton);
+    Ref<Toggle> PART(soundButton);
     Ref<CanvasGroup> PART(volumes);  // take no input while there is no sound
-    Ref<SliderRow>   PART(musicVolume);
-    Ref<SliderRow>   PART(radioVolume);
-    Ref<SliderRow>   PART(voicesVolume);
-    Ref<SliderRow>   PART(effectsVolume);
-    Ref<SliderRow>   PART(soundVolume);
+    Ref<SliderRow> PART(musicVolume);
+    Ref<SliderRow> PART(radioVolume);
+    Ref<SliderRow> PART(voicesVolume);
+    Ref<SliderRow> PART(effectsVolume);
+    Ref<SliderRow> PART(soundVolume);
 
     struct Row {
         const Ref<SliderRow>& row;
@@ -37,7 +37,8 @@ class SoundOptions final : public Component {
 
     void OnStarted() override {
         for (const Row& each : Rows()) {
-            each.row->GetSlider().changed.Listen(*this, [this, set = each.set](float value) { ((*volumeManager).*set)(value); });
+            each.row->GetSlider().changed.Listen(
+                *this, [this, set = each.set](float value) { ((*volumeManager).*set)(value); });
         }
         Show();
     }
