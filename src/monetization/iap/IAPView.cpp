@@ -16,9 +16,13 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
+#include "services/storage/IStorageManager.h"
 #include "ui/menu/IMenuToolbarView.h"
 
 namespace Vontra::Zan::Global::IAP {
+
+using Storage::IStorageManager;
+using Storage::StorageChangeCountEvent;
 
 namespace {
 
@@ -45,8 +49,11 @@ class IAPView final : public BaseView, public virtual IIAPView {
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
+    Inject<IStorageManager> storageManager;
 
     Ref<Object> PART(commonPanel);
+    Ref<Text> PART(ownedMoney);
+    Ref<Text> PART(ownedGems);
     Ref<Text> PART(helpText);
     Ref<Rows> PART(tierButtonPlace);
     Ref<ScrollRect> PART(scrollRect);
@@ -73,6 +80,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
         BaseView::PostResolved();
         iapManager->AddListener<IAPInitEvent>(On<&IAPView::OnPricesArrived>(this));
         iapManager->AddListener<IAPResultEvent>(On<&IAPView::OnBought>(this));
+        storageManager->AddListener<StorageChangeCountEvent>(On<&IAPView::ShowCounts>(this));
     }
 
     // -- Coming and going
@@ -155,10 +163,15 @@ class IAPView final : public BaseView, public virtual IIAPView {
     // -- What is seen
 
     void Repaint() {
+        ShowCounts();
         ShowTabs();
         ShowPacks();
         ShowTiers();
         ShowAdsItem();
+    }
+    void ShowCounts() {
+        ownedMoney->SetText(FormatNumber(storageManager->Money()));
+        ownedGems->SetText(FormatNumber(storageManager->Gems()));
     }
     void ShowTabs() {
         menuToolbarView->ChangeOpenMoneyIAPButton(currentViewTab == IAPViewTab::Credits);

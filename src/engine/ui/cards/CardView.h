@@ -23,8 +23,12 @@ public:
     Text& ChangingText() const { return *text; }
 
 private:
+    /// A dialog comes unasked, and takes the focus: the press that was meant for what lay there before isn't its own.
+    static constexpr float deafTime = 0.5f;  // s
+
     void Press(int button) const;
 
+    double deafUntil = 0;  // s, unscaled
     std::vector<Ref<Toggle>> toggles;
     Cards::Pressed pressed;
 };
