@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Routine.h"
@@ -63,6 +64,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     Ref<Button> PART(adsViewItem);
     Ref<Text> PART(adsRewardText);
+    Ref<Text> PART(adsStatusText);  // how long he has to wait
     Ref<Object> PART(sandWatch);
 
     Ref<Object> PART(dontEnoughCurrencyPanel);
@@ -277,6 +279,10 @@ class IAPView final : public BaseView, public virtual IIAPView {
         const bool isReady = adsManager->IsRewardReady();
         adsViewItem->SetInteractable(isReady);
         sandWatch->SetActive(!isReady);
+        const float wait = adsManager->GetTimeToReward();
+        adsStatusText->SetIcon(wait > 0 ? "icons/clock" : "");
+        adsStatusText->SetText(wait > 0 ? TimeSpan::FromSeconds(std::ceil(wait)).Format("mm:ss")
+                                        : localizationManager->Translate("WATCH"));
     }
     void OnFrame() override { adsStatusSlowUpdate.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
     void HANDLER(ADSItemClick)() { iapUIController->AdsClicked(currentViewTab); }

@@ -8,6 +8,7 @@ namespace engine {
 void CardView::Show(const Card& card, Cards::Pressed whenPressed) {
     pressed = std::move(whenPressed);
     deafUntil = GetTime().UnscaledNow() + deafTime;
+    refusal = card.refusal;
     title->SetText(card.title);
     text->SetText(card.text);
     choices->Show<Text>(card.choices, [&](Text& row, const Card::Choice& choice) {
