@@ -1,5 +1,6 @@
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "quests/cutsceneui/ICutsceneView.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/BaseView.h"
 
@@ -12,6 +13,7 @@ class WalkHint final : public BaseView {
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<ICutsceneView> cutsceneView;
 
     float FIELD(lasts, 10, "s");
 
@@ -26,6 +28,10 @@ class WalkHint final : public BaseView {
     void SceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const scene = parameters.sceneContainer;
         if (scene && scene->sceneType == SceneType::Location) Open();
+    }
+
+    void OnFrame() override {
+        if (cutsceneView->IsActive()) Close();
     }
 
     ViewType GetViewType() const override { return ViewType::Banner; }

@@ -15,8 +15,8 @@ namespace {
 
 struct CustomInfo {
     std::string FIELD(Icon, "", "Drawing");
-    std::string FIELD(Text);     ///< a key, if it is a title
-    bool        FIELD(IsTitle);
+    std::string FIELD(Text);  ///< a key, if it is a title
+    bool FIELD(IsTitle);
 };
 
 /// "Music/NightDrive" is called "Night Drive".

@@ -10,6 +10,7 @@ struct ApplicationInfo {
     std::string FIELD(name, "Zan");
     std::string FIELD(version, "1.0");
     std::string FIELD(storePage);  ///< web page that "market:" addresses lead to; empty: none
+    std::string FIELD(appStore);   ///< "https://..." of the store that has other programs; empty: none
 };
 
 }  // namespace engine
