@@ -1,6 +1,7 @@
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "quests/cutsceneui/ICutsceneView.h"
+#include "quests/rewardui/IRewardCutsceneView.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/BaseView.h"
 
@@ -14,6 +15,7 @@ class WalkHint final : public BaseView {
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<ICutsceneView> cutsceneView;
+    Inject<IRewardCutsceneView> rewardCutsceneView;
 
     float FIELD(lasts, 10, "s");
 
@@ -31,7 +33,7 @@ class WalkHint final : public BaseView {
     }
 
     void OnFrame() override {
-        if (cutsceneView->IsActive()) Close();
+        if (cutsceneView->IsActive() || rewardCutsceneView->IsActive()) Close();
     }
 
     ViewType GetViewType() const override { return ViewType::Banner; }
