@@ -106,15 +106,19 @@ class MarketModelPreviewManager final : public Component,
             info->cutSceneResourceName, [this](Object* shop) { OnLoaded(shop); }, EventContextType::Global);
     }
     void OnLoaded(Object* shop) {
-        UnloadShop();  // it was seen until now
+        resourceState = ResourceState::None;
+        const std::string next = std::exchange(nextCutSceneNameToLoad, {});
+        if (!next.empty() && next != LoadedCutscene) {  // he has gone on meanwhile
+            resourceLoadManager->UnloadResource(shop);
+            LoadedCutscene.clear();
+            return Load(next);
+        }
+        UnloadShop();  // the one that was seen until now
         resourceState = ResourceState::ResourceLoaded;
         loadedCutSceneObject = shop;
         cutSceneController = shop ? FindComponent<MarketCutSceneController>(*shop) : nullptr;
-        if (const std::string next = std::exchange(nextCutSceneNameToLoad, {}); !next.empty()) return Load(next);
-        if (isNeedStopPreview || !cutSceneController) {
-            if (!cutSceneController) LogError(LoadedCutscene + " is no shop that can be shown");
-            return StopShow();
-        }
+        if (!cutSceneController) LogError(LoadedCutscene + " is no shop that can be shown");
+        if (!cutSceneController || isNeedStopPreview) return StopShow();
         LoadInterior();
         cutSceneController->SetCutSceneState(!lastShopItemInfo);
         cutSceneController->SetMannequinControl(*mannequin);
@@ -162,7 +166,6 @@ class MarketModelPreviewManager final : public Component,
 
     void ResetMannequin() override { ItemPreview(nullptr); }
     void ItemPreview(const ShopItemInfo* item) override {
-        isNeedStopPreview = false;
         lastShopItemInfo = item;
         item ? Load(CutsceneOf(*item)) : ShowItem(nullptr);
     }
