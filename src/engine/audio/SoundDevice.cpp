@@ -19,6 +19,7 @@ namespace {
 constexpr int MostVoices = 256;       // more than that OpenAL does not mix
 constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
+constexpr float Loudness = 2;  // of all sounds together: as loud as other games, while the limiter holds the peaks
 constexpr float SmallestRadius = 0.9f;  // of a source 1 m away: the far ear hears something too
 
 class OpenAlDevice final : public SoundDevice {
@@ -27,6 +28,7 @@ public:
         : device(device), context(context), inMemory(inMemory) {
         alcMakeContextCurrent(context);
         alDistanceModel(AL_NONE);  // volumes come from the caller
+        alListenerf(AL_GAIN, Loudness);
         alGenFilters(1, &muffler);
         alFilteri(muffler, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
         for (ALuint source; static_cast<int>(voices.size()) < MostVoices; voices.push_back({source})) {
@@ -156,8 +158,9 @@ private:
 }  // namespace
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    constexpr ALCint Settings[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     ALCdevice* const device = alcOpenDevice(nullptr);
-    if (ALCcontext* const context = device ? alcCreateContext(device, nullptr) : nullptr) {
+    if (ALCcontext* const context = device ? alcCreateContext(device, Settings) : nullptr) {
         return std::make_unique<OpenAlDevice>(device, context, false);
     }
     if (device) alcCloseDevice(device);
@@ -174,6 +177,8 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenInMemory() {
                                  Samples::Rate,
                                  ALC_HRTF_SOFT,
                                  ALC_FALSE,
+                                 ALC_OUTPUT_LIMITER_SOFT,
+                                 ALC_TRUE,
                                  0};
     ALCdevice* const device = alcLoopbackOpenDeviceSOFT(nullptr);
     return std::make_unique<OpenAlDevice>(device, alcCreateContext(device, Format), true);
