@@ -77,6 +77,20 @@ public:
 
     void LetGo(int index) override { At(index).use = Use::Ending; }
 
+    void Forget(const Samples& samples) override {
+        const auto buffer = buffers.find(&samples);
+        if (buffer == buffers.end()) return;
+        for (Voice& voice : voices) {
+            ALint held = 0;
+            alGetSourcei(voice.source, AL_BUFFER, &held);
+            if (static_cast<ALuint>(held) != buffer->second) continue;
+            Free(voice);
+            alSourcei(voice.source, AL_BUFFER, 0);
+        }
+        alDeleteBuffers(1, &buffer->second);
+        buffers.erase(buffer);
+    }
+
     void BeginChanges(float frameTime) override {
         alDeferUpdatesSOFT();
         for (Voice& voice : voices) {

@@ -220,6 +220,24 @@ TEST_CASE_FIXTURE(Fixture, "stopping fades instead of clicking, and a sound that
     CHECK(Listen(30).left == 0);
 }
 
+TEST_CASE_FIXTURE(Fixture, "of long pieces only the last two stay in memory, and each can be heard again") {
+    SoundPlayer radio(audio);
+    radio.spatialBlend = 0;
+    const auto pieceOf = [&](const char* name) { return world.GetAssets().Get<SoundClip>(name); };
+    const auto isThere = [&](const char* name) {
+        return pieceOf(name)->GetSamples(0, SoundClip::Patience::ReturnsAtOnce) != nullptr;
+    };
+    for (const char* name : {"Piece/A", "Piece/B", "Piece/A", "Piece/C", "Piece/B"}) {
+        CAPTURE(name);
+        radio.SetClip(pieceOf(name));
+        radio.Play();
+        CHECK(Listen(10).left > 0.05f);
+    }
+    CHECK(isThere("Piece/B"));
+    CHECK(isThere("Piece/C"));
+    CHECK_FALSE(isThere("Piece/A"));
+}
+
 TEST_CASE_FIXTURE(Fixture, "data puts sounds onto objects, which are silent while they are inactive") {
     Object& object = world.GetTemplates().Get("Radio").Copy(scene, {});
     AudioSource& source = *FindComponent<AudioSource>(object);
