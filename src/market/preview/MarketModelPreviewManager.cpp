@@ -166,7 +166,6 @@ class MarketModelPreviewManager final : public Component,
 
     void ResetMannequin() override { ItemPreview(nullptr); }
     void ItemPreview(const ShopItemInfo* item) override {
-        isNeedStopPreview = false;
         lastShopItemInfo = item;
         item ? Load(CutsceneOf(*item)) : ShowItem(nullptr);
     }

@@ -31,7 +31,7 @@ void AddMode(const std::vector<float>& blow, float hertz, float decay, float vol
     const size_t end = std::min(heard.size(), blow.size() + static_cast<size_t>(decay * Samples::Rate));
     double last = 0, before = 0;
     for (size_t i = 0; i < end; ++i) {
-        const double now = (i < blow.size() ? gain * blow[i] : 0) + swing * last - loss * before;
+        const double now = (i < blow.size() ? gain * blow[i] : 0) - loss * before + swing * last;
         before = last;
         last = now;
         heard[i] += static_cast<float>(now);
