@@ -11,8 +11,8 @@
 
 namespace Vontra::StandIns {
 
-/// Until quests lead to them, bosses wait in their arenas for whoever comes in. Neither police nor
-/// gangs join them.
+/// In the playground bosses wait in their arenas for whoever comes in; in the city quests bring them. Neither police
+/// nor gangs join them.
 class BossArenas final : public Component, public virtual IPedestrianSender, public virtual IPostResolved {
     COMPONENT()
 
@@ -35,7 +35,7 @@ class BossArenas final : public Component, public virtual IPedestrianSender, pub
         loadSceneManager->AddListener<LoadSceneEvent>(On<&BossArenas::OnSceneLoaded>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
-        if (!parameters.scene) return;
+        if (!parameters.scene || !loadSceneManager->IsMissionSceneLoaded("Playground")) return;
         for (Object* const root : parameters.scene->Roots()) {
             ForEachComponent<Zan::Mission::Boss::BossArena>(
                 *root, Inactive::Skipped, [this](Zan::Mission::Boss::BossArena& each) { arenas.push_back({&each}); });

@@ -178,12 +178,17 @@ TEST_CASE_FIXTURE(FiringRange,
     const auto wall = world.Get<Physics>().Raycast(ray, 30, Bean<IShootParametrs>().GetShootLayerMask());
     REQUIRE(wall);
     const Vec3 back = ray.direction - wall->normal * (2 * Dot(ray.direction, wall->normal));
-    const Vec3 place = wall->point + back * 3;
-    const int target = people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", {place.x, 0, place.z}, {}, 0);
-    Run(0.1f);
-    float most = 0;
-    for (int i = 0; i < 6 && people.IsNPCAllRight(target) && people.GetNPCHealth(target, most) == most; ++i) Fire(0.1f);
-    CHECK((!people.IsNPCAllRight(target) || people.GetNPCHealth(target, most) < most));
+    const auto isHurt = [&](int id) {
+        float most = 0;
+        return !people.IsNPCAllRight(id) || people.GetNPCHealth(id, most) < most;
+    };
+    std::vector<int> ids;
+    for (int i = 0; i < 6 && std::ranges::none_of(ids, isHurt); ++i) {  // who hears a shot runs away
+        const Vec3 place = wall->point + back * 3;
+        ids.push_back(people.SpawnSmartNPC("NPC/Civilian_coward/Man_1", {place.x, 0, place.z}, {}, 0));
+        Fire(0.1f);
+    }
+    CHECK(std::ranges::any_of(ids, isHurt));
 }
 
 TEST_CASE_FIXTURE(FiringRange, "whoever was thrown down by a blast shoots from the gun in his hand again") {

@@ -49,7 +49,7 @@ struct Words : ILocalizationManager {
 };
 
 /// What hints point at.
-struct Thing final : BaseTutorialAgent {
+struct PointedAt final : BaseTutorialAgent {
     COMPONENT()
 public:
     using BaseTutorialAgent::AgentProcesed;
@@ -71,8 +71,8 @@ TEST_CASE("hints follow each other as he uses what they point at") {
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, NotResetInputCallers: true}]},
         {CustomScenarioType: 'Stage5Tutorial', ScenarioElements: [
             {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]}]})");
-    auto& aim = test.Start<Thing>("{agentKey: 'Tutorial/Aim'}");
-    auto& shoot = test.Start<Thing>("{agentKey: 'Tutorial/Shoot'}");
+    auto& aim = test.Start<PointedAt>("{agentKey: 'Tutorial/Aim'}");
+    auto& shoot = test.Start<PointedAt>("{agentKey: 'Tutorial/Shoot'}");
     auto ends = Hear<TutorialScenarioEndEvent>(tutorial);
 
     tutorial.RunCustomScenario("Stage4Tutorial");

@@ -61,7 +61,8 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     int currentWeaponIndex = 0;
     const WeaponInfo* currentWeapon = nullptr;
     std::unique_ptr<ResultingWeapon> calculatedWeapon;
-    bool isFullyUpgraded = false;  // the one in his hand, by a quest
+    std::vector<std::unique_ptr<ResultingWeapon>> putAway;  // until the next frame: a shot may have ended their quest
+    bool isFullyUpgraded = false;                           // the one in his hand, by a quest
     std::vector<std::unique_ptr<ResultingWeapon>> vehicleWeapons;
     DoubleProtectedInt ammoCount;  // beside the clip
     bool infinityAmmoByCheats = false, infinityAmmoByMechanics = false;
@@ -114,6 +115,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     }
 
     void OnFrame() override {
+        putAway.clear();
         if (reloadStopTime != NotReloading && HoldsRanged() && GetTime().Now() >= reloadStopTime) FinishReload();
         repairKit.ProcessUpdate();
         armor.ProcessUpdate();
@@ -161,9 +163,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         if (const auto* const ranged = dynamic_cast<const RangeWeaponInfo*>(&weapon)) {
             ammoCount.SetValue(isInfinite ? InfiniteAmmo : OwnedAmmo(*ranged) - ranged->CartridgeAmmo());
         }
-        // The old one lives until all have heard of the new one.
-        const std::unique_ptr<ResultingWeapon> before =
-            std::exchange(calculatedWeapon, calculator.CalculateWeapon(weapon, isFull));
+        putAway.push_back(std::exchange(calculatedWeapon, calculator.CalculateWeapon(weapon, isFull)));
         RaiseEvent<ChangeCurrentWeaponEvent>({{calculatedWeapon.get()}, {GetLoadedAmmo(), GetTotalAmmo(), ClipSize()}});
         UpdateLowAmmoNotification();
     }

@@ -193,17 +193,19 @@ class PlayerShootManager final : public Component,
         soundManager->Stop(std::exchange(shootSoundID, ISoundManager::NoPlayback));
     }
 
-    // Bullets.
+    // Bullets. What they hit may end a quest, which takes its weapon back.
     void SimpleShot(FireSlot& slot) {
+        const IRangeWeapon& weapon = *slot.weapon;
         ShotResult aim;
         Vec3 hitPosition;
-        for (const Ref<Object>& muzzle : slot.muzzles) {
+        for (const Ref<Object>& muzzle : std::vector(slot.muzzles)) {
             if (!muzzle) continue;
             const Vec3 start = muzzle->Pose().Position();
             aim = tracer.Aim(*muzzle);
             hitPosition = start + aim.ShootDirection;
             MultiShot(slot, start, aim.ShootDirection);
-            soundManager->Play(slot.weapon->Range().shootSound, start);
+            soundManager->Play(weapon.Range().shootSound, start);
+            if (slot.weapon != &weapon) return;
             FlashAt(slot, *muzzle);
             inventoryManager->DecreaseAmmo();
         }
@@ -336,14 +338,16 @@ class PlayerShootManager final : public Component,
 
     // Flames.
     void ThrowerShoot(FireSlot& slot) {
+        const IRangeWeapon& weapon = *slot.weapon;
         Vec3 hitPosition;
-        for (const Ref<Object>& muzzle : slot.muzzles) {
+        for (const Ref<Object>& muzzle : std::vector(slot.muzzles)) {
             if (!muzzle) continue;
             const Vec3 start = muzzle->Pose().Position();
-            for (int i = 0; i < slot.weapon->Range().bulletsCount; ++i) {
+            for (int i = 0; i < weapon.Range().bulletsCount; ++i) {
                 const ShotResult result = tracer.Aim(*muzzle);
                 hitPosition = result.HitPosition;
-                Spray(*slot.weapon, result, start);
+                Spray(weapon, result, start);
+                if (slot.weapon != &weapon) return;
                 const Vec3 flight = hitPosition - start;
                 slot.tracer.Set(start, flight.Normalized(), flight.Length());
                 vfxManager->EmitEffect(slot.tracer);

@@ -49,8 +49,8 @@ class WalkCommand final : public ScriptCommands {
         const double now = GetTime().Now();
         if (limit == 0) limit = now + seconds;
         const Vec3 me = playerManager->GetPlayerPosition();
-        const bool isTalking = GetTime().Scale() == 0;
-        const bool isThere = !goal || isTalking || Distance(goal->Flat(), me.Flat()) < arrival;
+        const bool isStopped = GetTime().Scale() == 0;  // by a window, which is what he has come for
+        const bool isThere = !goal || isStopped || Distance(goal->Flat(), me.Flat()) < arrival;
         if (!isThere && now < limit) {
             StepTo(*goal);
             return CommandState::Waiting;

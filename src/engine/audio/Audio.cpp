@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 
 #include "engine/audio/SoundListener.h"
 #include "engine/math/Scalar.h"
@@ -27,6 +28,12 @@ float Damping(const SoundPlayer& player, float distance) {
 float Doppler(const SoundPlace& listener, const SoundPlace& source, Vec3 direction) {
     const float towards = SpeedOfSound + Dot(listener.velocity, direction);
     return Clamp(towards / Max(1, SpeedOfSound + Dot(source.velocity, direction)), 0.5f, 2.0f);
+}
+
+/// What the air on the way and his own head leave of the high tones; `direction` is seen from the listener.
+float Clarity(float distance, Vec3 direction) {
+    constexpr float LostInAir = 0.06f, LostBehind = 5;  // dB a metre, dB
+    return std::pow(10.0f, -(LostInAir * distance + LostBehind * Max(0, -direction.z)) / 20);
 }
 
 }  // namespace
@@ -66,7 +73,7 @@ void Audio::Draw() {
 }
 
 SoundDevice::Tone Audio::ToneOf(const SoundPlayer& player) const {
-    SoundDevice::Tone tone{player.volume * mixer.VolumeOf(player.group), player.pitch, {}, 0, false};
+    SoundDevice::Tone tone{.volume = player.volume * mixer.VolumeOf(player.group), .pitch = player.pitch};
     if (player.spatialBlend == 0) return tone;
     if (listeners.empty()) {
         tone.volume *= 1 - player.spatialBlend;
@@ -78,6 +85,7 @@ SoundDevice::Tone Audio::ToneOf(const SoundPlayer& player) const {
     tone.volume *= Lerp(1, Damping(player, way.Length()), player.spatialBlend);
     tone.pitch *= Lerp(1, Doppler(listener.place, player.place, direction), player.spatialBlend);
     tone.direction = listener.rotation.Inverse() * direction;
+    tone.clarity = Lerp(1, Clarity(way.Length(), tone.direction), player.spatialBlend);
     tone.spatial = player.spatialBlend * Min(1, way.Length());  // what is at the ear comes from everywhere
     return tone;
 }

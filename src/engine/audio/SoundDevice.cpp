@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <AL/efx.h>
 
 #include <map>
 
@@ -26,6 +27,8 @@ public:
         : device(device), context(context), inMemory(inMemory) {
         alcMakeContextCurrent(context);
         alDistanceModel(AL_NONE);  // volumes come from the caller
+        alGenFilters(1, &muffler);
+        alFilteri(muffler, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
         for (ALuint source; static_cast<int>(voices.size()) < MostVoices; voices.push_back({source})) {
             alGenSources(1, &source);
             if (alGetError() != AL_NO_ERROR) break;
@@ -34,6 +37,7 @@ public:
     }
     ~OpenAlDevice() override {
         for (const Voice& voice : voices) alDeleteSources(1, &voice.source);
+        alDeleteFilters(1, &muffler);
         for (const auto& [samples, buffer] : buffers) alDeleteBuffers(1, &buffer);
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(context);
@@ -114,11 +118,13 @@ private:
         voice.use = Use::None;
     }
 
-    static void Apply(Voice& voice, const Tone& tone) {
+    void Apply(Voice& voice, const Tone& tone) {
         voice.tone = tone;
         alSourcef(voice.source, AL_GAIN, tone.volume * voice.ownVolume);
         alSourcef(voice.source, AL_PITCH, tone.pitch);
         alSourcei(voice.source, AL_LOOPING, tone.loop);
+        alFilterf(muffler, AL_LOWPASS_GAINHF, tone.clarity);
+        alSourcei(voice.source, AL_DIRECT_FILTER, static_cast<ALint>(muffler));  // takes over its values
         if (tone.spatial > 0.01f) {
             // A source that is as wide as it is far is heard from everywhere; OpenAL looks along -z.
             alSource3f(voice.source, AL_POSITION, tone.direction.x, tone.direction.y, -tone.direction.z);
@@ -142,6 +148,7 @@ private:
     ALCdevice* const device;
     ALCcontext* const context;
     const bool inMemory;
+    ALuint muffler = 0;
     std::vector<Voice> voices;
     std::map<const Samples*, ALuint> buffers;
 };

@@ -19,6 +19,7 @@ public:
         float pitch = 1;
         Vec3 direction;     ///< from the listener, whose right is x and front is z; of length 1
         float spatial = 0;  ///< 0: from everywhere, 1: from its direction
+        float clarity = 1;  ///< share of the high tones that is heard
         bool loop = false;
 
         bool operator==(const Tone&) const = default;

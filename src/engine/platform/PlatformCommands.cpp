@@ -2,9 +2,11 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "engine/platform/adverts/PlaceholderAdverts.h"
 #include "engine/platform/consent/LocalConsentForm.h"
 #include "engine/platform/device/SimulatedClock.h"
 #include "engine/platform/device/SimulatedDevice.h"
+#include "engine/platform/http/CurlHttp.h"
 
 namespace engine {
 
@@ -22,6 +24,26 @@ TimeSpan ReadLength(ScriptWords& words) {
     return *length;
 }
 
+AdvertFormat ReadFormat(ScriptWords& words) {
+    const std::string name = words.Text();
+    const EnumNames::Member* const format = NamesOf(AdvertFormat()).Find(name);
+    if (!format) throw ScriptError("no adverts are called " + name);
+    return static_cast<AdvertFormat>(format->value);
+}
+
+void ChangeAdverts(AdvertSettings& settings, ScriptWords& words) {
+    if (words.TakeIf("gone")) {
+        settings.noFill.push_back(ReadFormat(words));
+    } else if (words.TakeIf("back")) {
+        std::erase(settings.noFill, ReadFormat(words));
+    } else if (words.TakeIf("late")) {
+        settings.lateReward = words.Number();
+    } else {
+        settings.failsToShow = words.TakeIf("fail");
+        if (!settings.failsToShow && !words.TakeIf("show")) throw ScriptError("they can be gone, back, late, fail or show");
+    }
+}
+
 }  // namespace
 
 void AddPlatformCommands(ScriptPlayer& player, World& world) {
@@ -37,11 +59,17 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         return CommandState::Done;
     });
     player.Add("network", [&world](ScriptWords words) {
-        world.Get<SimulatedDevice>().networkReachable = ReadSwitch(words);
+        const bool isConnected = ReadSwitch(words);
+        world.Get<SimulatedDevice>().networkReachable = isConnected;
+        world.Get<CurlHttp>().isConnected = isConnected;
         return CommandState::Done;
     });
     player.Add("consent", [&world](ScriptWords words) {
         world.Get<LocalConsentForm>().SetApplies(ReadSwitch(words));
+        return CommandState::Done;
+    });
+    player.Add("adverts", [&world](ScriptWords words) {
+        ChangeAdverts(world.Get<PlaceholderAdverts>().settings, words);
         return CommandState::Done;
     });
 }

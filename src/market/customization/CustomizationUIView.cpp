@@ -72,7 +72,8 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
         BaseView::Open();
         menuToolbarView->Close();
         uiCameraManager->EnableBackground(false);
-        marketModelPreviewManager->StartDefaultPreview();
+        marketModelPreviewManager->StopShow();  // no counter hides him on his street
+        marketModelPreviewManager->ResetMannequin();
         musicID = soundManager->Play("Music/MenuMusic");
     }
     void Close() override {

@@ -125,7 +125,8 @@ class ItemDetailsView final : public BaseView,
     }
     void OpenExample() override {
         const auto guns = databaseManager->GetAllInfoByType<RangeWeaponInfo>();
-        const auto sold = std::ranges::find_if(guns, [](const auto* gun) { return !gun->mascotOwner.empty(); });
+        const auto sold =
+            std::ranges::find_if(guns, [](const auto* gun) { return !gun->mascotOwner.empty() && gun->weaponLevels; });
         Open({*sold}, 0, nullptr);
     }
     void Open(const std::string& shopItemName, Quest* forQuest) override {

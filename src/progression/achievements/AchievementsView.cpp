@@ -28,8 +28,8 @@ struct AchievementsPanelStatus : ReturnablePanelStatus {
 
 /// What he can collect comes first, then what he still works on, and at last what is done and paid.
 int RankOf(const BaseAchievement& achievement) {
-    if (!achievement.IsComplete()) return 1;
-    return achievement.IsRewardAvailable() ? 0 : 2;
+    if (achievement.IsRewardAvailable()) return 0;
+    return achievement.IsComplete() ? 2 : 1;
 }
 bool ComesBefore(const BaseAchievement* one, const BaseAchievement* other) {
     const auto missing = [](const BaseAchievement& each) {

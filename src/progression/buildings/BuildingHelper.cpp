@@ -1,5 +1,6 @@
 #include "progression/buildings/BuildingHelper.h"
 
+#include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "world/city/CityLayout.h"
@@ -27,8 +28,10 @@ void BuildingHelper::OnCreated() {
         const BuildingPlace& place = places.emplace_back(
             BuildingPlace{name, FloorOf(*plan, building, *quarter), Quat::Euler(0, building.heading + 180, 0)});
         if (quarter->scene != Owner().GetScene().Name()) continue;
-        const std::string model = "Building/" + name.substr(name.find('/') + 1);
-        GetWorld().GetTemplates().Get(model).Copy(Owner(), place.Position, place.Rotation).SetName(name);
+        RunLogged(name + " can't be built", [&] {
+            const std::string model = "Building/" + name.substr(name.find('/') + 1);
+            GetWorld().GetTemplates().Get(model).Copy(Owner(), place.Position, place.Rotation).SetName(name);
+        });
     }
 }
 

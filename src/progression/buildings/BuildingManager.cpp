@@ -83,14 +83,7 @@ class BuildingManager final : public Component,
         loadSceneManager->AddListener<LoadSceneEvent>(On<&BuildingManager::OnSceneLoaded>(this));
     }
 
-    std::vector<std::unique_ptr<Building>>& All() override { return containers; }
     const std::vector<std::unique_ptr<Building>>& All() const override { return containers; }
-    const Building& Get(const std::string& name) const {
-        return const_cast<BuildingManager*>(this)->IBuildings::Get(name);
-    }
-    const Building* Find(int id) const { return const_cast<BuildingManager*>(this)->IBuildings::Find(id); }
-    using IBuildings::Find;
-    using IBuildings::Get;
 
     // -- What is saved
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Manager.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "progression/buildings/BuildingHelper.h"
 #include "progression/buildings/IBuildingCards.h"
@@ -44,9 +45,11 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
         if (type == SceneType::Location) ShowOnMap(helper);
         if (!helper) return;
         for (BuildingObject* const object : helper->GetBuildingObjects()) {
-            Building& building = buildings->Get(object->GetBuildingName());
-            building.Object = object;
-            object->SetLevel(building.CurrentLevel);
+            RunLogged("a building can't be shown", [&] {
+                Building& building = buildings->Get(object->GetBuildingName());
+                building.Object = object;
+                object->SetLevel(building.CurrentLevel);
+            });
         }
     }
     void ShowOnMap(BuildingHelper* helper) {
@@ -54,7 +57,13 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
         marks.clear();
         if (!helper) return;
         for (const BuildingPlace& place : helper->GetBuildingPlaces()) {
-            marks.push_back({&buildings->Get(place.BuildingName), place.Position, place.Rotation});
+            RunLogged("the plan of the city has a place for nothing", [&] {
+                marks.push_back({&buildings->Get(place.BuildingName), place.Position, place.Rotation});
+            });
+        }
+        for (const auto& building : buildings->All()) {
+            if (std::ranges::find(marks, building.get(), &Mark::What) != marks.end()) continue;
+            LogError("the plan of the city has no place for " + building->Name());
         }
     }
     static BuildingHelper* FindHelper(const engine::Scene& scene) {

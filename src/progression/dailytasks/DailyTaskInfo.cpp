@@ -16,6 +16,8 @@ const T& PickOne(const std::vector<T>& from, SeededRandom& random) {
 
 }  // namespace
 
+DEFINE_RECORD(BaseDailyTaskInfo)
+
 DailyTaskTarget BaseDailyTaskInfo::Pick(SeededRandom random) const {
     const DailyTaskVariant& variant = DrawsVariant() ? PickOne(taskVariants, random) : taskVariants.at(0);
     DailyTaskTarget target{variant.Difficult, variant.Count.MinValue, {}, nullptr};

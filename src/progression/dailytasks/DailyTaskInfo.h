@@ -34,6 +34,7 @@ struct DailyTaskTarget {
 
 /// A kind of task. Its records stand in DailyTaskKinds.cpp.
 struct BaseDailyTaskInfo : IInfo {
+    DECLARE_RECORD()
     std::string FIELD(icon, "", "Drawing");
     std::string FIELD(descriptionKey, "", "Text");     ///< {0} and {1}: how many, and of what
     std::string FIELD(subDescriptionKey, "", "Text");  ///< beside what is counted; empty: it is done at once

@@ -7,6 +7,8 @@
 // All kinds of tasks: which facts count for them.
 namespace Vontra::Zan::Global::DailyTasks {
 
+namespace {
+
 /// Each fact of that kind counts.
 template <class Counted>
 struct FactDailyTaskInfo : BaseDailyTaskInfo {
@@ -17,6 +19,17 @@ protected:
     }
     virtual bool IsWanted(const Counted&, const DailyTaskTarget&) const { return true; }
 };
+
+/// Somebody whom the player has beaten.
+struct KillNPCDailyTaskInfo : FactDailyTaskInfo<HitNPCContainer> {
+protected:
+    bool IsWanted(const HitNPCContainer& hit, const DailyTaskTarget& target) const final {
+        return hit.npcWasDie && hit.isPlayerKill && IsRightOne(hit, target);
+    }
+    virtual bool IsRightOne(const HitNPCContainer& hit, const DailyTaskTarget& target) const = 0;
+};
+
+}  // namespace
 
 struct WatchRewardADSDailyTaskInfo final : FactDailyTaskInfo<RewardADSWatched> {
     RECORD()
@@ -59,14 +72,6 @@ struct CompleteQuestsDailyTaskInfo final : FactDailyTaskInfo<QuestFinished> {
     bool IsWanted(const QuestFinished& fact, const DailyTaskTarget&) const override { return fact.isComplete; }
 };
 
-/// Somebody whom the player has beaten.
-struct KillNPCDailyTaskInfo : FactDailyTaskInfo<HitNPCContainer> {
-protected:
-    bool IsWanted(const HitNPCContainer& hit, const DailyTaskTarget& target) const final {
-        return hit.npcWasDie && hit.isPlayerKill && IsRightOne(hit, target);
-    }
-    virtual bool IsRightOne(const HitNPCContainer& hit, const DailyTaskTarget& target) const = 0;
-};
 struct KillNPCInDangerAreaDailyTaskInfo final : KillNPCDailyTaskInfo {
     RECORD()
     bool IsRightOne(const HitNPCContainer& hit, const DailyTaskTarget&) const override { return hit.inDangerArea; }

@@ -15,6 +15,7 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/Currencies.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
@@ -52,6 +53,7 @@ class DailyTasksManager final : public Component,
     Inject<IDailyTasksView> dailyTasksView;
     Inject<IAchievementManager> achievementManager;
     Inject<ILocalizationManager> localizationManager;
+    Inject<IGameMechanicManager> gameMechanicManager;
     Inject<Random> random;
 
     struct TaskOfToday {
@@ -199,7 +201,10 @@ class DailyTasksManager final : public Component,
     std::string CompleteText(const std::string& description) const {
         return "'" + description + "' " + localizationManager->Translate("daily task completed!");
     }
+    /// Then he has enough to do, and hears of the tasks later.
+    bool IsNewHere() const { return !gameMechanicManager->GetMechanicState(GameMechanicType::DailyTasks); }
     int Notify(const std::string& icon, const std::string& text, const char* button) {
+        if (IsNewHere()) return NoNotification;
         const auto open = [this] {
             canvasManager->OpenGlobalView(GlobalView::Menu);
             dailyTasksView->Open();
@@ -220,6 +225,7 @@ class DailyTasksManager final : public Component,
         Forget(tasksUpdateNotificationID);
     }
     void ShowTasksUpdate() {
+        if (IsNewHere()) return;
         if (!std::exchange(needToShowTasksUpdateNotification, false)) return;
         const std::string text = localizationManager->Translate("DailyTaskUpdatedMessageKey");
         tasksUpdateNotificationID = Notify(DailyTaskUpdatedNotificationSprite, text, "OPEN");

@@ -10,6 +10,7 @@
 #include "services/panelmanager/ReturnableView.h"
 #include "services/storage/IStorageManager.h"
 #include "services/yesno/IYesNoView.h"
+#include "ui/menu/IMainUIView.h"
 
 namespace Vontra::Zan::Global::DailyTasks {
 
@@ -18,6 +19,7 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
     COMPONENT()
 
     Inject<IDailyTasksManager> dailyTasksManager;
+    Inject<IMainUIView> mainUIView;
     Inject<IYesNoView> yesNoView;
     Inject<IIAPView> iapView;
     Inject<Storage::IStorageManager> storageManager;
@@ -34,9 +36,14 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
     void PostResolved() override {
         ReturnableView::PostResolved();
         dailyTasksManager->AddListener<DailyTasksChangedEvent>(On<&DailyTasksView::OnDailyTaskChanged>(this));
+        dailyTasksManager->AddListener<DailyTasksChangeCountEvent>(On<&DailyTasksView::OnCountChanged>(this));
     }
     void OnDailyTaskChanged() {
         if (IsActive()) RepaintTasks();
+    }
+
+    void OnCountChanged(const DailyTasksEventParametrs& counts) {
+        mainUIView->SetDailyTaskCount(counts.RewardReadyCount);
     }
 
     bool IsCanOpen() const override { return dailyTasksManager->IsTasksInited(); }

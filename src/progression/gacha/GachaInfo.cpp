@@ -8,6 +8,8 @@
 
 namespace Vontra::Zan::Global::Gacha {
 
+DEFINE_RECORD(GachaInfo)
+
 std::optional<GachaRewards> SimpleGachaInfo::Draw(GachaChance& chance) const {
     if (!chance.Roll(curveRandom, "CRP_" + GetName())) return {};
     return rewardContainer;

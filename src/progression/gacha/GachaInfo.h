@@ -46,6 +46,7 @@ struct GachaBoxSlice {
 
 /// Something to draw from.
 struct GachaInfo : IInfo {
+    DECLARE_RECORD()
     virtual std::optional<GachaRewards> Draw(GachaChance& chance) const = 0;
 };
 

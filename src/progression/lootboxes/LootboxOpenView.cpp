@@ -11,14 +11,14 @@
 #include "progression/lootboxes/LootboxInfo.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/light/ILightManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Global::Lootboxes {
 
-/// A box waits to be opened. It stands in a scene of its own, high above everything, and all other screens are hidden
-/// meanwhile, so this one belongs to none of the panel manager's layers.
+/// A box waits to be opened. It stands in a scene of its own, high above everything, whose light takes the place of the
+/// menu's for as long as it is there. All other screens are hidden meanwhile, so this one belongs to none of the panel
+/// manager's layers.
 class LootboxOpenView final : public Component,
                               public virtual ILootboxOpenView,
                               public virtual IPostResolved,
@@ -35,7 +35,6 @@ class LootboxOpenView final : public Component,
     Inject<Storage::IStorageManager> storageManager;
     Inject<IPoolManager> poolManager;
     Inject<ICanvasManager> canvasManager;
-    Inject<Light::ILightManager> lightManager;
     Inject<IAdsManager> adsManager;
 
     Ref<Text> PART(lootboxAmountText);
@@ -43,7 +42,6 @@ class LootboxOpenView final : public Component,
     Ref<Button> PART(buyButton);
 
     Ref<Object> currentCutscene;
-    Light::LightType lastLightType{};
     bool isOpened = false;
 
     const TypeList* PostResolveDependency() const override { return Dependencies<>(); }  // views have each other
@@ -57,8 +55,6 @@ class LootboxOpenView final : public Component,
         canvasManager->ToggleAllUIs(*this, false);
         adsManager->ToggleBanner(false);
         ToggleShades(false);
-        lastLightType = lightManager->GetCurrentLightType();
-        lightManager->SwitchLight(Light::LightType::None);
 
         const Template& scene = databaseManager->GetInfo<LootboxInfo>(lootboxName).lootboxIdleCutscene;
         currentCutscene = &poolManager->GetFromPool(scene, cutscenePlacePos);
@@ -70,7 +66,6 @@ class LootboxOpenView final : public Component,
         if (!std::exchange(isOpened, false)) return;
         Owner().SetActive(false);
         poolManager->ReturnToPool(currentCutscene.Get());
-        lightManager->SwitchLight(lastLightType);
         ToggleShades(true);
         canvasManager->ToggleAllUIs(*this, true);
     }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
@@ -127,7 +128,19 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         commonGameView->Open();
         timeScaleManager->Resume(*this);
         FilmTheGame();
+        LookAhead();
         std::exchange(currentCallback, {})();  // it may begin the next one
+    }
+
+    /// The quest may have taken him elsewhere right before the talk.
+    void LookAhead() {
+        if (currentActorProcessor->IsCurrentActorHasVehicle()) return;
+        constexpr float turn = 0.3f, stay = 0.1f;  // s, while the camera comes back from the talk
+        cameraManager->FocusOnTarget({
+            .TargetDirection = currentActorProcessor->GetPlayerRotation() * Vec3::Forward(),
+            .TransferTime = turn,
+            .FocusTime = stay,
+        });
     }
 
     std::string GetActorIconByNameKey(const std::string& nameKey) const override {

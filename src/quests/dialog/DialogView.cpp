@@ -55,11 +55,11 @@ class DialogView final : public BaseView, public virtual IDialogView {
         actorImage->SetDrawing(actorIcon);
         actorImage->Owner().SetActive(!actorIcon.empty());
         arrowImage->SetActive(!actorIcon.empty());
-        actorPanel->SetActive(!actorName.empty());
     }
     void TogglePhoneIcon(bool status) override {
         phoneImage->SetActive(status);
         phoneSpeechImage->SetActive(status);
+        actorPanel->SetActive(!status && !actorText->GetText().empty());
     }
 
     void HANDLER(ContinueClick)() { dialogUIController->OnContinueClick(); }

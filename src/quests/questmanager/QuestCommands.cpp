@@ -2,6 +2,9 @@
 
 #include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
+#include "engine/input/HeldKeys.h"
+#include "engine/input/Input.h"
+#include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/rewardui/IGameRewardView.h"
@@ -18,6 +21,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 ///     finished HomeLine/Begin2       fails before he has completed it
 ///     offered HomeLine/Begin2        fails unless it can begin now; alone it tells what can
 ///     runs HomeLine/Begin2           fails unless it does
+/// While they wait, they press Enter whenever somebody talks.
 class QuestCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -25,23 +29,35 @@ class QuestCommands final : public ScriptCommands {
     Inject<IQuestStarter> questStarter;
     Inject<IGameStarsView> gameStarsView;
     Inject<IGameRewardView> gameRewardView;
+    Inject<IDialogView> dialogView;
 
     double patienceEnds = 0;
+    HeldKeys held;
     std::vector<std::string> tried;
     int idleFrames = 0;
+
+    CommandState Wait() {
+        held.Hold(GetWorld().Get<Input>(), Key::Enter, dialogView->IsActive() && !held.Any());
+        return CommandState::Waiting;
+    }
+    CommandState EndWait() {
+        held.HoldOnly(GetWorld().Get<Input>(), {});
+        patienceEnds = 0;
+        return CommandState::Done;
+    }
 
     CommandState WaitForTask(const std::string& task, float seconds) {
         if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
         const std::string now = questStarter->GetCurrentTaskName();
-        if (now != task && !now.empty() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
-        patienceEnds = 0;
+        if (now != task && !now.empty() && GetTime().Now() < patienceEnds) return Wait();
+        EndWait();
         if (now != task) throw ScriptError(now.empty() ? "no quest runs" : "it is the turn of " + now);
         return CommandState::Done;
     }
     CommandState WaitForTheEnd(float seconds) {
         if (patienceEnds == 0) patienceEnds = GetTime().Now() + seconds;
-        if (questManager->IsQuestActive() && GetTime().Now() < patienceEnds) return CommandState::Waiting;
-        patienceEnds = 0;
+        if (questManager->IsQuestActive() && GetTime().Now() < patienceEnds) return Wait();
+        EndWait();
         if (questManager->IsQuestActive()) throw ScriptError("the quest goes on");
         return CommandState::Done;
     }

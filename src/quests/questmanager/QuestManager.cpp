@@ -39,6 +39,17 @@
 
 namespace Vontra::Zan::Mission::QuestManager {
 
+namespace {
+
+/// What waits for the player there.
+struct MissionQuests {
+    std::string FIELD(mission);
+    std::vector<Asset<QuestLineInfo>> FIELD(questLines);
+    Asset<QuestActorList> FIELD(questActorSpawns);
+};
+
+}  // namespace
+
 /// Runs one quest at a time: begins it, tells it what happens, and pays for it.
 class QuestManager final : public Component,
                            public virtual IQuestManager,
@@ -49,8 +60,7 @@ class QuestManager final : public Component,
                            public virtual IPostResolved {
     COMPONENT()
 
-    std::vector<Asset<QuestLineInfo>> FIELD(questLines);
-    Asset<QuestActorList> FIELD(questActorSpawns);
+    std::vector<MissionQuests> FIELD(missions);              // others have no quests
     float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
@@ -116,11 +126,15 @@ class QuestManager final : public Component,
 
         const auto finished = preferenceManager->LoadValue(FinishedQuests, std::vector<std::string>());
         finishedQuests = {finished.begin(), finished.end()};
-        for (const Asset<QuestLineInfo>& line : questLines) AddQuests(*line);
+        const auto here =
+            std::ranges::find(missions, loadSceneManager->GetCurrentMissionName(), &MissionQuests::mission);
+        if (here != missions.end()) {
+            for (const Asset<QuestLineInfo>& line : here->questLines) AddQuests(*line);
+            actors.Init(here->questActorSpawns->actors);
+        }
         startOffers.SetActions([this](const MapQuest& quest) { AcceptOffer(quest); },
                                [this](const MapQuest& quest) { StartQuest(quest.Quest()); });
         KeepStartPointsUpToDate();
-        actors.Init(questActorSpawns->actors);
 
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
@@ -217,9 +231,7 @@ class QuestManager final : public Component,
         const MapQuest* const quest = startPoints.Find(id);
         return quest ? cards.MapCard(*quest) : nullptr;
     }
-    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
-        return startPoints.GetSpecialMapIconInfo(id);
-    }
+    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override { return startPoints.GetSpecialMapIconInfo(id); }
     void MapIconClicked(int id) override {
         const MapQuest* const quest = startPoints.Find(id);
         if (!quest) return;

@@ -44,6 +44,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     Ref<ShopMannequin> mannequin;
     Ref<DialogTrack> dialogTrack;
     double activateTime = 0;  // unscaled
+    int firstFrame = 0;       // in which the film hasn't placed its camera yet
     bool timelineEnded = false;
 
     void SetUpTask() override {
@@ -52,6 +53,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         stage.SetActive(true);
         player = FindComponent<CutscenePlayer>(stage);
         camera = FindComponentBelow<engine::Camera>(stage, Inactive::Included);
+        camera->SetEnabled(false);
         mannequin = FindComponentBelow<ShopMannequin>(stage, Inactive::Included);
         if (mannequin) {
             mannequin->Init();
@@ -65,11 +67,13 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         sectorManager->AddAdditionalTrackTransform(camera->Owner());
         soundManager->SetCustomAudioListener(FindComponent<AudioListener>(camera->Owner()));
         activateTime = GetTime().UnscaledNow();
+        firstFrame = GetTime().Frame();
         if (needPause) timeScaleManager->Pause(*this);
         cutsceneUiController->HideUi();
     }
     void UpdateProcess() override {
         if (!player) return;
+        if (GetTime().Frame() > firstFrame) camera->SetEnabled(true);
         if (timelineEnded) return Stop();
         if (GetTime().UnscaledNow() < activateTime + timeForSkip) return;
         cutsceneUiController->ActivateSkipButton([self = Ref<TimelineTask>(this)] {

@@ -19,6 +19,9 @@ public:
     /// The same mark, when something about it has changed: keys go on where they are.
     virtual void RefreshInfoPanel(const IBaseMapInfo& info) = 0;
     virtual void CloseInfoPanel() = 0;
+    /// The ways to all other screens; closes them if they are open.
+    virtual void ShowMenuPanel() = 0;
+    virtual void CloseMenuPanel() = 0;
     /// What the next level of the building brings whose panel shows.
     virtual void UpgradeMechanicBuildingClick() = 0;
     /// Where the map brings a mark that was selected.

@@ -74,7 +74,6 @@ class MapUIController final : public BaseUIController,
     void OnClose() override {
         BaseUIController::OnClose();
         ResetSelectedMark();
-        toolbarView->SetGoToMenuButtonStatus(false);
         toolbarView->ToggleBackButtonStatus(true);
     }
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapManager->GetPanelStatus(); }

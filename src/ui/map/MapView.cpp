@@ -1,6 +1,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Widgets.h"
+#include "market/IMarketView.h"
 #include "player/input/MapPad.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/Screen.h"
@@ -8,6 +9,7 @@
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapView.h"
 #include "ui/map/QuestInfoPanel.h"
+#include "ui/menu/IMenuEntries.h"
 #include "ui/menu/IMenuToolbarView.h"
 
 namespace Vontra::Zan::Global::Map {
@@ -18,15 +20,18 @@ class MapView final : public BaseView, public virtual IMapView {
     Inject<IMapActions> mapActions;
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
+    Inject<IMarketView> marketView;
 
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
     Ref<QuestInfoPanel> PART(quest);
     Ref<BuildingMapInfoPanel> PART(building);
     Ref<Object> PART(routeRow);
+    Ref<Object> PART(menuPanel);
     Ref<Object> PART(crosshair);
     Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
     Ref<RectTransform> PART(centrize);
+    Ref<Object> PART(shopButton);
     Ref<Object> PART(metroBar);  // in the toolbar's place
 
     static constexpr float MinDragValueForAbortClick = 10;  // px
@@ -46,10 +51,15 @@ class MapView final : public BaseView, public virtual IMapView {
     void Close() override {
         BaseView::Close();
         CloseInfoPanel();
+        CloseMenuPanel();
     }
 
     void OnFrame() override {
-        if (metroBar->IsActive() == menuToolbarView->IsActive()) metroBar->SetActive(!menuToolbarView->IsActive());
+        const bool isOfMetro = !menuToolbarView->IsActive();
+        if (metroBar->IsActive() != isOfMetro) {
+            metroBar->SetActive(isOfMetro);
+            shopButton->SetActive(!isOfMetro);
+        }
         const bool usesKeys = GetWorld().Get<Widgets>().GetFocus().Ringed();
         if (sight->IsActive() != usesKeys) sight->SetActive(usesKeys);
     }
@@ -60,6 +70,7 @@ class MapView final : public BaseView, public virtual IMapView {
     // What is known of the selected mark
 
     void ShowInfoPanel(const IBaseMapInfo& info) override {
+        CloseMenuPanel();
         if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
         RepaintInfoPanel(info);
         FocusOnInfoPanel();
@@ -96,6 +107,23 @@ class MapView final : public BaseView, public virtual IMapView {
         building->ClosePanel();  // some of it lies beside the others
         crosshair->SetActive(true);
     }
+
+    // The ways to other screens, which lie where the panels do
+
+    void ShowMenuPanel() override {
+        if (menuPanel->IsActive()) return CloseMenuPanel();
+        CloseInfoPanelButtonClick();
+        FindComponentBelow<IMenuEntries>(*menuPanel, Inactive::Included)->Refresh();
+        menuPanel->SetActive(true);
+        crosshair->SetActive(false);  // its keys work the menu now
+        FindComponentBelow<Button>(*menuPanel)->TakeFocus();
+    }
+    void CloseMenuPanel() override {
+        menuPanel->SetActive(false);
+        crosshair->SetActive(!infoPanels->IsActive());
+    }
+    void HANDLER(CloseMenuPanelClick)() { CloseMenuPanel(); }
+
     void UpgradeMechanicBuildingClick() override { building->MechanicBuildingUpgradeClick(); }
     const RectTransform& GetTransformForCentrize() const override { return *centrize; }
 
@@ -103,9 +131,12 @@ class MapView final : public BaseView, public virtual IMapView {
 
     void HANDLER(OnMapPointerClick)(Pointer& pointer) {
         const bool wasDragged = (pointer.position - pointer.pressPosition).Length() > MinDragValueForAbortClick;
-        if (!pointer.dragging || !wasDragged) mapActions->OnMapClicked(pointer);
+        if (pointer.dragging && wasDragged) return;
+        mapActions->OnMapClicked(pointer);
+        CloseMenuPanel();
     }
     void HANDLER(PlayButtonClick)() { canvasManager->OpenSceneView(); }
+    void HANDLER(ShopButtonClick)() { marketView->Open(); }
     void HANDLER(SetRoutToSelectedPoint)() { mapActions->CreatePathToPosition(); }
     void HANDLER(CloseInfoPanelButtonClick)() {
         CloseInfoPanel();

@@ -18,6 +18,9 @@ void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     description->SetText(info.Description);
     items = info.AllowedItems;
     itemChooser->SetActive(info.IsMechanicLevelEnough && !items.empty());
+    category = info.ItemCategoryDependency;
+    minTierLevel = info.ItemTierDependency;
+    shopRow->SetActive(category > MarketCategoryType::Recomended && items.empty() && info.IsMechanicLevelEnough);
     currentItemIndex = -1;
     if (!items.empty()) ShowItemByIndex(0);
     ShowStars(*starsBar, info.StarsValue);

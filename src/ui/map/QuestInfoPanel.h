@@ -2,6 +2,7 @@
 
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Button.h"
+#include "market/IMarketView.h"
 #include "ui/map/BaseMapInfoPanel.h"
 #include "ui/map/QuestMapInfo.h"
 
@@ -11,6 +12,8 @@ namespace Vontra::Zan::Global::Map {
 class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
     COMPONENT()
 
+    Inject<IMarketView> marketView;
+
     Ref<Text> PART(description);
     Ref<Object> PART(starsBar);
     Ref<Image> PART(weaponMode);
@@ -18,6 +21,7 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
     Ref<Image> PART(itemImage);
     Ref<Button> PART(previousItem);
     Ref<Button> PART(nextItem);
+    Ref<Object> PART(shopRow);
     Ref<Object> PART(start);
     Ref<Text> PART(locked);
 
@@ -27,6 +31,10 @@ public:
     void OnStart(Action<void()> action) { startAction = std::move(action); }
 
     void HANDLER(StartClicked)() { startAction(); }
+    /// To things that he could take along, since he has none.
+    void HANDLER(ShopClicked)() {
+        marketView->OpenForQuestDependencyItems(category, minTierLevel, TierLimitType::GreaterOrEqual);
+    }
     void HANDLER(ChangeCurrentItem)(int step) { ShowItemByIndex(currentItemIndex + step); }
 
 private:
@@ -36,6 +44,8 @@ private:
     Action<void()> startAction;
     std::vector<QuestAllowedItemViewInfo> items;
     int currentItemIndex = -1;
+    MarketCategoryType category{};  // of what he needs
+    int minTierLevel = 0;
 };
 
 }  // namespace Vontra::Zan::Global::Map

@@ -12,10 +12,12 @@
 #include "services/panelmanager/BaseView.h"
 #include "services/sound/IChannelManager.h"
 #include "services/storage/IStorageManager.h"
+#include "ui/map/IMapView.h"
 #include "ui/menu/IMainUIView.h"
 #include "ui/menu/IMenuToolbarView.h"
 #include "ui/menu/IToolbarPlayActionHandler.h"
 #include "ui/menu/RewardVisualizator.h"
+#include "world/map/IMapManager.h"
 
 namespace Vontra::Zan::Global::Menu {
 
@@ -41,6 +43,8 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     Inject<ISoundManager> soundManager;
     Inject<IIAPView> iapView;
     Inject<IMainUIView> mainUIView;
+    Inject<IMapView> mapView;
+    Inject<IMapManager> mapManager;
     Inject<IPoolManager> poolManager;
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IMarketView> marketView;
@@ -140,7 +144,15 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     }
 
     void HANDLER(BackClicked)() { panelManager->TryProcessBackButtonClick(CanSwitchCanvas::Yes); }
-    void HANDLER(HomeClicked)() { mainUIView->Open(); }
+    void HANDLER(HomeClicked)() {
+        if (mapView->IsActive()) {
+            mapView->ShowMenuPanel();
+        } else if (mapManager->IsHaveMap()) {
+            mapView->Open();
+        } else {
+            mainUIView->Open();
+        }
+    }
     void HANDLER(AddMoneyClicked)() { iapView->Open(IAPViewTab::Credits, CloseAfterBuying::No); }
     void HANDLER(AddGemsClicked)() { iapView->Open(IAPViewTab::Gems, CloseAfterBuying::No); }
     void HANDLER(SkillPointsClicked)() { marketView->OpenForCategory(MarketCategoryType::AllSkills); }

@@ -15,6 +15,7 @@ Vec3 MiddleOf(const RectTransform& rect) {
 
 void RewardVisualizator::RewardVisualize(const std::string& image, Object& parent, RectTransform& from,
                                          RectTransform& to, std::string sound) {
+    if (rewardVisualizations.size() >= MostAtOnce) return;
     auto* const visualImage = poolManager.GetFromPool<Image>(icon, parent);
     visualImage->SetDrawing(image);
     FindComponent<RectTransform>(visualImage->Owner())->SetSizeDelta(from.Size());

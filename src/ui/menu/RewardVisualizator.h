@@ -27,6 +27,8 @@ public:
     void Clear();
 
 private:
+    static constexpr size_t MostAtOnce = 30;  ///< nobody misses more; they wait while other screens have the focus
+
     struct RewardVisualization {
         Ref<Image> visualImage;
         Vec3 from;

@@ -13,10 +13,8 @@ struct GearEngineSoundSettings {
     float FIELD(PitchMin, 0.45f, nullptr, {0, 10});
     float FIELD(PitchMax, 1.55f, nullptr, {0, 10});
     float FIELD(PitchChangeSpeed, 7, "1/s");
-    Curve FIELD(PitchCurve,
-                Curve::Linear({{0, 0},
-                               {0.5f,
-                                1}}));  ///< from the engine's revolutions to a place between the two, both from 0 to 1
+    /// From the engine's revolutions to a place between the two, both from 0 to 1. It changes gear at 0.6.
+    Curve FIELD(PitchCurve, Curve::Linear({{0, 0}, {0.6f, 1}}));
     std::string FIELD(Sound, "", "SoundTypes");
 };
 

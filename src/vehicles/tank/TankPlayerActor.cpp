@@ -1,5 +1,7 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "engine/math/Scalar.h"
+#include "services/canvasmanager/ICanvasManager.h"
+#include "services/preferences/IPreferenceManager.h"
 #include "services/radio/IRadioManager.h"
 #include "services/stats/StatTypes.h"
 #include "ui/hud/vehicles/ITankView.h"
@@ -13,20 +15,29 @@
 
 namespace Vontra::Zan::Mission::Vehicle::Tank {
 
-/// He drives where he looks, and shoots there.
+/// He shoots where he looks, and drives there too, unless he wants to steer.
 class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual ITankPlayerActor {
     COMPONENT()
 
     Inject<ITankView> tankView;
     Inject<IRadioManager> radioManager;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IPreferenceManager> preferenceManager;
 
     CarSounds sounds;
     float tankSpeedLimit = 0;  // km/h
     float accInputLimit = 0;
+    bool isInputsAboutCamera = true;  // else about the tank
 
     CarVehicleParent& Wheels() const { return dynamic_cast<ICarPresenter&>(*vehicle).GetCarVehicle(); }
 
+    void PostResolved() override {
+        canvasManager->AddListener<PauseDeactivateEvent>(On<&TankPlayerActor::LoadPreferences>(this));
+    }
+    void LoadPreferences() { isInputsAboutCamera = preferenceManager->LoadValue("IsTankInputsAboutCameraKey", true); }
+
     void Play(int vehicleId) override {
+        LoadPreferences();
         if (!TakeSeat(vehicleId)) return;
         subscriptions.Listen<PlayerShootEvent>(*playerShootManager, On<&TankPlayerActor::OnShot>(this));
         radioManager->SetActiveRadio(true);
@@ -53,7 +64,8 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         constexpr float FrontBlockAngle = 140;  // degrees, from where on it drives backwards
         constexpr float SteerBlindArea = 0.1f;
         CarVehicleParent& wheels = Wheels();
-        const Vec3 ahead = cameraManager->GetGameCameraForward().Flat().Normalized();
+        const Vec3 view = isInputsAboutCamera ? cameraManager->GetGameCameraForward() : wheels.Pose().Forward();
+        const Vec3 ahead = view.Flat().Normalized();
         const Vec3 wish = ahead * stick.y + Cross(Vec3::Up(), ahead) * stick.x;
         const float angle = SignedAngle(wheels.Pose().Forward().Flat(), wish, Vec3::Up());
         const float side = wheels.Pose().DirectionToLocal(wish).x;

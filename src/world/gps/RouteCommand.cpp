@@ -13,7 +13,8 @@ namespace Vontra::Zan::Mission::GPS {
 
 /// Lets scripts drive as a careful player does who follows the line on his map: `follow 220 -130` marks that place,
 /// steers there with W, A, S and D, and is done once he has arrived. `follow 220 -130 50` takes a break after 50 s, and
-/// the next `follow` to that place goes on.
+/// the next `follow` to that place goes on. `follow quest 300` drives from place to place as the quest wants him to,
+/// and stops at the last one.
 class RouteCommand final : public ScriptCommands {
     COMPONENT()
     float FIELD(cruising, 15, "m/s");
@@ -24,18 +25,42 @@ class RouteCommand final : public ScriptCommands {
     Inject<ICurrentActorProcessor> currentActorProcessor;
 
     bool isDriving = false;
-    double start = 0;  // s
-    float stuck = 0;   // s; above the limit he backs off
+    double start = 0;     // s
+    double lastSeen = 0;  // s, a line of the quest
+    double backsUntil = 0;
+    float stuck = 0;  // s; above the limit he backs off
     HeldKeys held;
 
     void PostResolved() override {
         Add("follow", [this](ScriptWords& words) {
+            if (words.TakeIf("quest")) return FollowQuest(words.Number());
             const float x = words.Number(), z = words.Number();
             const float longest = words.Any() ? words.Number() : 1e6f;
             return Follow({x, 0, z}, longest) ? CommandState::Done : CommandState::Waiting;
         });
     }
 
+    CommandState FollowQuest(float longest) {
+        constexpr double Patience = 1;  // s, for the line to the next place
+        constexpr float Near = 5;       // m
+        const double now = GetTime().Now();
+        if (!std::exchange(isDriving, true)) start = lastSeen = now;
+        if (now - start > longest) throw ScriptError("the quest's way is longer than that");
+        const Object* const shown = FindShown(GetWorld(), "QuestRoute/Line");
+        const auto line = shown ? FindComponent<LineView>(*shown)->Points() : std::vector<Vec3>();
+        if (line.size() > 1) lastSeen = now;
+        const bool isThere =
+            !line.empty() && Distance(line.front().Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
+        if (!isThere && now - lastSeen < Patience && GetTime().Delta() > 0) {
+            Steer(line);
+            return CommandState::Waiting;
+        }
+        const bool isMoving = playerManager->IsPlayerCarDrive() && playerManager->GetPlayerVelocity().Length() > 1;
+        Hold(isMoving ? std::vector{Key::S} : std::vector<Key>());
+        if (isMoving) return CommandState::Waiting;
+        isDriving = false;
+        return CommandState::Done;
+    }
     bool Follow(Vec3 place, float longest) {
         if (!std::exchange(isDriving, true)) {
             mapManager->SetUserMark(place);
@@ -68,9 +93,10 @@ class RouteCommand final : public ScriptCommands {
         stuck = speed > 1 ? 0 : stuck + GetTime().Delta();
         constexpr float patience = 2, backing = 1.6f;  // s
         if (stuck > patience) {
-            if (stuck > patience + backing) stuck = 0;
-            return Hold({Key::S, now > 0 ? Key::A : Key::D});
+            stuck = 0;
+            backsUntil = GetTime().Now() + backing;
         }
+        if (GetTime().Now() < backsUntil) return Hold({Key::S, now > 0 ? Key::A : Key::D});
         std::vector<Key> keys;
         const float wanted = std::fabs(soon) > 25 || std::fabs(now) > 25 ? turning : cruising;
         if (speed < wanted) keys.push_back(Key::W);

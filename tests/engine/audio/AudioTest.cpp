@@ -130,6 +130,23 @@ TEST_CASE_FIXTURE(Fixture, "a sound is heard from its place, and not beyond its 
     CHECK(Listen(10).Both() == 0);
 }
 
+TEST_CASE_FIXTURE(Fixture, "what is far or behind loses its high tones") {
+    Add<AudioListener>("ears");
+    AudioSource& source = AddTone({});
+    source.minDistance = 200;  // here nothing gets softer
+    source.maxDistance = 400;
+    const auto loudnessAt = [&](float z, float pitch) {
+        source.pitch = pitch;
+        source.Owner().Pose().SetPosition({0, 0, z});
+        return Listen(100).Both();  // the second in which it got there bends its pitch
+    };
+    const float low = loudnessAt(5, 1), high = loudnessAt(5, 10);
+    CHECK(loudnessAt(190, 1) == doctest::Approx(low).epsilon(0.1));
+    CHECK(loudnessAt(190, 10) < 0.6f * high);
+    CHECK(loudnessAt(-5, 1) == doctest::Approx(low).epsilon(0.1));
+    CHECK(loudnessAt(-5, 10) < 0.8f * high);
+}
+
 TEST_CASE_FIXTURE(Fixture, "what comes closer sounds higher, what goes away lower") {
     Add<AudioListener>("ears");
     AudioSource& source = AddTone({});

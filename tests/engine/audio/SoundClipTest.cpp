@@ -1,12 +1,14 @@
 #include <doctest/doctest.h>
 
 #include <cmath>
+#include <complex>
 #include <map>
 
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/synth/Loudness.h"
 #include "engine/audio/synth/Music.h"
 #include "engine/audio/synth/Samples.h"
+#include "engine/audio/synth/Synthesizer.h"
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 
@@ -38,6 +40,20 @@ Measures Measure(const Samples& samples) {
         measures.end = std::max(measures.end, std::abs(channel.back()));
     }
     return measures;
+}
+
+/// How strong the tones around this one are from there on, in dB.
+float LevelAt(const Samples& samples, float hertz, float from = 0) {
+    constexpr int Window = 4800;
+    float power = 1e-6f;
+    for (size_t at = static_cast<size_t>(from * Samples::Rate); at + Window <= samples.values.size(); at += Window) {
+        std::complex<double> sum = 0;
+        for (size_t i = at; i < at + Window; ++i) {
+            sum += std::polar<double>(samples.values[i], 2 * M_PI * hertz * static_cast<double>(i) / Samples::Rate);
+        }
+        power += static_cast<float>(std::norm(sum));
+    }
+    return 10 * std::log10(power);
 }
 
 }  // namespace
@@ -77,6 +93,38 @@ TEST_CASE("the variants of a sound take turns, and each is the same every time")
     CHECK(samplesOf(assets, 1) != samplesOf(assets, 2));
     CHECK(samplesOf(assets, 2) == samplesOf(again, 2));
     CHECK(samplesOf(assets, 2) == samplesOf(assets, 6));
+}
+
+TEST_CASE("coloured noise falls with each octave") {
+    SoundRecipe recipe;
+    recipe.length = 20;
+    recipe.layers.resize(1);
+    for (const auto& [wave, fall] : {std::pair(Waveform::Noise, 0), {Waveform::Pink, 3}, {Waveform::Brown, 6}}) {
+        CAPTURE(fall);
+        recipe.layers[0].wave = wave;
+        const Samples samples = Synthesize(recipe, {}, 0);
+        float low = 0, high = 0;
+        for (int i = 0; i < 10; ++i) {  // chance evens out
+            low += LevelAt(samples, 200 + 10 * static_cast<float>(i)) / 10;
+            high += LevelAt(samples, 3200 + 160 * static_cast<float>(i)) / 10;
+        }
+        CHECK(std::abs(low - high - 4 * static_cast<float>(fall)) < 2);
+    }
+}
+
+TEST_CASE("what is struck rings at the pitch of its modes when the blow is long over") {
+    SoundRecipe recipe;
+    recipe.layers.resize(1);
+    recipe.layers[0].wave = Waveform::Noise;
+    recipe.layers[0].length = 0.02f;
+    recipe.layers[0].modes.resize(2);
+    recipe.layers[0].modes[0].pitch = 500;
+    recipe.layers[0].modes[1].pitch = 1700;
+    CHECK(recipe.Length() == doctest::Approx(0.32));
+    const Samples samples = Synthesize(recipe, {}, 0);
+    for (const float pitch : {500.0f, 1700.0f}) {
+        CHECK(LevelAt(samples, pitch, 0.1f) > LevelAt(samples, pitch * 1.4f, 0.1f) + 20);
+    }
 }
 
 TEST_CASE("bars become notes") {

@@ -7,6 +7,7 @@
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/FakePreferenceManager.h"
@@ -79,7 +80,8 @@ struct Today : Tracked,
                IAdsManager,
                IAchievementManager,
                IGameNotificationsManager,
-               ILocalizationManager {
+               ILocalizationManager,
+               IGameMechanicManager {
     std::optional<DateTime> now = DateTime(2030, 1, 1, 23);
     Action<void(AdsResult)> advert;
     Action<void()> onAchievement;
@@ -91,10 +93,17 @@ struct Today : Tracked,
     double GetCurrentUTCUnixMilliseconds() const override { return 0; }
 
     bool IsRewardReady() const override { return true; }
+    float GetTimeToReward() const override { return 0; }
     void RunRewardAds(Action<void(AdsResult)> callback) override { advert = std::move(callback); }
     bool IsInterstitialReady() const override { return false; }
     void ShowInterstitial() override {}
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
+
+    void ChangeGameStage(GameMechanicStageType) override {}
+    void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
+    void DeregisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
+    bool GetMechanicState(GameMechanicType) const override { return true; }
 
     void SendEvent(AchievementType, float) override { onAchievement(); }
 

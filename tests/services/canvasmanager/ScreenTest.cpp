@@ -34,7 +34,9 @@ TEST_CASE_FIXTURE(Game, "every screen opens, says all that it has to say in ever
                 view->OpenExample();
                 Run(0.3f);
                 if (!view->IsActive()) continue;  // there is nothing to be seen of it yet
+                INFO(view->GetGameObject().Path());
                 ++opened;
+                CAPTURE(view->GetGameObject().Path());
                 CHECK(view->GetGameObject().IsActive());
                 CHECK(TextsThatDontFit(view->GetGameObject()) == "");
                 view->Close();

@@ -60,6 +60,7 @@ struct StorageFixture {
         Kick: {type: "AbilityInfo"},
         Chrome: {type: "SkinInfo", belongsItemName: "Gun"},
         Cake: {type: "ItemInfo"},
+        Box: {type: "LootboxInfo"},
         "Currency/Money": {type: "CurrencyInfo", rewardType: "Money"}})"};
     Neighbours neighbours;
     FakePreferenceManager preferences;

@@ -28,6 +28,21 @@ int FramesOf(const SoundLayer& layer, const Strike& strike) {
     return static_cast<int>(length * Samples::Rate);
 }
 
+/// What makes up for the noise that filters take away.
+float MakeUpFor(Waveform wave, float lower, float upper) {
+    constexpr float LowestTone = 20;  // Hz
+    switch (wave) {
+        case Waveform::Noise:
+            return std::sqrt(HighestTone / Clamp(upper - lower, upper / 4, HighestTone));
+        case Waveform::Pink:  // as strong in each octave
+            return std::sqrt(7 / std::log(Max(upper / Max(lower, LowestTone), 4 / 3.0f)));
+        case Waveform::Brown:
+            return std::sqrt(Max(lower, LowestTone) / LowestTone);
+        default:
+            return 1;
+    }
+}
+
 /// Rounds the jump of a wave that falls at phase 0, so that it holds no tones above the sampling limit.
 float Rounding(float phase, float step) {
     if (phase < step) {
@@ -56,7 +71,8 @@ LayerRenderer::LayerRenderer(const SoundLayer& layer, const Strike& strike, int 
       sweep(layer.sweep, static_cast<float>(loopFrames) / Samples::Rate, strike.seed + 3),
       hasLowPass(layer.lowPass.LargestValue() > 0),
       hasHighPass(layer.highPass.LargestValue() > 0),
-      fmRatio(layer.fmRatio) {
+      fmRatio(layer.fmRatio),
+      strokes(layer, strike.seed + 5) {
     if (loopFrames) TuneLoop();
 }
 
@@ -66,7 +82,9 @@ void LayerRenderer::TuneLoop() {
         const float time = static_cast<float>(frame) / Samples::Rate;
         cycles += static_cast<double>(MomentAt(time).step) * std::min(BlockFrames, frames - frame);
     }
-    const double whole = std::max(1.0, std::round(cycles));
+    const int unit = layer.wave == Waveform::Strokes ? layer.cylinders : 1;
+    const double whole = unit * std::max(1.0, std::round(cycles / unit));
+    strokes.RepeatAfter(static_cast<uint32_t>(whole));
     tuning = static_cast<float>(whole / cycles);
     fmRatio = static_cast<float>(std::round(whole * fmRatio) / whole);
 }
@@ -97,12 +115,11 @@ float LayerRenderer::TuneFilters(float time) {
     float upper = HighestTone, lower = 0;
     if (hasLowPass) lowPass.Tune(upper = std::exp2(lowPassCurve.Evaluate(time) + shift), layer.resonance);
     if (hasHighPass) highPass.Tune(lower = std::exp2(highPassCurve.Evaluate(time) + shift), layer.resonance);
-    const float band = Clamp(upper - lower, upper / 4, HighestTone);
-    return layer.wave == Waveform::Noise ? std::sqrt(HighestTone / band) : 1;
+    return MakeUpFor(layer.wave, lower, upper);
 }
 
-float LayerRenderer::Wave(double cycles, float step, uint32_t frame) const {
-    if (layer.wave == Waveform::Noise) return NoiseAt(frame, strike.seed);
+float LayerRenderer::Wave(double cycles, float step, uint32_t frame) {
+    const auto white = [&] { return NoiseAt(frame, strike.seed); };
     const auto phase = static_cast<float>(cycles - std::floor(cycles));
     switch (layer.wave) {
         case Waveform::Triangle:
@@ -113,6 +130,14 @@ float LayerRenderer::Wave(double cycles, float step, uint32_t frame) const {
             const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
             return (phase < 0.5f ? 1.0f : -1.0f) + Rounding(phase, step) - Rounding(half, step);
         }
+        case Waveform::Noise:
+            return white();
+        case Waveform::Pink:
+            return colour.Pink(white());
+        case Waveform::Brown:
+            return colour.Brown(white());
+        case Waveform::Strokes:
+            return strokes.At(cycles, white());
         default:
             return std::sin(2 * Pi * phase);
     }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/audio/synth/ColouredNoise.h"
 #include "engine/audio/synth/Filter.h"
+#include "engine/audio/synth/Strokes.h"
 #include "engine/audio/synth/Swing.h"
 
 namespace engine {
@@ -34,7 +36,7 @@ private:
     /// Returns what keeps noise equally strong, however much of it the filters take away.
     float TuneFilters(float time);
     void TuneLoop();
-    float Wave(double phase, float step, uint32_t frame) const;
+    float Wave(double phase, float step, uint32_t frame);
 
     const SoundLayer& layer;
     const Strike strike;
@@ -45,6 +47,8 @@ private:
     const bool hasLowPass, hasHighPass;
     float tuning = 1;  // lets whole cycles fit into a loop
     float fmRatio;
+    ColouredNoise colour;
+    Strokes strokes;
     Filter lowPass, highPass;
 };
 

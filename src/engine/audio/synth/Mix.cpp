@@ -189,7 +189,20 @@ void Mix::AddRoom(const SoundRoom& room) {
     if (room.volume > 0) AddTo(dry, Run(Room(room), room.decay));
 }
 
-void Mix::Finish(float drive) {
+void Mix::Press(float amount) {
+    constexpr float Lowest = 0.02f, LeftASample = 0.9994f;  // half of it after 25 ms
+    float level = Lowest;
+    for (int i = loops ? -frames : 0; i < frames; ++i) {  // a loop's start follows its end
+        const auto at = static_cast<size_t>(i < 0 ? i + frames : i);
+        level = std::max(Lowest, level * LeftASample);
+        for (const std::vector<float>& channel : dry) level = std::max(level, std::abs(channel[at]));
+        if (i < 0) continue;
+        const float gain = std::pow(level, -amount);
+        for (std::vector<float>& channel : dry) channel[at] *= gain;
+    }
+}
+
+void Mix::Finish(float press, float drive) {
     float peak = 1e-6f;
     for (std::vector<float>& channel : dry) {
         double mean = 0;
@@ -197,7 +210,12 @@ void Mix::Finish(float drive) {
         for (float& sample : channel) peak = std::max(peak, std::abs(sample -= static_cast<float>(mean)));
     }
     for (std::vector<float>& channel : dry) {
-        for (float& sample : channel) sample = drive > 0 ? Saturate(sample / peak * drive) : sample / peak;
+        for (float& sample : channel) sample /= peak;
+    }
+    if (press > 0) Press(press);
+    if (drive == 0) return;
+    for (std::vector<float>& channel : dry) {
+        for (float& sample : channel) sample = Saturate(sample * drive);
     }
 }
 

@@ -16,8 +16,8 @@ public:
     void Add(const std::vector<float>& voice, int firstFrame, float volume, float pan, float wet);
     void AddEcho(const SoundEcho& echo);
     void AddRoom(const SoundRoom& room);
-    /// Centres a loop's wave, brings its peak to 1 and bends it by that much; 0 for not at all.
-    void Finish(float drive);
+    /// Centres a loop's wave, brings its peak to 1, presses and bends it by that much; 0 for not at all.
+    void Finish(float press, float drive);
 
     using Channels = std::vector<std::vector<float>>;
     const Channels& Result() const { return dry; }
@@ -25,6 +25,8 @@ public:
 private:
     template <class Effect>
     Channels Run(Effect effect, float tail) const;
+    /// Brings up what is soft, as recordings do: the body of a sound behind its crack.
+    void Press(float amount);
     static void AddTo(Channels& to, const Channels& from);
 
     const int frames;

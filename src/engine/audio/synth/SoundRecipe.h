@@ -9,7 +9,8 @@
 
 namespace engine {
 
-ENUM(Waveform, Sine, Triangle, Saw, Square, Noise)
+/// Noise is white; Pink and Brown have less and less of the high tones. Strokes are the blows of a motor.
+ENUM(Waveform, Sine, Triangle, Saw, Square, Noise, Pink, Brown, Strokes)
 
 /// Something that moves around its value.
 struct Wobble {
@@ -28,6 +29,15 @@ struct SoundRepeat {
     float FIELD(volumeSpread, 0, nullptr, {0, 1});
 };
 
+/// Something that rings when it is struck: one tone, or many as in sheet metal.
+struct SoundMode {
+    float FIELD(pitch, 440, "Hz", {20, 20000});
+    float FIELD(decay, 0.3f, "s", {0.001, 60});  ///< until it has fallen by 60 dB; higher tones fall sooner
+    float FIELD(volume, 1);                      ///< 1 is as strong as the noise that strikes it
+    int FIELD(count, 1, nullptr, {1, 1000});     ///< of its tones, from `pitch` to `upTo`
+    float FIELD(upTo, 8000, "Hz", {20, 20000});
+};
+
 /// One tone or noise of a sound: an oscillator, its filters, and how they change while it sounds.
 /// Times count from the layer's start; pitches and filters glide evenly to the ear between their keys.
 struct SoundLayer {
@@ -36,6 +46,9 @@ struct SoundLayer {
     float FIELD(fmRatio, 0);  ///< pitch of the modulating sine against this one's; 0 for none
     Curve FIELD(fmDepth, 1);  ///< how far it bends the wave: 1 is mellow, 5 is harsh
     Wobble FIELD(vibrato);    ///< of the pitch; depth in semitones
+
+    int FIELD(cylinders, 4, nullptr, {1, 64});  ///< of Strokes
+    float FIELD(rough, 0.2f, nullptr, {0, 1});  ///< how far the cylinders differ
 
     float FIELD(at, 0, "s", {0, 600});
     float FIELD(length, 0, "s", {0, 600});  ///< 0: as volume and decay say, else that of the note or the whole sound
@@ -50,6 +63,9 @@ struct SoundLayer {
     Curve FIELD(highPass, 0, "Hz");                     ///< 0 for none
     float FIELD(resonance, 0.7f, nullptr, {0.3, 100});  ///< of both; above 0.7 they ring
     Wobble FIELD(sweep);                                ///< of both filters; depth in octaves
+
+    std::vector<SoundMode> FIELD(modes);  ///< what the layer strikes: it is heard through them, as long as they ring
+    float FIELD(struck, 0, nullptr, {0, 1});  ///< share of the blow itself beside them
 
     float FIELD(pan, 0, nullptr, {-1, 1});  ///< in stereo sounds
     float FIELD(wet, 1, nullptr, {0, 1});   ///< share that reaches echo and room
@@ -93,6 +109,7 @@ struct SoundRecipe {
     float FIELD(length, 0, "s", {0, 600});       ///< 0: until the last layer or bar has ended
     float FIELD(loudness, -20, "dB", {-60, 0});  ///< to the ear, at the loudest moment; full scale is 0
     float FIELD(variation, 0, "semitones");      ///< between its variants; 0: it is always the same
+    float FIELD(press, 0, nullptr, {0, 1});      ///< brings up what is soft behind what is loud; 0 for none
     float FIELD(drive, 0, nullptr, {0, 50});     ///< presses the whole sound; 0 for none
     std::vector<SoundLayer> FIELD(layers);
 
@@ -112,5 +129,7 @@ struct SoundRecipe {
 
 /// How long a layer sounds by itself in s, or 0 when only its note or sound ends it.
 float OwnLength(const SoundLayer& layer);
+/// How long its modes ring on after that in s.
+float RingLength(const SoundLayer& layer);
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/audio/synth/LayerRenderer.h"
 #include "engine/audio/synth/Loudness.h"
 #include "engine/audio/synth/Mix.h"
+#include "engine/audio/synth/Modes.h"
 #include "engine/audio/synth/Music.h"
 #include "engine/math/Random.h"
 
@@ -32,7 +33,7 @@ std::vector<float> RenderLayer(const SoundLayer& layer, Strike strike, int loopF
         strike.pitch = first.pitch * shift;
         strike.brightness = first.brightness * shift;
         strike.seed = static_cast<uint32_t>(random.Range(0, INT32_MAX));
-        const std::vector<float> voice = LayerRenderer(layer, strike, loopFrames).Render();
+        const std::vector<float> voice = StrikeModes(layer, strike, LayerRenderer(layer, strike, loopFrames).Render());
         const auto start = static_cast<size_t>(FramesIn(static_cast<float>(i) * repeat.every + late));
         all.resize(std::max(all.size(), start + voice.size()));
         for (size_t k = 0; k < voice.size(); ++k) all[start + k] += gain * voice[k];
@@ -73,7 +74,7 @@ Samples Synthesize(const SoundRecipe& recipe, const std::vector<SoundRecipe>& in
     for (size_t i = 0; i < instruments.size(); ++i) AddTrack(recipe, recipe.tracks[i], instruments[i], random, mix);
     mix.AddEcho(recipe.echo);
     mix.AddRoom(recipe.room);
-    mix.Finish(recipe.drive);
+    mix.Finish(recipe.press, recipe.drive);
 
     const Mix::Channels& channels = mix.Result();
     const float wanted = std::pow(10.0f, (recipe.loudness - LoudnessOf(channels)) / 20);

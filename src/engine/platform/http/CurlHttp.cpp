@@ -180,6 +180,12 @@ int Exchange::OnProgress(Exchange* self, curl_off_t total, curl_off_t received, 
 CurlHttp::CurlHttp() { curl_global_init(CURL_GLOBAL_DEFAULT); }
 CurlHttp::~CurlHttp() { curl_global_cleanup(); }
 
-HttpResponse CurlHttp::Send(const HttpRequest& request) { return Exchange(request).Run(); }
+HttpResponse CurlHttp::Send(const HttpRequest& request) {
+    if (isConnected) return Exchange(request).Run();
+    HttpResponse none;
+    none.error = HttpResponse::Error::NoConnection;
+    none.message = request.url + ": there is no network";
+    return none;
+}
 
 }  // namespace engine

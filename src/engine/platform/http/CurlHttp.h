@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "engine/objects/System.h"
 #include "engine/platform/http/Http.h"
 
@@ -12,6 +14,8 @@ public:
     ~CurlHttp() override;
 
     HttpResponse Send(const HttpRequest& request) override;
+
+    std::atomic<bool> isConnected = true;  ///< off: as if the cable were pulled out
 };
 
 }  // namespace engine

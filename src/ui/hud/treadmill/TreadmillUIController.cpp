@@ -3,6 +3,7 @@
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
 #include "services/panelmanager/BaseUIController.h"
+#include "ui/hud/ICommonGameView.h"
 #include "ui/hud/treadmill/ITreadmillUIController.h"
 #include "ui/hud/treadmill/ITreadmillView.h"
 
@@ -12,6 +13,7 @@ class TreadmillUIController final : public BaseUIController, public virtual ITre
     COMPONENT()
 
     Inject<ITreadmillView> view;
+    Inject<ICommonGameView> commonGameView;
 
     int timeInt = 0;  // s
     int totalCoins = 0, currentCoins = 0, multiplyCoef = 0;
@@ -19,6 +21,7 @@ class TreadmillUIController final : public BaseUIController, public virtual ITre
 
     void OnOpen() override {
         BaseUIController::OnOpen();
+        commonGameView->Close();  // who comes back from the menu finds both open
         needUpdateInfo = true;
     }
     void OnFrame() override {

@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "combat/camera/ICameraManager.h"
+#include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/camera/behaviour/ICameraBehaviour.h"
+#include "quests/dialog/CompleteDialog.h"
+#include "quests/dialog/IDialogUIController.h"
+#include "quests/dialog/IDialogView.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "tests/player/Playground.h"
+#include "ui/hud/ICommonGameView.h"
+#include "ui/hud/IDefaultView.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Talk : Playground {
+    CompleteDialog dialog{{{"Aunt Olga", "HomeLine/Begin1 1.1"}, {"Dolly", "HomeLine/Begin1 1.1"}}};
+    IDialogView& view = Bean<IDialogView>();
+    ITimeScaleManager& pause = Get<ITimeScaleManager>();
+    int ended = 0;
+
+    void Begin() {
+        view.OpenWithDialog(dialog, [this] { ++ended; });
+    }
+    std::string Camera() { return Bean<ICameraManager>().GetCurrentMode()->GetName(); }
+    void CheckOver() {
+        CHECK(ended == 1);
+        CHECK_FALSE(pause.IsPause());
+        CHECK_FALSE(view.IsActive());
+        CHECK(Bean<ICommonGameView>().IsActive());
+        CHECK(Bean<IDefaultView>().IsActive());
+        CHECK(Camera() == CameraBehaviourNames::ThirdPersonCameraName);
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Talk, "a talk stops the city until its last line, or until another screen takes its place") {
+    Begin();
+    CHECK(pause.IsPause());
+    CHECK(Camera() == CameraBehaviourNames::DialogCameraName);
+    Bean<IDialogUIController>().OnContinueClick();
+    CHECK(ended == 0);
+    SUBCASE("read to the end") { Bean<IDialogUIController>().OnContinueClick(); }
+    SUBCASE("skipped") { Bean<IDialogUIController>().OnExitClick(); }
+    SUBCASE("replaced") { Bean<IDefaultView>().Open(); }
+    CheckOver();
+}
+
+TEST_CASE_FIXTURE(Talk, "what follows a talk may be the next one") {
+    view.OpenWithDialog(dialog, [this] { Begin(); });
+    Bean<IDialogUIController>().OnExitClick();
+    CHECK(view.IsActive());
+    CHECK(pause.IsPause());
+    Bean<IDialogUIController>().OnExitClick();
+    CheckOver();
+}

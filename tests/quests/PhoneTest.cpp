@@ -1,0 +1,80 @@
+#include "quests/phone/IPlayerPhoneManager.h"
+#include "quests/phone/IncomingCall.h"
+#include "tests/ManagerTest.h"
+#include "tests/player/FakePlayerManager.h"
+#include "tests/quests/FakeQuestManager.h"
+#include "tests/services/FakeSoundManager.h"
+#include "tests/services/panelmanager/FakeView.h"
+#include "ui/hud/ICommonGameView.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Hud final : FakeView<ICommonGameView> {
+    std::string caller;
+    void RewardVisualize(const std::string&, Object&, bool) override {}
+    void OpenPhonePanel(const std::string&, const std::string& name) override { caller = name; }
+    void ClosePhonePanel() override { caller.clear(); }
+    bool IsPhonePanelOpened() const override { return !caller.empty(); }
+};
+
+struct Sounds final : Tracked, FakeSoundManager {
+    int rings = 0;
+    int Play(const std::string&, Vec3, const Object*, float) override { return ++rings; }
+};
+
+struct Phone {
+    FakePlayerManager player;
+    FakeQuestManager quests;
+    Hud hud;
+    Sounds sounds;
+    TestContext test{player, quests, hud, sounds};
+    IPlayerPhoneManager& manager = test.Start<IPlayerPhoneManager>();
+    std::string heard;
+
+    void Call(float distance = 100) {
+        manager.CallToPlayer({.ConfirmAction = [this] { heard += "answered "; },
+                              .CancelAction = [this] { heard += "missed "; },
+                              .Message = "Olga",
+                              .CallerPosition = {distance, 0, 0}});
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a while, and the next one has to wait") {
+    Call();
+    CHECK(hud.caller.empty());  // he has just come
+    test.Run(31);
+    Call(79);
+    CHECK(hud.caller.empty());  // she is next door
+    Call();
+    CHECK(hud.caller == "Olga");
+    CHECK_FALSE(manager.CanCall({200, 0, 0}));
+    test.Run(21);
+    CHECK(hud.caller.empty());
+    CHECK(sounds.rings == 6);
+    CHECK(heard == "missed ");
+
+    test.Run(100);
+    Call();
+    CHECK(hud.caller.empty());
+    test.Run(21);
+    Call();
+    manager.AnswerCall();
+    manager.AnswerCall();
+    CHECK(heard == "missed answered ");
+}
+
+TEST_CASE_FIXTURE(Phone, "nobody calls who is on a quest or dead") {
+    test.Run(31);
+    Call();
+    SUBCASE("on a quest") { quests.quest = reinterpret_cast<const Quest*>(&quests); }
+    SUBCASE("dead") { player.isAlive = false; }
+    test.Run(0.1f);
+    CHECK(hud.caller.empty());
+    CHECK(heard == "missed ");
+    test.Run(121);
+    CHECK_FALSE(manager.CanCall({200, 0, 0}));
+}
