@@ -74,6 +74,7 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         Place();
     }
     void SetAreaDescription(const std::string& description, const std::string& keys) override {
+        ToggleDescription(false);  // keys are filled in as it is shown
         descriptionText->SetText(description);
         descriptionKeys->SetText(keys);
         descriptionKeys->Owner().SetActive(!keys.empty());
