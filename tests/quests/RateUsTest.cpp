@@ -6,7 +6,7 @@
 #include "quests/rewardui/IGameRewardView.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/content/IInfo.h"
-#include "services/items/MarketCategoryType.h"
+#include "services/items/ShopItemInfo.h"
 #include "services/loading/ILoadingView.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"

@@ -1,7 +1,6 @@
-#include "engine/ui/RectTransform.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
-#include "quests/tutorial/ITutorialView.h"
+#include "quests/tutorial/ITutorialOverlay.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -13,10 +12,10 @@ using namespace Vontra;
 
 namespace {
 
-struct View : FakeView<ITutorialView> {
+struct View : FakeView<ITutorialOverlay> {
     std::string shown;
 
-    void SetPointerArea(RectTransform&, TutorialPointerType) override {}
+    void SetPointerArea(Object&, TutorialPointerType) override {}
     void SetAreaDescription(const std::string& description, const std::string&) override { shown = description; }
     void ToggleDescription(bool) override {}
     void TogglePointer(bool) override {}
@@ -74,8 +73,6 @@ TEST_CASE("hints follow each other as he uses what they point at") {
             {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]}]})");
     auto& aim = test.Start<PointedAt>("{agentKey: 'Tutorial/Aim'}");
     auto& shoot = test.Start<PointedAt>("{agentKey: 'Tutorial/Shoot'}");
-    aim.Owner().Add<RectTransform>();
-    shoot.Owner().Add<RectTransform>();
     auto ends = Hear<TutorialScenarioEndEvent>(tutorial);
 
     tutorial.RunCustomScenario("Stage4Tutorial");

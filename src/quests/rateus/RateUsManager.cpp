@@ -17,9 +17,7 @@ class RateUsManager final : public Component, public virtual IRateUsManager, pub
     bool hasFirstOpenRateUsView = false;
     int completedQuestCount = 0;
 
-    void PostResolved() override {
-        loadSceneManager->AddListener<LoadSceneEvent>(On<&RateUsManager::SceneLoad>(this));
-    }
+    void PostResolved() override { loadSceneManager->AddListener<LoadSceneEvent>(On<&RateUsManager::SceneLoad>(this)); }
     void SceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const scene = parameters.sceneContainer;
         if (scene && scene->sceneType == SceneType::Mission && !lastShowTime) lastShowTime = GetTime().UnscaledNow();

@@ -27,7 +27,8 @@ namespace {
 std::string Escaped(const std::string& text) {
     std::string escaped;
     for (const unsigned char letter : text) {
-        const bool isPlain = letter < 128 && (std::isalnum(letter) || std::string("-._~").find(letter) != std::string::npos);
+        const bool isPlain =
+            letter < 128 && (std::isalnum(letter) || std::string("-._~").find(letter) != std::string::npos);
         constexpr const char* Digits = "0123456789ABCDEF";
         if (isPlain) {
             escaped += static_cast<char>(letter);
@@ -156,11 +157,20 @@ class RateUsUIController final : public BaseUIController,
     }
     void SendRateUsEvent(EventRateUs reason) override {
         switch (reason) {
-            case EventRateUs::None: break;
-            case EventRateUs::Lags: Tell("lags"); break;
-            case EventRateUs::ManyAds: Tell("ads"); break;
-            case EventRateUs::Bugs: Tell("bugs"); break;
-            case EventRateUs::Other: Tell("other"); break;
+            case EventRateUs::None:
+                break;
+            case EventRateUs::Lags:
+                Tell("lags");
+                break;
+            case EventRateUs::ManyAds:
+                Tell("ads");
+                break;
+            case EventRateUs::Bugs:
+                Tell("bugs");
+                break;
+            case EventRateUs::Other:
+                Tell("other");
+                break;
         }
         TellStars();
         CloseWithReward();

@@ -1,4 +1,5 @@
 #include "engine/ui/Handler.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -24,6 +25,7 @@ class RateUsView final : public BaseView, public virtual IRateUsView {
     Ref<Object> PART(commentPanel);
     Ref<TextInput> PART(commentField);
     Ref<Text> PART(gemsRewardText);
+    Ref<Button> PART(rateButton);
 
     Inject<IRateUsUIController> controller;
     Inject<IRateUsAnswers> answers;
@@ -42,6 +44,7 @@ class RateUsView final : public BaseView, public virtual IRateUsView {
         SetStars(MinimumMarketRate);
         ShowReasons(false);
         BaseView::Open();
+        rateButton->TakeFocus();
     }
     void ShowReasons(bool status) {
         mainPanel->SetActive(!status);

@@ -7,10 +7,7 @@
 namespace Vontra::Zan::Global::Tutorial {
 
 /// Lies on something that a hint can point at, and tells when the player has used it.
-class BaseTutorialAgent : public Component,
-                          public virtual IBean,
-                          public virtual IPostResolved,
-                          public IFocusHandler {
+class BaseTutorialAgent : public Component, public virtual IBean, public virtual IPostResolved, public IFocusHandler {
     std::string FIELD(agentKey, "", "TutorialUIElements");
     std::string FIELD(keys);  ///< that work it, as KeyNames has them; else those of the nearest Shortcut
 

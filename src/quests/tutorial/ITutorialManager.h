@@ -12,8 +12,7 @@ struct TutorialScenarioEndEvent : TutorialEvent {};
 struct TutorialEventParametrs {};
 
 /// Leads a new player through the game.
-class ITutorialManager : public virtual IBean,
-                         public virtual IEventController<TutorialEvent, TutorialEventParametrs> {
+class ITutorialManager : public virtual IBean, public virtual IEventController<TutorialEvent, TutorialEventParametrs> {
 public:
     /// Nothing else asks for his attention meanwhile.
     virtual bool IsTutorialActive() const = 0;

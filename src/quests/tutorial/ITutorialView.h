@@ -1,30 +1,11 @@
 #pragma once
 
-#include "quests/tutorial/TutorialPointerType.h"
 #include "services/panelmanager/IView.h"
-
-namespace engine {
-class RectTransform;
-}
 
 namespace Vontra::Zan::Mission::Tutorial {
 
 /// Lies over all screens while it explains one of them.
-class ITutorialView : public virtual IView {
-public:
-    /// The hint points at that widget, as long as it is told nothing else. Throws for a kind of pointer that it lacks.
-    virtual void SetPointerArea(RectTransform& target, TutorialPointerType pointerType) = 0;
-    /// What to do, and by which keys; these as KeyNames has them, such as "[Move]".
-    virtual void SetAreaDescription(const std::string& description, const std::string& keys) = 0;
-    virtual void ToggleDescription(bool status) = 0;
-    virtual void TogglePointer(bool status) = 0;
-
-    // Ways out of it.
-    virtual void ToggleSkipTutorialButton(bool status) = 0;
-    virtual void ToggleGameTutorialStageSkipButton(bool status) = 0;
-    virtual void ToggleGameTutorialSkipButton(bool status) = 0;
-    virtual void ToggleDebugGameTutorialSkipButton(bool status) = 0;
-};
+class ITutorialView : public virtual IView {};
 
 }  // namespace Vontra::Zan::Mission::Tutorial
 

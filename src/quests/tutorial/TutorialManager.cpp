@@ -2,11 +2,10 @@
 
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/base/Log.h"
-#include "engine/ui/RectTransform.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
-#include "quests/tutorial/ITutorialView.h"
+#include "quests/tutorial/ITutorialOverlay.h"
 #include "quests/tutorial/Scenario.h"
 #include "quests/tutorial/StartingKit.h"
 #include "services/analytics/IAnalyticsManager.h"
@@ -27,16 +26,16 @@ class TutorialManager final : public Component,
     COMPONENT()
 
     static constexpr const char *Passed = "TutorialIsPassedKey", *RewardReceived = "TutorialRewardReceived";
-    static constexpr float TimeForSkipGameTutorial = 15;                  // s
+    static constexpr float TimeForSkipGameTutorial = 15;                 // s
     static constexpr float NotActiveTimeForSkipScenarionElement = 0.2f;  // s, unscaled
-    static constexpr int SkipsBeforeAll = 2;                              // stages
+    static constexpr int SkipsBeforeAll = 2;                             // stages
 
     std::vector<TutorialScenario> FIELD(scenarios);
     std::vector<CustomScenario> FIELD(customScenarios);
     std::string FIELD(sceneForGameTutorial);
 
     Inject<ILoadSceneManager> loadSceneManager;
-    Inject<ITutorialView> tutorialView;
+    Inject<ITutorialOverlay> tutorialView;
     Inject<ILocalizationManager> localizationManager;
     Inject<IPreferenceManager> preferenceManager;
     Inject<IAnalyticsManager> analyticsManager;
@@ -56,7 +55,7 @@ class TutorialManager final : public Component,
     bool agentShow = false;         // its hint is on the screen, or the step needs none
     bool isTutorialActive = false;  // a scenario runs
     bool isPausing = false;
-    bool startsScenarios = true;  // with their scenes
+    bool startsScenarios = true;           // with their scenes
     double scenarionElementStartTime = 0;  // s, unscaled
 
     bool isGameTutorialProcessed = false;  // its mission runs
@@ -179,8 +178,7 @@ class TutorialManager final : public Component,
         const TutorialScenarioElement& element = CurrentElement();
         if (!element.NotResetInputCallers) canvasManager->ResetAllActiveInputCallers();
         tutorialView->Open();
-        tutorialView->SetPointerArea(*FindComponentAbove<RectTransform>(currentExpectedAgent->Owner()),
-                                     element.PointerType);
+        tutorialView->SetPointerArea(currentExpectedAgent->Owner(), element.PointerType);
         tutorialView->SetAreaDescription(localizationManager->Translate(element.DescriptionKey),
                                          currentExpectedAgent->GetKeys());
         tutorialView->ToggleDescription(true);

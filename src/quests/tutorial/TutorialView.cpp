@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "quests/tutorial/ITutorialGuide.h"
 #include "quests/tutorial/ITutorialManager.h"
-#include "quests/tutorial/ITutorialView.h"
+#include "quests/tutorial/ITutorialOverlay.h"
 #include "services/panelmanager/BaseView.h"
 
 namespace Vontra::Zan::Mission::Tutorial {
@@ -25,7 +25,7 @@ struct Pointer {
 
 }  // namespace
 
-class TutorialView final : public BaseView, public virtual ITutorialView {
+class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     COMPONENT()
 
     static constexpr float Margin = 16;  // canvas units, to the end of the screen
@@ -54,7 +54,7 @@ class TutorialView final : public BaseView, public virtual ITutorialView {
     void Close() override { Show(false); }
     void OpenExample() override {
         Open();
-        SetPointerArea(*descriptionPanel, TutorialPointerType::ForMove);
+        SetPointerArea(Owner(), TutorialPointerType::ForMove);
         SetAreaDescription("", "[Move]");
         ToggleDescription(true);
     }
@@ -63,17 +63,18 @@ class TutorialView final : public BaseView, public virtual ITutorialView {
         screen = FindComponent<RectTransform>(Owner());
     }
 
-    void SetPointerArea(RectTransform& area, TutorialPointerType pointerType) override {
+    void SetPointerArea(Object& area, TutorialPointerType pointerType) override {
         TogglePointer(false);
         const auto pointer = std::ranges::find(pointers, pointerType, &Pointer::PointerType);
         if (pointer == pointers.end())
             throw std::invalid_argument("Not found tutorial pointer for type '" + ToText(pointerType) + "'.");
         currentPointer = &*pointer;
-        target = &area;
+        target = FindComponentAbove<RectTransform>(area);
         TogglePointer(true);
         Place();
     }
     void SetAreaDescription(const std::string& description, const std::string& keys) override {
+        ToggleDescription(false);  // keys are filled in as it is shown
         descriptionText->SetText(description);
         descriptionKeys->SetText(keys);
         descriptionKeys->Owner().SetActive(!keys.empty());

@@ -64,14 +64,6 @@ public:
 class HintsView final : public BaseView, public virtual ITutorialView {
     COMPONENT()
     ViewType GetViewType() const override { return ViewType::Banner; }
-    void SetPointerArea(RectTransform&, TutorialPointerType) override {}
-    void SetAreaDescription(const std::string&, const std::string&) override {}
-    void ToggleDescription(bool) override {}
-    void TogglePointer(bool) override {}
-    void ToggleSkipTutorialButton(bool) override {}
-    void ToggleGameTutorialStageSkipButton(bool) override {}
-    void ToggleGameTutorialSkipButton(bool) override {}
-    void ToggleDebugGameTutorialSkipButton(bool) override {}
 };
 
 class Hider final : public Component, public IUIHider {
