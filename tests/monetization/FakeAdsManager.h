@@ -12,6 +12,7 @@ struct FakeAdsManager : Tracked, virtual IAdsManager {
     int shown = 0;
 
     bool IsRewardReady() const override { return isReady; }
+    float GetTimeToReward() const override { return 0; }
     void RunRewardAds(Action<void(AdsResult)> callback) override {
         ++shown;
         callback(result);
@@ -19,6 +20,7 @@ struct FakeAdsManager : Tracked, virtual IAdsManager {
     bool IsInterstitialReady() const override { return isReady; }
     void ShowInterstitial() override { ++shown; }
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
 };
 
 }  // namespace Vontra

@@ -20,4 +20,10 @@ int WeaponInfo::PriceOfLevel(int level) const {
     return RoundToInt(static_cast<float>(currencyPrice) * WeaponLevels().at(level).priceShare);
 }
 
+std::string WeaponInfo::Complaint(const IDatabaseManager&) const {
+    const int count = static_cast<int>(WeaponLevels().size());
+    if (count == 0 || count == NumberOfLevels) return {};
+    return "has " + std::to_string(count) + " levels, and not " + std::to_string(NumberOfLevels);
+}
+
 }  // namespace Vontra::Zan::Common::Weapon

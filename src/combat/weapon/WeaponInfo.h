@@ -36,6 +36,7 @@ struct WeaponInfo : ShopItemInfo, WeaponValues, virtual IWeapon {
     bool IsHighlitedReward() const override { return true; }
     const std::vector<StatsUpgrade>& GetStatsUpgrade() const override { return statsUpgrade; }
     bool IsConsiderStatsOnEquip() const override { return false; }
+    std::string Complaint(const IDatabaseManager& others) const override;
 };
 
 struct MeleeWeaponInfo : WeaponInfo {

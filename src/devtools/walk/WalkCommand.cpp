@@ -12,8 +12,8 @@
 namespace Vontra::Zan::Mission::Duel {
 
 /// Lets scripts go on foot as a person does, on the usual keys: `walk -190 330 20` goes there, and fails if he needs
-/// more than 20 s; `gather parcel 60` goes to each thing with that in its name within 60 m until none lies there any
-/// more.
+/// more than 20 s, unless a talk begins on the way; `gather parcel 60` goes to each thing with that in its name within
+/// 60 m until none lies there any more.
 class WalkCommand final : public ScriptCommands {
     COMPONENT()
     Inject<Camera::ICameraManager> cameraManager;
@@ -49,7 +49,7 @@ class WalkCommand final : public ScriptCommands {
         const double now = GetTime().Now();
         if (limit == 0) limit = now + seconds;
         const Vec3 me = playerManager->GetPlayerPosition();
-        const bool isStopped = GetTime().Delta() == 0;  // by a window, which is what he has come for
+        const bool isStopped = GetTime().Scale() == 0;  // by a window, which is what he has come for
         const bool isThere = !goal || isStopped || Distance(goal->Flat(), me.Flat()) < arrival;
         if (!isThere && now < limit) {
             StepTo(*goal);

@@ -19,6 +19,7 @@ struct Card {
     std::string title, text;
     std::vector<Choice> choices;       ///< switches for the player
     std::vector<std::string> buttons;  ///< from left to right
+    int refusal = -1;                  ///< the button that the key for "back" means; -1: that key does nothing
     Rect place;                        ///< px, from the lower left corner; empty: a dialog in the middle
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "engine/platform/adverts/PlaceholderAdverts.h"
 #include "engine/platform/consent/LocalConsentForm.h"
 #include "engine/platform/device/SimulatedClock.h"
 #include "engine/platform/device/SimulatedDevice.h"
@@ -21,6 +22,27 @@ TimeSpan ReadLength(ScriptWords& words) {
     const std::optional<TimeSpan> length = TimeSpan::Parse(words.Text());
     if (!length) throw ScriptError("a length of time looks like 1.00:00:00 or 01:00:00");
     return *length;
+}
+
+AdvertFormat ReadFormat(ScriptWords& words) {
+    const std::string name = words.Text();
+    const EnumNames::Member* const format = NamesOf(AdvertFormat()).Find(name);
+    if (!format) throw ScriptError("no adverts are called " + name);
+    return static_cast<AdvertFormat>(format->value);
+}
+
+void ChangeAdverts(AdvertSettings& settings, ScriptWords& words) {
+    if (words.TakeIf("gone")) {
+        settings.noFill.push_back(ReadFormat(words));
+    } else if (words.TakeIf("back")) {
+        std::erase(settings.noFill, ReadFormat(words));
+    } else if (words.TakeIf("late")) {
+        settings.lateReward = words.Number();
+    } else {
+        settings.failsToShow = words.TakeIf("fail");
+        if (!settings.failsToShow && !words.TakeIf("show"))
+            throw ScriptError("they can be gone, back, late, fail or show");
+    }
 }
 
 }  // namespace
@@ -45,6 +67,10 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
     });
     player.Add("consent", [&world](ScriptWords words) {
         world.Get<LocalConsentForm>().SetApplies(ReadSwitch(words));
+        return CommandState::Done;
+    });
+    player.Add("adverts", [&world](ScriptWords words) {
+        ChangeAdverts(world.Get<PlaceholderAdverts>().settings, words);
         return CommandState::Done;
     });
 }

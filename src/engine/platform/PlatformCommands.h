@@ -10,6 +10,9 @@ class World;
 ///     sleep 1.00:00:00              as if it had slept: the server's time has gone on, too
 ///     network off                   "on" too
 ///     consent on                    the law gives the player a form about his data, or not ("off")
+///     adverts gone Rewarded         there are none of that format any more; "back Rewarded": there are again
+///     adverts fail                  they are there, but don't show; "show": they do
+///     adverts late 0.05             the reward comes that many seconds after an advert has closed
 void AddPlatformCommands(ScriptPlayer& player, World& world);
 
 }  // namespace engine

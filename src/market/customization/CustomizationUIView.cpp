@@ -72,6 +72,7 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
         BaseView::Open();
         menuToolbarView->Close();
         uiCameraManager->EnableBackground(false);
+        marketModelPreviewManager->StopShow();  // no counter hides him on his street
         marketModelPreviewManager->ResetMannequin();
         musicID = soundManager->Play("Music/MenuMusic");
     }

@@ -204,10 +204,13 @@ MarketFilters::Items MarketFilters::Filter(const MarketRequest& request, const s
     for (const ShopItemState& item : all) {
         if (IsKept(item, request, category)) items.push_back(&item);
     }
+    std::ranges::stable_sort(items, {}, [this](const ShopItemState* item) { return WishFor(*item); });
+    const Items byWish = items;  // decides wherever a sorter sees no difference
     std::map<const ShopItemState*, int> points;
     ForEachFilter(request, [&](MarketFilterType sorter) {
         if (WeightOf(sorter) == 0) return;
         if (sorter == GeneralRecommends) recommendations.Choose(request, items);
+        items = byWish;
         Sort(sorter, items, category);
         const int count = static_cast<int>(items.size());
         for (int place = 0; place < count; ++place) {
@@ -216,6 +219,13 @@ MarketFilters::Items MarketFilters::Filter(const MarketRequest& request, const s
     });
     std::ranges::stable_sort(items, std::greater(), [&](const ShopItemState* item) { return points[item]; });
     return items;
+}
+
+/// The best that he can pay comes first, then what he can save up for.
+std::tuple<int, float, int> MarketFilters::WishFor(const ShopItemState& item) const {
+    const bool canPay = storageManager->GetItemCount(item.Item->currencyName) >= item.Price;
+    const int kind = item.IsBought ? 3 : !item.IsUnlocked() ? 2 : canPay ? 0 : 1;
+    return {kind, kind == 0 ? -PowerOf(*item.Item) : 0, item.Price};
 }
 
 void MarketFilters::Sort(MarketFilterType sorter, Items& items, MarketCategoryType category) const {

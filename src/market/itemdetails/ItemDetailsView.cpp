@@ -125,7 +125,8 @@ class ItemDetailsView final : public BaseView,
     }
     void OpenExample() override {
         const auto guns = databaseManager->GetAllInfoByType<RangeWeaponInfo>();
-        const auto sold = std::ranges::find_if(guns, [](const auto* gun) { return !gun->mascotOwner.empty(); });
+        const auto sold =
+            std::ranges::find_if(guns, [](const auto* gun) { return !gun->mascotOwner.empty() && gun->weaponLevels; });
         Open({*sold}, 0, nullptr);
     }
     void Open(const std::string& shopItemName, Quest* forQuest) override {
@@ -136,7 +137,6 @@ class ItemDetailsView final : public BaseView,
         BaseView::Open();
         items = wanted;
         targetQuest = forQuest;
-        uiCameraManager->EnableBackground(false);
         ShowItem(currentIndex);
         currentPanel->TakeFocus();
     }
@@ -239,6 +239,7 @@ class ItemDetailsView final : public BaseView,
     /// It may have changed while something else lay over it.
     void OnFocus() override {
         BaseView::OnFocus();
+        uiCameraManager->EnableBackground(false);  // the shop is the picture
         if (currentPanel) RepaintCurrentItem();
     }
     void OnDiscountsChanged(const MarketDiscountsEventParams& parameters) {

@@ -14,6 +14,7 @@
 #include "market/preview/MarketPreviewCutsceneInfo.h"
 #include "player/input/IInputManager.h"
 #include "services/items/ClothesInfo.h"
+#include "services/light/ILightManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
 #include "services/resourceloader/ResourceInfo.h"
 #include "services/storage/IStorageManager.h"
@@ -34,6 +35,7 @@ class MarketModelPreviewManager final : public Component,
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IInputManager> inputManager;
+    Inject<Light::ILightManager> lightManager;
     Inject<IMascotManager> mascotManager;
     Inject<IMechanicsManager> mechanicsManager;
     Inject<IPoolManager> poolManager;
@@ -59,7 +61,8 @@ class MarketModelPreviewManager final : public Component,
     const ShopItemInfo* lastShopItemInfo = nullptr;  // waits for its shop; null: none does
     Ref<Object> loadedCutSceneObject, loadedInterior;
     Ref<MarketCutSceneController> cutSceneController;
-    Ref<Object> shopModel;  // of the item, beside the figure
+    Light::LightType lightType{};  // that others have switched on
+    Ref<Object> shopModel;         // of the item, beside the figure
 
     void PostResolved() override {
         mannequin->Init();
@@ -106,15 +109,19 @@ class MarketModelPreviewManager final : public Component,
             info->cutSceneResourceName, [this](Object* shop) { OnLoaded(shop); }, EventContextType::Global);
     }
     void OnLoaded(Object* shop) {
-        UnloadShop();  // it was seen until now
+        resourceState = ResourceState::None;
+        const std::string next = std::exchange(nextCutSceneNameToLoad, {});
+        if (!next.empty() && next != LoadedCutscene) {  // he has gone on meanwhile
+            resourceLoadManager->UnloadResource(shop);
+            LoadedCutscene.clear();
+            return Load(next);
+        }
+        UnloadShop();  // the one that was seen until now
         resourceState = ResourceState::ResourceLoaded;
         loadedCutSceneObject = shop;
         cutSceneController = shop ? FindComponent<MarketCutSceneController>(*shop) : nullptr;
-        if (const std::string next = std::exchange(nextCutSceneNameToLoad, {}); !next.empty()) return Load(next);
-        if (isNeedStopPreview || !cutSceneController) {
-            if (!cutSceneController) LogError(LoadedCutscene + " is no shop that can be shown");
-            return StopShow();
-        }
+        if (!cutSceneController) LogError(LoadedCutscene + " is no shop that can be shown");
+        if (!cutSceneController || isNeedStopPreview) return StopShow();
         LoadInterior();
         cutSceneController->SetCutSceneState(!lastShopItemInfo);
         cutSceneController->SetMannequinControl(*mannequin);
@@ -162,7 +169,6 @@ class MarketModelPreviewManager final : public Component,
 
     void ResetMannequin() override { ItemPreview(nullptr); }
     void ItemPreview(const ShopItemInfo* item) override {
-        isNeedStopPreview = false;
         lastShopItemInfo = item;
         item ? Load(CutsceneOf(*item)) : ShowItem(nullptr);
     }
@@ -203,7 +209,11 @@ class MarketModelPreviewManager final : public Component,
     void Turn(float x) {
         if (cutSceneController) cutSceneController->SetInput(x);
     }
-    void OnAfterFrame() override { MoveCamera(); }
+    void OnAfterFrame() override {
+        const Light::LightType now = lightManager->GetCurrentLightType();
+        if (std::exchange(lightType, now) != now && cutSceneController) cutSceneController->ShowLight();
+        MoveCamera();
+    }
     void MoveCamera() {
         if (!cutSceneController) return;
         const Transform& place = cutSceneController->CameraPlace();

@@ -32,6 +32,9 @@ public:
 
     // Only what is offered now.
     virtual std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab viewTab) const = 0;
+    /// Cheaper copies of a tab's packs, for who is short of that for the first (1) or the second time (2).
+    virtual std::vector<const ManagedIAPInfo*> GetDiscountedIAPsByType(IAPViewTab viewTab,
+                                                                       int discountIteration) const = 0;
     virtual const ManagedIAPInfo* GetManagedIAPByID(const std::string& id) const = 0;
     virtual const ManagedIAPInfo* GetRandomManagedIAP() = 0;
     /// The pack that holds that item.
@@ -39,6 +42,7 @@ public:
     /// Begins the time of a new offer when none runs: ask only when it can be shown.
     virtual const ManagedIAPInfo* GetLimitedOfferIAP() = 0;
 
+    /// The callback learns how this very purchase ended. While one goes on, another one fails at once.
     virtual void Buy(const std::string& id, Action<void(const IAPResultEventParametrs&)> callback,
                      IAPBuyingType iapBuyingType) = 0;
 };

@@ -41,7 +41,6 @@ struct ManagedIAPInfo {
     std::string Price;  ///< as he reads it; empty until the store has answered
     std::string IsoCurrencySymbol;
     std::string DecimalPrice;               ///< "4.99"
-    bool Available = false;                 ///< now
     DateTime ExpireTime = DateTime::Max();  ///< local time; the greatest: its time hasn't begun
 
     const std::string& Id() const { return singleIap->Id; }

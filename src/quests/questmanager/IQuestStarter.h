@@ -7,7 +7,7 @@
 
 namespace Vontra::Zan::Mission::QuestManager {
 
-/// For whoever builds the game.
+/// Begins quests by their ids, for encounters and for whoever builds the game.
 class IQuestStarter : public virtual IBean {
 public:
     /// Wherever he is, and whatever it waits for. Throws when there is no such quest, or one runs.

@@ -1,7 +1,6 @@
 #include "quests/questmanager/QuestLineInfo.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/data/Class.h"
 #include "engine/objects/ObjectReader.h"
@@ -46,17 +45,6 @@ bool IsLevel(const std::vector<QuestDraft>& drafts, const std::string& id) {
     });
 }
 
-/// Whether one of its tasks isn't written yet: then the quest isn't there yet either. This goes with the last of them,
-/// and from then on an unknown task is a mistake.
-bool IsToCome(const QuestDraft& draft) {
-    const Value* const tasks = draft.fields.Find("tasks");
-    return tasks && std::ranges::any_of(*tasks->Find("children")->AsList(), [](const Value& task) {
-               return std::ranges::any_of(*task.AsMap(), [](const Value::Member& each) {
-                   return std::isupper(static_cast<unsigned char>(each.name[0])) && !Class::Find(each.name);
-               });
-           });
-}
-
 void ReadQuests(const std::vector<QuestDraft>& drafts, QuestLineInfo& to, Reader& reader) {
     for (const QuestDraft& draft : drafts) {
         if (IsGroup(draft)) {
@@ -93,9 +81,7 @@ void TypeIo<QuestLineInfo>::Read(const Value& from, QuestLineInfo& to, Reader& r
     }
     try {
         const Asset<CommonRewards> rewards = dynamic_cast<AssetReader&>(reader).assets.Get<CommonRewards>("Jobs");
-        std::vector<QuestDraft> drafts = ReadQuestDrafts(from, rewards->byArea);
-        std::erase_if(drafts, IsToCome);
-        ReadQuests(drafts, to, reader);
+        ReadQuests(ReadQuestDrafts(from, rewards->byArea), to, reader);
     } catch (const DataError& error) {
         reader.Mistake(from, error.what());
     }

@@ -60,7 +60,7 @@ class QuestManager final : public Component,
                            public virtual IPostResolved {
     COMPONENT()
 
-    std::vector<MissionQuests> FIELD(missions);  // others have no quests
+    std::vector<MissionQuests> FIELD(missions);              // others have no quests
     float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
@@ -126,7 +126,8 @@ class QuestManager final : public Component,
 
         const auto finished = preferenceManager->LoadValue(FinishedQuests, std::vector<std::string>());
         finishedQuests = {finished.begin(), finished.end()};
-        const auto here = std::ranges::find(missions, loadSceneManager->GetCurrentMissionName(), &MissionQuests::mission);
+        const auto here =
+            std::ranges::find(missions, loadSceneManager->GetCurrentMissionName(), &MissionQuests::mission);
         if (here != missions.end()) {
             for (const Asset<QuestLineInfo>& line : here->questLines) AddQuests(*line);
             actors.Init(here->questActorSpawns->actors);
@@ -230,9 +231,7 @@ class QuestManager final : public Component,
         const MapQuest* const quest = startPoints.Find(id);
         return quest ? cards.MapCard(*quest) : nullptr;
     }
-    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override {
-        return startPoints.GetSpecialMapIconInfo(id);
-    }
+    SpecialMapIconInfo GetSpecialMapIconInfo(int id) const override { return startPoints.GetSpecialMapIconInfo(id); }
     void MapIconClicked(int id) override {
         const MapQuest* const quest = startPoints.Find(id);
         if (!quest) return;

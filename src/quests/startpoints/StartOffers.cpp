@@ -27,7 +27,11 @@ void StartOffers::Update(const std::vector<const MapQuest*>& quests, const Quest
         return reached(*here);
     }
     if (isNew) Write(*here, cards);
-    commonGameUIController->DoOfferToPlayer(offer);
+    if (commonGameView->IsPhonePanelOpened()) {  // it is answered by the same keys
+        commonGameUIController->CloseOffer();
+    } else {
+        commonGameUIController->DoOfferToPlayer(offer);
+    }
 }
 
 void StartOffers::Write(const MapQuest& quest, const QuestCards& cards) {

@@ -10,6 +10,7 @@
 #include "quests/startpoints/MapQuest.h"
 #include "quests/startpoints/QuestCards.h"
 #include "ui/hud/ICommonGameUIController.h"
+#include "ui/hud/ICommonGameView.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -32,6 +33,7 @@ private:
     Inject<ICameraManager> cameraManager;
     Inject<ITargetMarkManager> targetMarkManager;
     Inject<ICommonGameUIController> commonGameUIController;
+    Inject<ICommonGameView> commonGameView;
 
     Choice accepted, reached;
     const MapQuest* visited = nullptr;  // where he stands

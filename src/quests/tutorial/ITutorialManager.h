@@ -3,11 +3,16 @@
 #include <string>
 
 #include "core/container/Bean.h"
+#include "core/events/IEventController.h"
 
 namespace Vontra::Zan::Global::Tutorial {
 
+struct TutorialEvent : BaseEvent {};
+struct TutorialScenarioEndEvent : TutorialEvent {};
+struct TutorialEventParametrs {};
+
 /// Leads a new player through the game.
-class ITutorialManager : public virtual IBean {
+class ITutorialManager : public virtual IBean, public virtual IEventController<TutorialEvent, TutorialEventParametrs> {
 public:
     /// Nothing else asks for his attention meanwhile.
     virtual bool IsTutorialActive() const = 0;

@@ -9,7 +9,9 @@ namespace Vontra::Zan::Global::Preferences {
 /// Remembers as long as it lives: for tests, and for trying out what a player would get.
 class FakePreferenceManager final : public virtual IPreferenceManager {
 public:
-    bool EmergencySave() override { return true; }
+    bool canSave = true;  ///< the disk takes it
+
+    bool EmergencySave() override { return canSave; }
     void ClearAll() { objects.Clear(); }
 
 private:

@@ -15,6 +15,7 @@ struct StatSkillInfo final : ShopItemInfo, virtual IStatsUpgradeInfo {
 
     RewardType GetRewardType() const override { return RewardType::Default; }
     bool IsPluralReward() const override { return false; }
+    std::string Complaint(const IDatabaseManager& others) const override;
     const std::vector<StatsUpgrade>& GetStatsUpgrade() const override { return statsUpgrade; }
     bool IsConsiderStatsOnEquip() const override { return true; }
 };

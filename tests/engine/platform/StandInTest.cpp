@@ -68,7 +68,7 @@ TEST_CASE_FIXTURE(Desk, "who watches an advert to its end earns the reward") {
                  {{.lateReward = 0.1f}, Adverts::Kind::Rewarded, false, "opened closed earned "},
                  {{.paid = true}, Adverts::Kind::Interstitial, true, "opened paid closed "},
                  {{.failsToShow = true}, Adverts::Kind::Rewarded, false, "not shown "},
-                 {{.noFill = true}, Adverts::Kind::Rewarded, false, "no advert"}};
+                 {{.noFill = {AdvertFormat::Rewarded}}, Adverts::Kind::Rewarded, false, "no advert"}};
     for (const auto& each : cases) {
         PlaceholderAdverts adverts(each.settings, device, cards, time);
         std::unique_ptr<FullScreenAdvert> advert;

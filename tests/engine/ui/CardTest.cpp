@@ -27,6 +27,9 @@ TEST_CASE_FIXTURE(UiFixture, "a card shows what an outside service says, and han
     click("Purpose 2/Switch");
     click("Purpose 3/Switch");
     click("My choice");
+    CHECK(news == "");  // it has only just come
+    for (int i = 0; i < 30; ++i) world.RunFrame(1 / 60.0f);
+    click("My choice");
     CHECK(news == "1:101000000000");
     shown->SetText("Thank you");
     CHECK(screen.Text("Plate/Text") == "Thank you");

@@ -93,10 +93,12 @@ struct Today : Tracked,
     double GetCurrentUTCUnixMilliseconds() const override { return 0; }
 
     bool IsRewardReady() const override { return true; }
+    float GetTimeToReward() const override { return 0; }
     void RunRewardAds(Action<void(AdsResult)> callback) override { advert = std::move(callback); }
     bool IsInterstitialReady() const override { return false; }
     void ShowInterstitial() override {}
     void ToggleBanner(bool) override {}
+    void MakeAdsFree() override {}
 
     void ChangeGameStage(GameMechanicStageType) override {}
     void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}

@@ -33,6 +33,7 @@ struct Shop : FakeView<IMenuRewardView>, IIAPManager, ISpendCurrencyManager, IGa
 
     bool IsInitialized() const override { return true; }
     std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab) const override { return {&offer}; }
+    std::vector<const ManagedIAPInfo*> GetDiscountedIAPsByType(IAPViewTab, int) const override { return {}; }
     const ManagedIAPInfo* GetManagedIAPByID(const std::string&) const override { return nullptr; }
     const ManagedIAPInfo* GetRandomManagedIAP() override { return nullptr; }
     const ManagedIAPInfo* HaveItemInPacks(const std::string&) const override { return nullptr; }

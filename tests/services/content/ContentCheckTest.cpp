@@ -72,8 +72,8 @@ templates/Vehicle/Car:sedann.json5: sedann.CarModelHelper.CarModelHelper.model: 
 scenes/Street.json5:2: ModelView.ModelView.model: no Model "sedann", did you mean "sedan"?
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
-content/specialoffers/Offers.json5: there is no SpecialOfferInfo yet
 content/guns/Guns.json5: the catalogue has no such folder
+content/specialoffers/Offers.json5: there is no SpecialOfferInfo yet
 )");
 
     write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");

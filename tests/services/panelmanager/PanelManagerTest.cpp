@@ -61,7 +61,7 @@ public:
     int scrolled = 0;
 };
 
-class TutorialView final : public BaseView, public virtual ITutorialView {
+class HintsView final : public BaseView, public virtual ITutorialView {
     COMPONENT()
     ViewType GetViewType() const override { return ViewType::Banner; }
 };
@@ -225,7 +225,7 @@ TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     FakePlayerManager player;
     Contexts::Of(test.world).mocks.Add(player);
     auto& stubborn = Make("{type: 'TestView', name: 'Stubborn', layer: 'PopUp', hasBack: false}");
-    auto& tutorial = test.Start<TutorialView>();
+    auto& tutorial = test.Start<HintsView>();
     map.Open();
     stubborn.Open();
     CHECK_FALSE(Back(CanSwitchCanvas::Yes));  // others may have something to close

@@ -1,5 +1,6 @@
 #include "engine/platform/adverts/PlaceholderAdverts.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -57,13 +58,14 @@ struct PlaceholderAdverts::Showing {
     bool dismissed = false;
 };
 
-PlaceholderAdverts::PlaceholderAdverts(const AdvertSettings& settings, const Device& device, Cards& cards,
-                                       const Time& time)
-    : settings(settings), device(device), cards(cards), time(time), answers(time) {}
+PlaceholderAdverts::PlaceholderAdverts(AdvertSettings settings, const Device& device, Cards& cards, const Time& time)
+    : settings(std::move(settings)), device(device), cards(cards), time(time), answers(time) {}
 
 PlaceholderAdverts::~PlaceholderAdverts() = default;
 
-bool PlaceholderAdverts::CanLoad() const { return !settings.noFill && device.IsNetworkReachable(); }
+bool PlaceholderAdverts::CanLoad(AdvertFormat format) const {
+    return std::ranges::find(settings.noFill, format) == settings.noFill.end() && device.IsNetworkReachable();
+}
 
 void PlaceholderAdverts::SetPartnerData(const std::string& key, const std::string& value) {
     LogInfo("adverts: there is no partner to tell " + key + " = " + value);
@@ -79,7 +81,7 @@ std::unique_ptr<Banner> PlaceholderAdverts::ShowBanner(const std::string&, int x
     answers.Add(settings.loadTime, [this, x, y, waiting = std::weak_ptr(strip)] {
         const std::shared_ptr<Strip> strip = waiting.lock();
         if (!strip) return;
-        if (!CanLoad()) return strip->happened({AdvertEvent::FailedToLoad});
+        if (!CanLoad(AdvertFormat::Banner)) return strip->happened({AdvertEvent::FailedToLoad});
         const ScreenInfo screen = device.Screen();
         const float unit = screen.density;
         Card card;
@@ -95,7 +97,8 @@ std::unique_ptr<Banner> PlaceholderAdverts::ShowBanner(const std::string&, int x
 
 void PlaceholderAdverts::Load(Kind kind, const std::string&, Action<void(std::unique_ptr<FullScreenAdvert>)> loaded) {
     answers.Add(settings.loadTime, [this, kind, loaded = std::move(loaded)] {
-        loaded(CanLoad() ? std::make_unique<Placeholder>(*this, kind) : nullptr);
+        const AdvertFormat format = kind == Kind::Rewarded ? AdvertFormat::Rewarded : AdvertFormat::Interstitial;
+        loaded(CanLoad(format) ? std::make_unique<Placeholder>(*this, kind) : nullptr);
     });
 }
 
@@ -103,6 +106,7 @@ void PlaceholderAdverts::Open(Kind kind, Events happened) {
     Card card;
     card.title = title;
     card.buttons = {"Close"};
+    card.refusal = 0;
     showing.reset(
         new Showing{kind, std::make_shared<Events>(std::move(happened)), time.UnscaledNow() + settings.length});
     showing->card = cards.Show(card, [this](int, const std::vector<bool>&) { showing->dismissed = true; });

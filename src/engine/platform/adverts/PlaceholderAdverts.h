@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Describe.h"
+#include "engine/data/Enum.h"
 #include "engine/objects/System.h"
 #include "engine/platform/Cards.h"
 #include "engine/platform/LateAnswers.h"
@@ -10,10 +11,12 @@ namespace engine {
 
 class Device;
 
+ENUM(AdvertFormat, Banner, Interstitial, Rewarded)
+
 struct AdvertSettings {
     float FIELD(loadTime, 0.5f, "s", {0, 60});
     float FIELD(length, 5, "s", {0, 60});
-    bool FIELD(noFill, false);  ///< nothing can be loaded
+    std::vector<AdvertFormat> FIELD(noFill);  ///< what can't be had
     bool FIELD(failsToShow, false);
     float FIELD(lateReward, 0, "s", {0, 1});  ///< how long after closing it comes; 0: before
     bool FIELD(paid, false);                  ///< reports a made-up revenue; nothing is ever earned
@@ -22,7 +25,7 @@ struct AdvertSettings {
 /// Cards that say what they are, in place of adverts. Whoever watches to the end earns the reward.
 class PlaceholderAdverts final : public Adverts, public System {
 public:
-    PlaceholderAdverts(const AdvertSettings& settings, const Device& device, Cards& cards, const Time& time);
+    PlaceholderAdverts(AdvertSettings settings, const Device& device, Cards& cards, const Time& time);
     ~PlaceholderAdverts() override;
 
     void Initialise(Action<void()> ready) override { answers.Add(settings.loadTime, std::move(ready)); }
@@ -33,18 +36,19 @@ public:
 
     void Frame() override;
 
+    AdvertSettings settings;  ///< scripts change them
+
 private:
     struct Strip;
     class StripBanner;
     class Placeholder;
     struct Showing;
 
-    bool CanLoad() const;
+    bool CanLoad(AdvertFormat format) const;
     void Open(Kind kind, Events happened);
     void CountDown();
     void Close(bool watched);
 
-    const AdvertSettings settings;
     const Device& device;
     Cards& cards;
     const Time& time;

@@ -47,6 +47,7 @@ void TestStore::Buy(const std::string& id) {
     dialog.title = "Test purchase";
     dialog.text = "Nothing is charged.\n" + id + ": " + product->priceText;
     dialog.buttons = {"Buy", "Cancel", "Fail"};
+    dialog.refusal = Cancel;
     card = cards.Show(dialog, [this, id](int button, const std::vector<bool>&) {
         answers.Add(0, [this, id, button] { Decide(id, button); });
     });

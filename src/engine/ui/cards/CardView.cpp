@@ -1,11 +1,14 @@
 #include "engine/ui/cards/CardView.h"
 
+#include "engine/objects/Time.h"
 #include "engine/ui/controls/Button.h"
 
 namespace engine {
 
 void CardView::Show(const Card& card, Cards::Pressed whenPressed) {
     pressed = std::move(whenPressed);
+    deafUntil = GetTime().UnscaledNow() + deafTime;
+    refusal = card.refusal;
     title->SetText(card.title);
     text->SetText(card.text);
     choices->Show<Text>(card.choices, [&](Text& row, const Card::Choice& choice) {
@@ -23,6 +26,7 @@ void CardView::Show(const Card& card, Cards::Pressed whenPressed) {
 }
 
 void CardView::Press(int button) const {
+    if (GetTime().UnscaledNow() < deafUntil) return;
     std::vector<bool> chosen;
     for (const Ref<Toggle>& toggle : toggles) chosen.push_back(toggle->IsOn());
     pressed(button, chosen);

@@ -23,8 +23,16 @@ public:
     Text& ChangingText() const { return *text; }
 
 private:
+    void HANDLER(Refuse)() {
+        if (refusal >= 0) Press(refusal);
+    }
+    /// A dialog comes unasked, and takes the focus: the press that was meant for what lay there before isn't its own.
+    static constexpr float deafTime = 0.5f;  // s
+
     void Press(int button) const;
 
+    double deafUntil = 0;  // s, unscaled
+    int refusal = -1;
     std::vector<Ref<Toggle>> toggles;
     Cards::Pressed pressed;
 };

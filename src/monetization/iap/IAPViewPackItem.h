@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/container/Inject.h"
+#include "engine/objects/Time.h"
+#include "engine/ui/layout/Rows.h"
+#include "monetization/iap/BaseIAPViewItem.h"
+#include "monetization/iap/RowWithItemInfoForPack.h"
+#include "services/timemanager/ITimeManager.h"
+
+namespace Vontra::Zan::Global::IAP {
+
+/// A pack of several things, all of which are named.
+class IAPViewPackItem final : public BaseIAPViewItem {
+    COMPONENT()
+    Ref<Image> PART(coloredBackground);
+    Ref<Image> PART(bigIconImage);
+    Ref<Rows> PART(canvasForItemsInfo);
+    Ref<Object> PART(timerPanel);
+    Ref<Text> PART(timerText);
+
+    Inject<ITimeManager> timeManager;
+
+    DateTime expireTime = DateTime::Max();
+    int shownSeconds = -1;
+
+public:
+    void Repaint(const ManagedIAPInfo& info, const std::string& name, Color tier,
+                 const std::vector<InfoForPackItemRow>& contents, Action<void()> buy) {
+        RepaintOffer(info, name, std::move(buy));
+        coloredBackground->SetColor(tier);
+        bigIconImage->SetDrawing(info.ContentSprite());
+        canvasForItemsInfo->Show<RowWithItemInfoForPack>(
+            contents, [](RowWithItemInfoForPack& row, const InfoForPackItemRow& line) { row.SetUp(line); });
+        expireTime = info.ExpireTime;
+        timerPanel->SetActive(expireTime != DateTime::Max());
+    }
+
+private:
+    void OnFrame() override {
+        if (expireTime == DateTime::Max()) return;
+        const TimeSpan left = std::max(expireTime - timeManager->GetCurrentDateTime(), TimeSpan());
+        if (std::exchange(shownSeconds, left.Seconds()) != left.Seconds()) {
+            timerText->SetText(left.Format("d\\d hh:mm:ss"));
+        }
+    }
+};
+
+}  // namespace Vontra::Zan::Global::IAP

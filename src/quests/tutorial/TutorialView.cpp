@@ -1,0 +1,142 @@
+#include <algorithm>
+
+#include "devtools/cheats/ICheatManager.h"
+#include "engine/objects/Search.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Handler.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Text.h"
+#include "quests/tutorial/ITutorialGuide.h"
+#include "quests/tutorial/ITutorialManager.h"
+#include "quests/tutorial/ITutorialOverlay.h"
+#include "services/panelmanager/BaseView.h"
+
+namespace Vontra::Zan::Mission::Tutorial {
+
+namespace {
+
+/// What shows while hints of some kind do.
+struct Pointer {
+    TutorialPointerType FIELD(PointerType);
+    Ref<Object> FIELD(PointerPanel);
+    Ref<RectTransform> FIELD(PointerImage);         ///< the frame round the thing; none: most controls aren't drawn
+    Ref<RectTransform> FIELD(PlaceForDescription);  ///< beside it, or in it where there is no frame
+};
+
+}  // namespace
+
+class TutorialView final : public BaseView, public virtual ITutorialOverlay {
+    COMPONENT()
+
+    static constexpr float Margin = 16;  // canvas units, to the end of the screen
+
+    std::vector<Pointer> FIELD(pointers);
+
+    Ref<RectTransform> PART(descriptionPanel);
+    Ref<RectTransform> PART(descriptionArrow);
+    Ref<Text> PART(descriptionText);
+    Ref<Text> PART(descriptionKeys);
+    Ref<Object> PART(skipTutorialButton);
+    Ref<Object> PART(gameTutorialStageSkipButton);
+    Ref<Object> PART(gameTutorialSkipButton);
+    Ref<Object> PART(debugSkipButtons);
+
+    Inject<ITutorialManager> tutorialManager;
+    Inject<ITutorialGuide> tutorialGuide;
+    Inject<ICheatManager> cheatManager;
+
+    const Pointer* currentPointer = nullptr;
+    Ref<RectTransform> target, screen;
+
+    ViewType GetViewType() const override { return ViewType::PopUp; }
+    bool CanBeClosedWithBackButton() const override { return false; }
+    void Open() override { Show(true); }
+    void Close() override { Show(false); }
+    void OpenExample() override {
+        Open();
+        SetPointerArea(Owner(), TutorialPointerType::ForMove);
+        SetAreaDescription("", "[Move]");
+        ToggleDescription(true);
+    }
+    void PostResolved() override {
+        BaseView::PostResolved();
+        screen = FindComponent<RectTransform>(Owner());
+    }
+
+    void SetPointerArea(Object& area, TutorialPointerType pointerType) override {
+        TogglePointer(false);
+        const auto pointer = std::ranges::find(pointers, pointerType, &Pointer::PointerType);
+        if (pointer == pointers.end())
+            throw std::invalid_argument("Not found tutorial pointer for type '" + ToText(pointerType) + "'.");
+        currentPointer = &*pointer;
+        target = FindComponentAbove<RectTransform>(area);
+        TogglePointer(true);
+        Place();
+    }
+    void SetAreaDescription(const std::string& description, const std::string& keys) override {
+        ToggleDescription(false);  // keys are filled in as it is shown
+        descriptionText->SetText(description);
+        descriptionKeys->SetText(keys);
+        descriptionKeys->Owner().SetActive(!keys.empty());
+    }
+    void ToggleDescription(bool status) override {
+        descriptionPanel->Owner().SetActive(status);
+        descriptionArrow->Owner().SetActive(status && currentPointer && currentPointer->PointerImage);
+    }
+    void TogglePointer(bool status) override {
+        if (currentPointer) currentPointer->PointerPanel->SetActive(status);
+    }
+
+    // The target may move, and the window may get another size.
+    void OnAfterFrame() override { Place(); }
+    void Place() {
+        if (!currentPointer || !target) return;
+        if (currentPointer->PointerImage) SurroundTarget(*currentPointer->PointerImage);
+        PlaceDescription();
+    }
+    /// It may lie on another canvas, with units of its own.
+    void SurroundTarget(RectTransform& frame) {
+        const Canvas &theirs = target->GetCanvas()->Root(), &ours = frame.GetCanvas()->Root();
+        const auto corners = target->WorldCorners();
+        const Vec2 low = theirs.WorldToScreen(corners[0]), high = theirs.WorldToScreen(corners[2]);
+        frame.SetSizeDelta((high - low) / ours.ScaleFactor());
+        frame.Pose().SetPosition(ours.ScreenToWorld((low + high) / 2));
+    }
+    void PlaceDescription() {
+        const auto corners = currentPointer->PlaceForDescription->WorldCorners();
+        const Vec2 low = OnScreen(corners[0]), high = OnScreen(corners[2]), at = (low + high) / 2;
+        currentPointer->PointerImage ? PlaceBeside(at, high - low) : descriptionPanel->SetAnchoredPosition(at);
+    }
+    /// In canvas units from its middle.
+    Vec2 OnScreen(Vec3 point) const {
+        const Vec3 local = Pose().PointToLocal(point);
+        return Vec2(local.x, local.y) - screen->Local().Center();
+    }
+    /// Diagonally, towards the middle of the screen, with the arrow between the frame and the text.
+    void PlaceBeside(Vec2 place, Vec2 size) {
+        const Vec2 side{place.x > 0 ? -1.0f : 1.0f, place.y > 0 ? -1.0f : 1.0f};
+        const Vec2 corner = place + side * size / 2;
+        const Vec2 arrow = descriptionArrow->Size(), panel = descriptionPanel->Size();
+        descriptionArrow->SetAnchoredPosition(corner + side * arrow / 2);
+        descriptionArrow->Pose().SetUp({-side.x, -side.y, 0});
+        const Vec2 wanted = corner + side * (arrow + panel / 2);
+        const Vec2 room = (screen->Size() - panel) / 2 - Vec2(Margin, Margin);
+        descriptionPanel->SetAnchoredPosition(
+            {std::clamp(wanted.x, -room.x, room.x), std::clamp(wanted.y, -room.y, room.y)});
+    }
+
+    void ToggleSkipTutorialButton(bool status) override { skipTutorialButton->SetActive(status); }
+    void ToggleGameTutorialStageSkipButton(bool status) override { gameTutorialStageSkipButton->SetActive(status); }
+    void ToggleGameTutorialSkipButton(bool status) override { gameTutorialSkipButton->SetActive(status); }
+    void ToggleDebugGameTutorialSkipButton(bool status) override { debugSkipButtons->SetActive(status); }
+
+    void HANDLER(SkipTutorialClick)() { tutorialGuide->SkipTutorial(); }
+    void HANDLER(StageSkipClick)() { tutorialGuide->SkipGameTutorialStage(); }
+    void HANDLER(GameSkipClick)() { tutorialManager->SkipGameTutorial(); }
+    void HANDLER(DebugSkipButtonClick)(bool all) {
+        if (!cheatManager->IsCheatActive()) return;
+        all ? tutorialManager->SkipGameTutorial() : tutorialGuide->SkipGameTutorialStage();
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Tutorial

@@ -1,0 +1,128 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/ui/graphics/Text.h"
+#include "market/IMarketContents.h"
+#include "market/itemdetails/IItemDetailsUIController.h"
+#include "market/itemdetails/IItemDetailsView.h"
+#include "progression/buildings/IBuildingManager.h"
+#include "services/content/IDatabaseManager.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/spendcurrency/ISpendCurrencyManager.h"
+#include "services/stats/StatSkillInfo.h"
+#include "services/storage/IStorageManager.h"
+#include "tests/Game.h"
+
+using namespace Vontra;
+using Zan::Global::Storage::IStorageManager;
+
+namespace {
+
+/// A player for whom all sellers have all that there is.
+struct Market : Game {
+    IStorageManager& storage = Get<IStorageManager>();
+    IMarketContents& contents = Get<IMarketContents>();
+
+    Market() {
+        auto& buildings = Get<IBuildingManager>();
+        for (const char* each : {"StartPlayerHome", "GhettoGarage", "EliteGarage", "SecretWeaponShop", "MilitaryBase",
+                                 "BeachClothesStore", "ElitShopDress", "DesertLab", "BeachGym"}) {
+            buildings.SetBuildingLevel(std::string("Mechanic/") + each, 1);
+        }
+        buildings.SetBuildingLevel("Mechanic/DesertTrainingStation", 2);
+    }
+    std::vector<const ShopItemInfo*> Sold() {
+        auto items = Get<IDatabaseManager>().GetAllInfoByType<ShopItemInfo>();
+        std::erase_if(items, [](const ShopItemInfo* item) { return item->marketCategories.empty(); });
+        return items;
+    }
+    std::vector<const ShopItemInfo*> Shown(const MarketRequest& request) {
+        contents.Refresh();
+        return contents.GetItems(request);
+    }
+};
+
+struct Patient : Tracked, ICurrencySpender {
+    void MoreCurrencyReceived() override {}
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Market, "everything in the market can be looked at, in every language") {
+    LogCapture log;
+    auto& view = Get<IItemDetailsView>();
+    auto& localization = Get<ILocalizationManager>();
+    for (const LanguageType language : localization.GetAvaibleLanguages()) {
+        localization.ChangeLanguage(language);
+        for (const ShopItemInfo* const item : Sold()) {
+            INFO(item->GetName());
+            view.Open({item}, 0);
+            Run(0.04f);
+            std::string cutOff;
+            ForEachComponent<Text>(view.GetGameObject(), Inactive::Skipped, [&](Text& text) {
+                if (!text.Fits()) cutOff += text.Owner().Path() + ": " + text.GetText() + "\n";
+            });
+            CHECK(cutOff == "");
+            CHECK(FindComponent<Text>(*view.GetGameObject().Find("Head/NameText"))->GetText() != "");
+            CHECK(FindComponent<Text>(*view.GetGameObject().Find("Mascot/MascotCommentText"))->GetText() != "");
+        }
+    }
+    CHECK(log.Take() == std::vector<std::string>());
+}
+
+TEST_CASE_FIXTURE(Market, "whoever buys everything has paid the sum of all prices, and owns it") {
+    auto& controller = Get<IItemDetailsUIController>();
+    Patient player;
+    std::vector<const ShopItemInfo*> items = Sold();
+    std::erase_if(items, [&](const ShopItemInfo* item) { return storage.IsItemBought(item->GetName()); });
+    std::map<std::string, int> prices;
+    for (const ShopItemInfo* const item : items) prices[item->currencyName] += item->currencyPrice;
+    for (const auto& [currency, sum] : prices) storage.SetItemCount(currency, sum);
+    for (const ShopItemInfo* const item : items) {
+        INFO(item->GetName());
+        CHECK(controller.Buy(*item, nullptr, player));
+        CHECK(storage.IsItemBought(item->GetName()));
+    }
+    for (const auto& [currency, sum] : prices) CHECK(storage.GetItemCount(currency) == 0);
+
+    const ShopItemInfo& another = Get<IDatabaseManager>().GetInfo<ShopItemInfo>("Item/Armor");
+    const int count = storage.GetItemCount("Item/Armor");
+    CHECK_FALSE(controller.Buy(another, nullptr, player));
+    CHECK(storage.GetItemCount("Item/Armor") == count);
+}
+
+TEST_CASE_FIXTURE(Market, "the market shows each skill once, what fits the request, and first what he can pay for") {
+    storage.SetItemCount(Currencies::Money, 3000);
+    using enum MarketCategoryType;
+    for (const ShopItemInfo* const item : Shown({.SelectedCategory = GymSkills})) {
+        CHECK(dynamic_cast<const Zan::Common::Stats::StatSkillInfo&>(*item).prevLevelStat == "");
+    }
+    const auto weapons = Shown({.SelectedCategory = AllWeapons});
+    REQUIRE(weapons.size() > 20);
+    for (int i = 0; i < 4; ++i) CHECK(weapons[i]->currencyPrice <= 3000);
+
+    for (const ShopItemInfo* const item :
+         Shown({.SelectedCategory = AllWeapons, .TierLimit = 3, .TierLimitType = TierLimitType::GreaterOrEqual})) {
+        CHECK(item->mascotOwnerMechanicLevelRequired >= 3);
+    }
+    for (const ShopItemInfo* const item : Shown({.SelectedMascotName = "Mascot/Lab"})) {
+        CHECK(item->mascotOwner == "Mascot/Lab");
+    }
+    for (const ShopItemInfo* const item : Shown({.SelectedCategory = Owned})) {
+        CHECK(storage.IsItemBought(item->GetName()));
+    }
+    for (const MarketCategoryInfo& tab : contents.GetCategories({.SelectedMascotName = "Mascot/Armory"})) {
+        CHECK(Shown({.SelectedMascotName = "Mascot/Armory", .SelectedCategory = tab.Type}).size() > 0);
+    }
+    // Grandpa Tick sells only to who has found him, and Olga what he has sold.
+    const auto sells = [&](const char* who, const MarketRequest& request) {
+        const auto items = Shown(request);
+        return std::ranges::any_of(items, [&](const auto* item) { return item->mascotBeforeBuyOwner == who; });
+    };
+    const char* const tick = "Mascot/SecretGrandpa";
+    CHECK_FALSE(sells(tick, {.SelectedMascotName = "Mascot/Armory"}));
+    CHECK(sells(tick, {.SelectedMascotName = tick, .AvailableSecretMascotName = tick}));
+}

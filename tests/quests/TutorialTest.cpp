@@ -1,0 +1,116 @@
+#include "quests/tutorial/BaseTutorialAgent.h"
+#include "quests/tutorial/ITutorialManager.h"
+#include "quests/tutorial/ITutorialOverlay.h"
+#include "services/localization/ILocalizationManager.h"
+#include "services/preferences/IPreferenceManager.h"
+#include "services/timescale/ITimeScaleManager.h"
+#include "tests/ManagerTest.h"
+#include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/panelmanager/FakeView.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct View : FakeView<ITutorialOverlay> {
+    std::string shown;
+
+    void SetPointerArea(Object&, TutorialPointerType) override {}
+    void SetAreaDescription(const std::string& description, const std::string&) override { shown = description; }
+    void ToggleDescription(bool) override {}
+    void TogglePointer(bool) override {}
+    void ToggleSkipTutorialButton(bool) override {}
+    void ToggleGameTutorialStageSkipButton(bool) override {}
+    void ToggleGameTutorialSkipButton(bool) override {}
+    void ToggleDebugGameTutorialSkipButton(bool) override {}
+    std::string Shown() const { return IsActive() ? shown : ""; }
+};
+
+struct TimeScale : ITimeScaleManager {
+    int pauses = 0;
+    void Pause(ITimeScaleChanger&) override { ++pauses; }
+    void ReduceTimeScale(ITimeScaleChanger&) override {}
+    void Resume(ITimeScaleChanger&) override { --pauses; }
+    bool IsPause() const override { return pauses > 0; }
+};
+
+struct Preferences : IPreferenceManager {
+    bool EmergencySave() override { return true; }
+    void Save(const std::string&, const SavedType&, const void*) override {}
+    bool Load(const std::string&, const SavedType&, void*) override { return false; }
+};
+
+struct Words : ILocalizationManager {
+    std::string Translate(const std::string& key) override { return key; }
+    LanguageType GetCurrentLanguageType() const override { return {}; }
+    void ChangeLanguage(LanguageType) override {}
+    std::vector<LanguageType> GetAvaibleLanguages() const override { return {}; }
+    std::string GetLanguageName(LanguageType) const override { return {}; }
+};
+
+/// What hints point at.
+struct PointedAt final : BaseTutorialAgent {
+    COMPONENT()
+public:
+    using BaseTutorialAgent::AgentProcesed;
+};
+
+}  // namespace
+
+TEST_CASE("hints follow each other as he uses what they point at") {
+    FakeLoadSceneManager scenes;
+    View view;
+    TimeScale timeScale;
+    Preferences preferences;
+    Words words;
+    TestContext test(scenes, view, timeScale, preferences, words);
+    auto& tutorial = test.Start<ITutorialManager>(R"({sceneForGameTutorial: 'TutorialMission', customScenarios: [
+        {CustomScenarioType: 'Stage4Tutorial', ScenarioElements: [
+            {UIElementKey: 'Tutorial/Aim', DescriptionKey: 'aim', PauseGame: true, NotResetInputCallers: true},
+            {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'shoot', PauseGame: true, NotResetInputCallers: true},
+            {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, NotResetInputCallers: true}]},
+        {CustomScenarioType: 'Stage5Tutorial', ScenarioElements: [
+            {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]}]})");
+    auto& aim = test.Start<PointedAt>("{agentKey: 'Tutorial/Aim'}");
+    auto& shoot = test.Start<PointedAt>("{agentKey: 'Tutorial/Shoot'}");
+    auto ends = Hear<TutorialScenarioEndEvent>(tutorial);
+
+    tutorial.RunCustomScenario("Stage4Tutorial");
+    CHECK(view.Shown() == "");  // he can't use it yet
+    CHECK(timeScale.pauses == 1);
+    aim.OnFocus();
+    CHECK(view.Shown() == "aim");
+    aim.OnFocusLost();
+    CHECK(view.Shown() == "");
+    aim.OnFocus();
+    shoot.OnFocus();
+    shoot.AgentProcesed();  // not its turn
+    CHECK(view.Shown() == "aim");
+    aim.AgentProcesed();
+    CHECK(view.Shown() == "shoot");
+    CHECK(timeScale.pauses == 1);
+    shoot.AgentProcesed();
+    CHECK(view.Shown() == "again");  // the same thing once more
+    CHECK(timeScale.pauses == 0);
+
+    shoot.AgentProcesed();
+    CHECK(view.Shown() == "");  // only hidden: the quest says when it goes on
+    CHECK(tutorial.IsTutorialActive());
+    CHECK(ends.all.empty());
+    tutorial.SideRelease();
+    CHECK(!tutorial.IsTutorialActive());
+    CHECK(ends.all.size() == 1);
+
+    SUBCASE("what isn't there ends them") {
+        tutorial.RunCustomScenario("Stage5Tutorial");
+        CHECK(!tutorial.IsTutorialActive());
+        CHECK(timeScale.pauses == 0);
+    }
+    SUBCASE("nothing is left when the mission goes") {
+        tutorial.RunCustomScenario("Stage4Tutorial");
+        scenes.Announce<UnloadSceneEvent>(SceneType::Mission);
+        CHECK(!tutorial.IsTutorialActive());
+        CHECK(view.Shown() == "");
+        CHECK(timeScale.pauses == 0);
+    }
+}
