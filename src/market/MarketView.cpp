@@ -116,7 +116,6 @@ class MarketView final : public BaseView,
     void OpenWith(const MarketRequest& wanted) {
         BaseView::Open();
         request = wanted;
-        uiCameraManager->EnableBackground(false);
         timedAnalyticManager->SendEvent(Analytics::AnalyticsEventType::ShopOpen);
         if (IsQuestReady()) menuToolbarView->AddPlayActionHandler(*this);
         RepaintAll();
@@ -266,6 +265,7 @@ class MarketView final : public BaseView,
     std::string Translate(const std::string& key) const { return localizationManager->Translate(key); }
     void OnFocus() override {
         BaseView::OnFocus();
+        uiCameraManager->EnableBackground(false);  // the shop is the picture
         if (request.TargetQuest) RepaintAll();
     }
     void HANDLER(StartQuestClick)() {

@@ -14,6 +14,8 @@ namespace {
 
 constexpr float SpeedOfSound = 343;       // m/s
 constexpr float FaintestVolume = 0.001f;  // what is softer needs no voice
+constexpr float ShortestPiece = 40;       // s
+constexpr size_t MostPieces = 2;          // in memory: the menu's and the radio's
 constexpr float VoiceHolderBonus = 1.3f;  // so that two equally loud sounds don't take the voice from each other
 
 /// 1 up to the smallest distance, 0 from the largest on, and between them as sound spreads in the open.
@@ -114,7 +116,24 @@ void Audio::Play(const Heard& each) {
     if (sound.voice != SoundDevice::NoVoice) return device->Change(sound.voice, each.tone);
     const auto patience = device->IsInMemory() ? SoundClip::Patience::Waits : SoundClip::Patience::ReturnsAtOnce;
     const Samples* const samples = sound.clip->GetSamples(sound.turn, patience);
-    if (samples) sound.voice = device->Start(*samples, sound.time, each.tone);
+    if (!samples) return;
+    sound.voice = device->Start(*samples, sound.time, each.tone);
+    if (sound.clip->Length() > ShortestPiece) KeepPiece(sound.clip, *samples);
+}
+
+void Audio::KeepPiece(const Asset<SoundClip>& clip, const Samples& samples) {
+    std::erase_if(pieces, [&](const Piece& piece) { return piece.samples == &samples; });
+    pieces.push_back({clip, &samples});
+    const Piece oldest = pieces.front();
+    const auto isHeard = [&](const SoundPlayer* player) {
+        return std::any_of(player->others.begin(), player->others.end(),
+                           [&](const Sound& other) { return other.clip == oldest.clip; }) ||
+               (player->IsPlaying() && player->main.clip == oldest.clip);
+    };
+    if (pieces.size() <= MostPieces || std::any_of(players.begin(), players.end(), isHeard)) return;
+    device->Forget(*oldest.samples);
+    oldest.clip->Forget();
+    pieces.erase(pieces.begin());
 }
 
 uint64_t Audio::Hash(uint64_t hash) const {

@@ -31,6 +31,11 @@ private:
         SoundDevice::Tone tone;
         float rank;  ///< the highest ones get the voices
     };
+    /// A long sound, such as music, which takes up much memory.
+    struct Piece {
+        Asset<SoundClip> clip;
+        const Samples* samples;
+    };
 
     void Frame() override;
     void Draw() override;
@@ -45,6 +50,7 @@ private:
     SoundDevice::Tone ToneOf(const SoundPlayer& player) const;
     void CollectHeard();
     void Play(const Heard& heard);
+    void KeepPiece(const Asset<SoundClip>& clip, const Samples& samples);
 
     const Time& time;
     Mixer mixer;
@@ -52,6 +58,7 @@ private:
     std::vector<SoundListener*> listeners;
     std::vector<SoundPlayer*> players;  // those that sound
     std::vector<Heard> heard;           // of this frame
+    std::vector<Piece> pieces;          // that are in memory; the last one was begun last
     int turns = 0;                      // sounds that were begun
 };
 

@@ -57,6 +57,10 @@ const Samples* SoundClip::GetSamples(int turn, Patience patience) const {
     return &samples;
 }
 
+void SoundClip::Forget() const {
+    for (Making::Variant& variant : making->variants) variant.samples = {};
+}
+
 void TypeIo<SoundClip>::Read(const Value& from, SoundClip& to, Reader& reader) {
     SoundRecipe& recipe = to.making->recipe;
     TypeIo<SoundRecipe>::Read(from, recipe, reader);

@@ -19,6 +19,7 @@ namespace {
 constexpr int MostVoices = 256;       // more than that OpenAL does not mix
 constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
+constexpr float Loudness = 2;  // of all sounds together: as loud as other games, while the limiter holds the peaks
 constexpr float SmallestRadius = 0.9f;  // of a source 1 m away: the far ear hears something too
 
 class OpenAlDevice final : public SoundDevice {
@@ -27,6 +28,7 @@ public:
         : device(device), context(context), inMemory(inMemory) {
         alcMakeContextCurrent(context);
         alDistanceModel(AL_NONE);  // volumes come from the caller
+        alListenerf(AL_GAIN, Loudness);
         alGenFilters(1, &muffler);
         alFilteri(muffler, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
         for (ALuint source; static_cast<int>(voices.size()) < MostVoices; voices.push_back({source})) {
@@ -74,6 +76,20 @@ public:
     }
 
     void LetGo(int index) override { At(index).use = Use::Ending; }
+
+    void Forget(const Samples& samples) override {
+        const auto buffer = buffers.find(&samples);
+        if (buffer == buffers.end()) return;
+        for (Voice& voice : voices) {
+            ALint held = 0;
+            alGetSourcei(voice.source, AL_BUFFER, &held);
+            if (static_cast<ALuint>(held) != buffer->second) continue;
+            Free(voice);
+            alSourcei(voice.source, AL_BUFFER, 0);
+        }
+        alDeleteBuffers(1, &buffer->second);
+        buffers.erase(buffer);
+    }
 
     void BeginChanges(float frameTime) override {
         alDeferUpdatesSOFT();
@@ -156,8 +172,9 @@ private:
 }  // namespace
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    constexpr ALCint Settings[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     ALCdevice* const device = alcOpenDevice(nullptr);
-    if (ALCcontext* const context = device ? alcCreateContext(device, nullptr) : nullptr) {
+    if (ALCcontext* const context = device ? alcCreateContext(device, Settings) : nullptr) {
         return std::make_unique<OpenAlDevice>(device, context, false);
     }
     if (device) alcCloseDevice(device);
@@ -174,6 +191,8 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenInMemory() {
                                  Samples::Rate,
                                  ALC_HRTF_SOFT,
                                  ALC_FALSE,
+                                 ALC_OUTPUT_LIMITER_SOFT,
+                                 ALC_TRUE,
                                  0};
     ALCdevice* const device = alcLoopbackOpenDeviceSOFT(nullptr);
     return std::make_unique<OpenAlDevice>(device, alcCreateContext(device, Format), true);

@@ -32,13 +32,16 @@ public:
     virtual ~SoundDevice() = default;
 
     virtual int VoiceCount() const = 0;
-    /// Plays samples from that time in s; NoVoice when all are busy. The samples must outlive the device.
+    /// Plays samples from that time in s; NoVoice when all are busy. The samples must outlive the device, or be
+    /// forgotten.
     virtual int Start(const Samples& samples, double time, const Tone& tone) = 0;
     virtual void Change(int voice, const Tone& tone) = 0;
     /// Fades it out within a blink.
     virtual void Stop(int voice) = 0;
     /// Lets it play to its end.
     virtual void LetGo(int voice) = 0;
+    /// Frees what it keeps of them. No voice of the caller may play them.
+    virtual void Forget(const Samples& samples) = 0;
 
     /// Changes between these two are heard at once.
     virtual void BeginChanges(float frameTime) = 0;

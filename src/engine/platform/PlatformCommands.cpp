@@ -40,7 +40,8 @@ void ChangeAdverts(AdvertSettings& settings, ScriptWords& words) {
         settings.lateReward = words.Number();
     } else {
         settings.failsToShow = words.TakeIf("fail");
-        if (!settings.failsToShow && !words.TakeIf("show")) throw ScriptError("they can be gone, back, late, fail or show");
+        if (!settings.failsToShow && !words.TakeIf("show"))
+            throw ScriptError("they can be gone, back, late, fail or show");
     }
 }
 

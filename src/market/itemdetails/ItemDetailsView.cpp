@@ -137,7 +137,6 @@ class ItemDetailsView final : public BaseView,
         BaseView::Open();
         items = wanted;
         targetQuest = forQuest;
-        uiCameraManager->EnableBackground(false);
         ShowItem(currentIndex);
         currentPanel->TakeFocus();
     }
@@ -240,6 +239,7 @@ class ItemDetailsView final : public BaseView,
     /// It may have changed while something else lay over it.
     void OnFocus() override {
         BaseView::OnFocus();
+        uiCameraManager->EnableBackground(false);  // the shop is the picture
         if (currentPanel) RepaintCurrentItem();
     }
     void OnDiscountsChanged(const MarketDiscountsEventParams& parameters) {

@@ -2,6 +2,8 @@
 
 #include "engine/cutscene/CutscenePlayer.h"
 #include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/render/sky/SkyView.h"
 
 namespace Vontra::Zan::Global::Market {
 
@@ -43,6 +45,13 @@ void MarketCutSceneController::SetMannequinControl(ShopMannequin& mannequin) con
     if (!place) return;
     mannequin.SetAnimatorObject(*place);
     mannequin.Pose().SetLocal({}, {}, Vec3::One());
+}
+
+void MarketCutSceneController::ShowLight() const {
+    ForEachComponent<SkyView>(Owner(), Inactive::Skipped, [](SkyView& sky) {
+        sky.Owner().SetActive(false);
+        sky.Owner().SetActive(true);
+    });
 }
 
 void MarketCutSceneController::SetInput(float x) {

@@ -18,6 +18,9 @@ public:
     Object* ShopModelPlace() const { return FindPlace(Owner(), "ShopModelPlace"); }  ///< or null
     Object* InteriorPlace() const { return FindPlace(Owner(), "InteriorPlace"); }    ///< or null
 
+    /// Of all skies the last one counts: when others have come and gone, its own has to come again.
+    void ShowLight() const;
+
     /// The player turns what he looks at: -1 to 1. Left alone, it comes to rest, and turns back after a while.
     void SetInput(float x);
 

@@ -14,6 +14,7 @@
 #include "market/preview/MarketPreviewCutsceneInfo.h"
 #include "player/input/IInputManager.h"
 #include "services/items/ClothesInfo.h"
+#include "services/light/ILightManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
 #include "services/resourceloader/ResourceInfo.h"
 #include "services/storage/IStorageManager.h"
@@ -34,6 +35,7 @@ class MarketModelPreviewManager final : public Component,
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IInputManager> inputManager;
+    Inject<Light::ILightManager> lightManager;
     Inject<IMascotManager> mascotManager;
     Inject<IMechanicsManager> mechanicsManager;
     Inject<IPoolManager> poolManager;
@@ -59,7 +61,8 @@ class MarketModelPreviewManager final : public Component,
     const ShopItemInfo* lastShopItemInfo = nullptr;  // waits for its shop; null: none does
     Ref<Object> loadedCutSceneObject, loadedInterior;
     Ref<MarketCutSceneController> cutSceneController;
-    Ref<Object> shopModel;  // of the item, beside the figure
+    Light::LightType lightType{};  // that others have switched on
+    Ref<Object> shopModel;         // of the item, beside the figure
 
     void PostResolved() override {
         mannequin->Init();
@@ -206,7 +209,11 @@ class MarketModelPreviewManager final : public Component,
     void Turn(float x) {
         if (cutSceneController) cutSceneController->SetInput(x);
     }
-    void OnAfterFrame() override { MoveCamera(); }
+    void OnAfterFrame() override {
+        const Light::LightType now = lightManager->GetCurrentLightType();
+        if (std::exchange(lightType, now) != now && cutSceneController) cutSceneController->ShowLight();
+        MoveCamera();
+    }
     void MoveCamera() {
         if (!cutSceneController) return;
         const Transform& place = cutSceneController->CameraPlace();

@@ -40,7 +40,7 @@ std::string ShortId(const std::string& unit) { return unit.size() > 4 ? unit.sub
 class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     COMPONENT()
 
-    static constexpr float DefaultInterstitialShowTime = 30;       // s, unscaled, as are the others
+    static constexpr float DefaultInterstitialShowTime = 30;  // s, unscaled, as are the others
     static constexpr float DefaultRewardShowTime = 120;
     static constexpr float RewardFirstTime = 10;
     static constexpr float FailCheckDeltaTime = 30;
@@ -112,7 +112,9 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
             co_return;
         }
         yesNoView->OpenWithSpecificConfig({
-            .FirstButtonConfig = {.ButtonTextKey = "YES", .IsHighlight = true, .ClickAction = [this] { iapView->Open(); }},
+            .FirstButtonConfig = {.ButtonTextKey = "YES",
+                                  .IsHighlight = true,
+                                  .ClickAction = [this] { iapView->Open(); }},
             .SecondButtonConfig = {.ButtonTextKey = "NO"},
             .MessageKey = "No Ads push",
         });
@@ -186,9 +188,7 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
         globalCanvas->CalculateSizeForBanner(shows);
     }
 
-    bool IsTimeForInterstitial() const {
-        return AreAdsWanted() && Now() - interstitialLastTime > interstitialShowTime;
-    }
+    bool IsTimeForInterstitial() const { return AreAdsWanted() && Now() - interstitialLastTime > interstitialShowTime; }
     bool IsInterstitialReady() const override {
         return IsTimeForInterstitial() && (!device->IsNetworkReachable() || (interstitial && interstitial->IsReady()));
     }

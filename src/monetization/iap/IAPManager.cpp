@@ -74,7 +74,7 @@ class IAPManager final : public Component,
         IAPBuyingType type;
     };
 
-    std::vector<Pack> packs;  // others keep pointers to what is in it
+    std::vector<Pack> packs;                   // others keep pointers to what is in it
     std::vector<std::string> purchasedInApps;  // of those that can be had only once
     OrderedMap<std::string, DateTime> timedIAPsExpireTime;
     int64_t lastNumber = 0;  // of the purchase that he was given last
@@ -146,7 +146,9 @@ class IAPManager final : public Component,
     // -- What is offered
 
     DateTime Now() const { return timeManager->GetCurrentDateTime(); }
-    bool IsPurchased(const std::string& id) const { return std::ranges::find(purchasedInApps, id) != purchasedInApps.end(); }
+    bool IsPurchased(const std::string& id) const {
+        return std::ranges::find(purchasedInApps, id) != purchasedInApps.end();
+    }
     /// Of those that can be had only once.
     bool CanBeHad(const ManagedIAPInfo& info) const {
         return !IsPurchased(info.Id()) && (info.RequiredIap().empty() || IsPurchased(info.RequiredIap()));
@@ -264,14 +266,12 @@ class IAPManager final : public Component,
         purchasing = {id, std::move(callback), iapBuyingType};
         store->Buy(id);
     }
-    void PurchaseFailed(const std::string& product) override {
-        Announce(product, {{}, false, IAPViewTab::Credits});
-    }
+    void PurchaseFailed(const std::string& product) override { Announce(product, {{}, false, IAPViewTab::Credits}); }
     /// It comes again until it is confirmed, perhaps long after he has got it.
     void PurchaseCompleted(const Purchase& purchase) override {
         if (purchase.number == lastNumber) return ConfirmOnceSaved(purchase.number);
-        const auto pack = std::ranges::find_if(
-            packs, [&](const Pack& each) { return each.info.Id() == purchase.product; });
+        const auto pack =
+            std::ranges::find_if(packs, [&](const Pack& each) { return each.info.Id() == purchase.product; });
         if (pack == packs.end()) {
             LogError("there is no pack \"" + purchase.product + "\", but he has bought it");
             return store->Confirm(purchase.number);  // or nothing that he buys later would arrive

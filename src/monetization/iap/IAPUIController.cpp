@@ -105,8 +105,9 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
 
     void IAPClicked(const std::string& id) override {
         const bool isFast = actionAfterBuying == ActionAfterBuying::FastBuying;
-        iapManager->Buy(id, [this](const IAPResultEventParametrs& result) { OnBuyResult(result); },
-                        isFast ? IAPBuyingType::Fast : IAPBuyingType::Simple);
+        iapManager->Buy(
+            id, [this](const IAPResultEventParametrs& result) { OnBuyResult(result); },
+            isFast ? IAPBuyingType::Fast : IAPBuyingType::Simple);
     }
     void OnBuyResult(const IAPResultEventParametrs& result) {
         if (!result.Success) return;

@@ -73,7 +73,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     IAPViewTab currentViewTab = IAPViewTab::None;
     std::vector<const ManagedIAPInfo*> shown;  // in either panel
-    int curTier = 0;  // that he has jumped to last
+    int curTier = 0;                           // that he has jumped to last
     SlowUpdateProc adsStatusSlowUpdate{[this] { ShowAdsStatus(); }, 1};
 
     ViewType GetViewType() const override { return ViewType::PopUp; }

@@ -5,7 +5,7 @@
 
 namespace Vontra::Zan::Common::PanelManager::UI {
 
-/// Lets scripts open any screen by its class: `open OptionsScreen`. The mission's come before the menu's.
+/// Lets scripts open any screen by its class: `open OptionsUIView`. The mission's come before the menu's.
 class ScreenCommand final : public ScriptCommands {
     COMPONENT()
 

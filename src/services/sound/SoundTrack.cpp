@@ -20,14 +20,15 @@ struct SoundClip : CutsceneClip {
 class SoundTrack final : public TrackOf<SoundClip> {
     RECORD()
 
-    ISoundManager& Sounds() const { return GlobalContext::Instance(Player().GetWorld()).GetBean<ISoundManager>(); }
+    Ref<ISoundManager> sounds;  // may go before the cutscene, as the program ends
 
+    void OnPlay() override { sounds = &GlobalContext::Instance(Player().GetWorld()).GetBean<ISoundManager>(); }
     void OnClipStart(SoundClip& clip) override {
-        if (Target()) clip.playback = Sounds().Play(clip.sound, *Target());
+        if (Target()) clip.playback = sounds->Play(clip.sound, *Target());
     }
     void OnClipEnd(SoundClip& clip) override {
         const int playback = std::exchange(clip.playback, ISoundManager::NoPlayback);
-        if (Sounds().IsPlaying(playback) && std::isinf(Sounds().GetTimeToEnd(playback))) Sounds().Stop(playback);
+        if (sounds && sounds->IsPlaying(playback) && std::isinf(sounds->GetTimeToEnd(playback))) sounds->Stop(playback);
     }
 };
 

@@ -1,5 +1,6 @@
 #include "core/Manager.h"
 #include "engine/objects/Time.h"
+#include "engine/render/PictureQuality.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
@@ -41,6 +42,7 @@ class FPSMetricManager final : public Component, public virtual IFPSMetricManage
     Inject<IAnalyticsManager> analyticsManager;
     Inject<IQualityManager> qualityManager;
     Inject<IRemoteConfigManager> remoteConfigManager;
+    Inject<PictureQuality> pictureQuality;
 
     static constexpr const char* metricSentKey = "FPSMetricPerformed";
     static constexpr int LowFPSTreshold = 20;
@@ -68,9 +70,15 @@ class FPSMetricManager final : public Component, public virtual IFPSMetricManage
     void EndMetric() override {
         if (metricPerformed) return;
         const int average = fpsCounter.GetAverageFPS();
-        if (changeQualityOnFinish && average > 0) qualityManager->SetConfig(QualityFor(average));
+        if (changeQualityOnFinish && average > 0 && CanTellFastMachines())
+            qualityManager->SetConfig(QualityFor(average));
         if (sendFPSAnalytics) Send(average);
         Disable();
+    }
+    /// Who allows fewer frames would get a worse picture for it.
+    bool CanTellFastMachines() const {
+        return pictureQuality->FrameLimit() >
+               remoteConfigManager->GetDoubleValue(RemoteConfigParameterName::UltraQualityFPSThreshold);
     }
     int QualityFor(int average) const {
         using enum RemoteConfigParameterName;

@@ -7,6 +7,7 @@
 #include "engine/render/StagePart.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "market/preview/IMarketModelPreviewManager.h"
 #include "market/preview/IModelPreviewManager.h"
 #include "market/preview/IShopPreviewManager.h"
 #include "player/input/IInputManager.h"
@@ -71,6 +72,7 @@ TEST_CASE_FIXTURE(Showroom, "a model that the player turns comes back, and then 
 
 TEST_CASE_FIXTURE(Showroom, "the stage shows each kind of goods at its place, and leaves the camera alone until then") {
     auto& stage = Get<IShopPreviewManager>();
+    Get<IMarketModelPreviewManager>().StopShow();  // which the menu begins with
     const Vec3 home = camera.GetCameraPosition();
     CHECK(home == Vec3(8001.2f, 1.35f, 20));  // where Global/MenuStage has it
     stage.ViewModel(van, PreviewCategory::Vehicles, &place, CameraMove::Smooth);

@@ -35,12 +35,13 @@ TEST_CASE_FIXTURE(ShopFixture, "he gets what there is of a pack, and its buyer h
     IIAPManager& manager = StartShop();
     std::string news;
     const auto buy = [&](const char* id) {
-        manager.Buy(id,
-                    [&news](const IAPResultEventParametrs& result) {
-                        news += result.Success ? "got " : "failed ";
-                        for (const Reward& reward : result.RewardList) news += reward.RewardName + " ";
-                    },
-                    IAPBuyingType::Simple);
+        manager.Buy(
+            id,
+            [&news](const IAPResultEventParametrs& result) {
+                news += result.Success ? "got " : "failed ";
+                for (const Reward& reward : result.RewardList) news += reward.RewardName + " ";
+            },
+            IAPBuyingType::Simple);
     };
     buy("odd");
     buy("large");  // one at a time

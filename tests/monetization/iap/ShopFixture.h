@@ -63,6 +63,8 @@ struct ShopFixture : StorageFixture {
     FakeIAPView view;
     IStorageManager* storage = nullptr;
 
+    ~ShopFixture() { test.reset(); }  // its manager takes leave of the store
+
     template <class... Fakes>
     IIAPManager& StartShop(Fakes&... fakes) {
         test.reset();

@@ -93,7 +93,7 @@ struct SoundRoom {
 /// One instrument of a piece of music.
 struct SoundTrack {
     Asset<SoundClip> FIELD(sound);  ///< made for the note A4
-    float FIELD(volume, 1);
+    Curve FIELD(volume, 1);         ///< over the bars
     float FIELD(pan, 0, nullptr, {-1, 1});
     float FIELD(wet, 1, nullptr, {0, 1});
     /// One text a bar, which is divided into as many steps as the text has: "A3 . C4+E4 -". A dot is a pause, a dash

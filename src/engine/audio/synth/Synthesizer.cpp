@@ -49,17 +49,28 @@ void AddLayer(const SoundRecipe& recipe, const SoundLayer& layer, Random& random
     mix.Add(voice, FramesIn(layer.at), 1, layer.pan, layer.wet);
 }
 
+/// Hands are never quite in time, nor equally strong.
+void PlayByHand(std::vector<Note>& notes, Random& random) {
+    constexpr float MostLate = 0.012f, MostSofter = 0.2f;  // s, share
+    for (Note& note : notes) {
+        note.at = Max(0, note.at + random.Range(-MostLate, MostLate));
+        note.volume *= 1 - random.Range(0.0f, MostSofter);
+    }
+}
+
 void AddTrack(const SoundRecipe& recipe, const SoundTrack& track, const SoundRecipe& instrument, Random& random,
               Mix& mix) {
-    const std::vector<Note> notes = NotesOf(recipe, track);
+    std::vector<Note> notes = NotesOf(recipe, track);
+    PlayByHand(notes, random);
+    for (Note& note : notes) note.volume *= track.volume.Evaluate(note.at / recipe.BarLength());
     for (const SoundLayer& layer : instrument.layers) {
         std::map<std::pair<float, int>, std::vector<float>> made;  // pieces play the same notes again and again
         for (const Note& note : notes) {
             std::vector<float>& voice = made[{note.pitch, RoundToInt(note.length * 1000)}];
             // Real instruments get brighter with height, but less than by their pitch.
             if (voice.empty()) voice = RenderLayer(layer, {note.pitch, std::sqrt(note.pitch), note.length}, 0, random);
-            mix.Add(voice, FramesIn(note.at + layer.at), track.volume * note.volume,
-                    Clamp(track.pan + layer.pan, -1.0f, 1.0f), track.wet * layer.wet);
+            mix.Add(voice, FramesIn(note.at + layer.at), note.volume, Clamp(track.pan + layer.pan, -1.0f, 1.0f),
+                    track.wet * layer.wet);
         }
     }
 }

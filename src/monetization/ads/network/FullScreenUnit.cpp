@@ -27,7 +27,8 @@ void FullScreenUnit::Happened(const AdvertEvent& event) {
             if (closedAt) End(AdsResult::Finished);
             break;
         case AdvertEvent::Closed:
-            if (earned || kind == Adverts::Kind::Interstitial) return End(earned ? AdsResult::Finished : AdsResult::Skipped);
+            if (earned || kind == Adverts::Kind::Interstitial)
+                return End(earned ? AdsResult::Finished : AdsResult::Skipped);
             closedAt = now;
             break;
         case AdvertEvent::FailedToShow:

@@ -16,12 +16,9 @@ void LtvAnalyticsHandler::SendLtvEvent(const std::string& adUnitId, AdFormat adF
                                        {"ad_source", revenue.source},
                                        {"ad_platform", "network"},
                                        {"install_date", InstallDate()}});
-    const AdRevenue record{amount,
-                           revenue.currency,
-                           adUnitId,
-                           static_cast<int>(adFormat),
-                           std::to_string(revenue.precision),
-                           revenue.source};
+    const AdRevenue record{
+        amount,        revenue.currency, adUnitId, static_cast<int>(adFormat), std::to_string(revenue.precision),
+        revenue.source};
     vontraMetricsManager->OnMetricsManagerReady([&service = *metrics, record] { service.ReportAdRevenue(record); });
 }
 
