@@ -191,10 +191,16 @@ class MarketView final : public BaseView,
         if (request.SelectedMascotName.empty()) return marketModelPreviewManager->StartDefaultPreview();
         marketModelPreviewManager->StartPreview(request.SelectedMascotName);
     }
-    /// The keys begin there.
+    /// The keys begin there, or with a gift.
     void BeginWithFirstItem() {
         scrollables.back()->SetNormalizedPosition({0, 1});
-        BeginWithItem(0);
+        const auto isFree = [this](const ShopItemInfo* item) {
+            const auto discount = marketDiscountsManager->IsHaveDiscount(*item);
+            return discount && discount->Percent() == 100;
+        };
+        const auto shown = std::views::take(items, MaxItemsCount);
+        const auto gift = std::ranges::find_if(shown, isFree);
+        BeginWithItem(gift != shown.end() ? static_cast<int>(gift - shown.begin()) : 0);
     }
     void BeginWithItem(int index) {
         const Object* const card = contentPlace->Owner().Find(std::to_string(index));

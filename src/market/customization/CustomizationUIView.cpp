@@ -54,6 +54,7 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
     Ref<Text> PART(typeTitle);
     Ref<Object> PART(descriptionContainer);
     Ref<Text> PART(typeDescription);
+    Ref<Button> PART(select);
     Ref<Object> PART(preview);
     Ref<Image> PART(previewImage);
 
@@ -97,7 +98,8 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
         typeDescription->SetText(chosen.Description);
         descriptionContainer->SetActive(!chosen.Description.empty());
         content->Show<CustomizationChoice>(buttons, [&](CustomizationChoice& row, const CustomizationInfo& info) {
-            row.Repaint(info, info.Type == chosen.Type, [this, &info] { onClick(info); });
+            const bool isChosen = info.Type == chosen.Type;
+            row.Repaint(info, isChosen, [this, &info, isChosen] { isChosen ? select->TakeFocus() : onClick(info); });
         });
         if (previewType == PreviewType::Image) previewImage->SetDrawing(chosen.Icon);
         if (previewType == PreviewType::Mannequin) marketModelPreviewManager->ResetMannequin();

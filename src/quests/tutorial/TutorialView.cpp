@@ -1,10 +1,13 @@
 #include <algorithm>
 
 #include "devtools/cheats/ICheatManager.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/events/Shortcut.h"
 #include "engine/ui/graphics/Text.h"
 #include "quests/tutorial/ITutorialGuide.h"
 #include "quests/tutorial/ITutorialManager.h"
@@ -72,6 +75,13 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         target = FindComponentAbove<RectTransform>(area);
         TogglePointer(true);
         Place();
+        Button* const button = FindComponent<Button>(area);
+        if (button && !FindComponentAbove<Shortcut>(area)) Start(LetEnterWork(button));
+    }
+    /// Even if what he has just clicked takes the focus back.
+    Routine LetEnterWork(Ref<Button> button) {
+        co_await NextFrame();
+        if (button && IsActive() && button->Owner().IsActiveInHierarchy()) button->TakeFocus();
     }
     void SetAreaDescription(const std::string& description, const std::string& keys) override {
         ToggleDescription(false);  // keys are filled in as it is shown
