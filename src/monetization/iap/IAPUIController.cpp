@@ -111,14 +111,16 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
     }
     void OnBuyResult(const IAPResultEventParametrs& result) {
         if (!result.Success) return;
-        menuRewardView->Open(storageManager->GetUIRewardItems(result.RewardList), {});
         lastPurchaseByTab[result.ViewTab] = timeManager->GetCurrentDateTime();
         preferenceManager->SaveValue(PurchasesByTabsLastTime, lastPurchaseByTab);
 
         const ActionAfterBuying action = actionAfterBuying;
-        if (action == ActionAfterBuying::None) return;
-        iapView->Close();  // first: whoever still has too little opens it again
-        if (action == ActionAfterBuying::FastBuying) spendCurrencyManager->ActionAfterReceivingMoreCurrencyByIAP();
+        if (action != ActionAfterBuying::None) iapView->Close();
+        // Whoever waits for more is asked when he sees his screen again; if it is still too little, the shop comes
+        // back.
+        menuRewardView->Open(storageManager->GetUIRewardItems(result.RewardList), [this, action] {
+            if (action == ActionAfterBuying::FastBuying) spendCurrencyManager->ActionAfterReceivingMoreCurrencyByIAP();
+        });
     }
     void PseudoIAPClicked(const std::string& id) override {
         iapView->Close();

@@ -11,7 +11,7 @@ namespace {
 struct FakeRewards : FakeView<IMenuRewardView> {
     using IMenuRewardView::Open;
     void Open() override {}
-    void Open(const std::vector<ItemViewInfo>&, Action<void()>) override {}
+    void Open(const std::vector<ItemViewInfo>&, Action<void()> onClose) override { onClose(); }
 };
 
 /// Closes as the real one does, and counts who may try again.

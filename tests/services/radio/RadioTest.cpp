@@ -70,8 +70,8 @@ TEST_CASE_FIXTURE(Fixture, "a station goes on while others are heard") {
     test.world.GetTime().SetScale(1);
     radio.SwitchStation(true);
     test.Run(track->Length());
-    radio.SwitchStation(false);  // that track is over
-    CHECK(source.Clip() != track);
+    radio.SwitchStation(false);  // that track is over: it is somewhere in whichever comes now
+    CHECK(source.PlayTime() < source.Clip()->Length());
     CHECK(source.IsPlaying());
 }
 
