@@ -8,6 +8,7 @@
 #include "market/customization/ICustomizationUIView.h"
 #include "market/preview/IMarketModelPreviewManager.h"
 #include "monetization/iap/IIAPView.h"
+#include "monetization/vip/IVIPSubscriptionView.h"
 #include "progression/achievements/IAchievementsView.h"
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/canvasmanager/RefuseParent.h"
@@ -30,6 +31,7 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
     Inject<IMarketView> marketView;
     Inject<IIAPView> iapView;
     Inject<IAchievementsView> achievementsView;
+    Inject<IVIPSubscriptionView> vipSubscriptionView;
     Inject<ICustomizationUIView> customizationUIView;
     Inject<IMarketModelPreviewManager> modelPreviewManager;
     Inject<IPreferenceManager> preferenceManager;
@@ -73,8 +75,9 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
                 return iapView->Open(IAPViewTab::Gems, CloseAfterBuying::No);
             case GlobalView::Achievments:
                 return achievementsView->Open();
-            case GlobalView::Map:
             case GlobalView::VIP:
+                return vipSubscriptionView->Open();
+            case GlobalView::Map:
                 return;
         }
     }

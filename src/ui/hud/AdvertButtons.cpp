@@ -11,19 +11,28 @@ void AdvertButtons::OnFrame() {
     const double now = GetTime().UnscaledNow();
     if (now < lastAdsCheckTime + AdsCheckPeriod || timeScaleManager->IsPause()) return;
     lastAdsCheckTime = now;
-    const bool isReady = adsManager->IsRewardReady() && !tutorialManager->IsTutorialActive();
-    freeGems->SetActive(isReady);
-    const bool canBribe = isReady && policeManager->CurrentCriminalStars() > 0;
+    const bool hasAdvert = adsManager->IsRewardReady(), isInTutorial = tutorialManager->IsTutorialActive();
+    freeGems->SetActive(hasAdvert && !isInTutorial);
+    const bool hasBribe = hasAdvert || vipSubscriptionManager->CountOfCharges(VipChargeType::BribeToPolice) > 0;
+    const bool canBribe = hasBribe && !isInTutorial && policeManager->CurrentCriminalStars() > 0;
     if (canBribe && !bribe->IsActive()) gameTips->ActivateTip(TipType::BribePolice);
     bribe->SetActive(canBribe);
 }
 
 void AdvertButtons::OpenBribeDialog() {
+    const bool hasAdvert = adsManager->IsRewardReady();
+    const int charges = vipSubscriptionManager->CountOfCharges(VipChargeType::BribeToPolice);
     yesNoView->OpenWithSpecificConfig({
-        .FirstButtonConfig = {.ButtonTextKey = "ADS", .ClickAction = [this] { BribePolice(); }},
-        .SecondButtonConfig = {.Disactive = true},
+        .FirstButtonConfig = {.Disactive = !hasAdvert,
+                              .ButtonTextKey = "ADS",
+                              .ClickAction = [this] { BribePolice(); }},
+        .SecondButtonConfig = {.Disactive = !vipSubscriptionManager->IsSubscribed(),
+                               .ButtonTextKey = "VIP",
+                               .ButtonAdditionalText = "(" + std::to_string(charges) + ")",
+                               .IsVip = true,
+                               .ClickAction = [this] { BribePoliceByCharge(); }},
         .CloseButtonEnable = true,
-        .MessageKey = "BribeForAds",
+        .MessageKey = hasAdvert ? "BribeForAds" : "Vip BribeToPolice",
     });
 }
 
@@ -32,9 +41,20 @@ void AdvertButtons::BribePolice() {
     gameplayTrackingManager->TrackEvent(TrackingId::AdsBribe, 1);
     adsManager->RunRewardAds([self = Ref<AdvertButtons>(this)](AdsResult result) {
         if (!self || result != AdsResult::Finished) return;
-        self->policeManager->ResetCriminalPoints();
-        self->factManager->SendEvent(BribeGiven{});
+        self->OnBribed();
     });
+}
+
+void AdvertButtons::BribePoliceByCharge() {
+    if (!vipSubscriptionManager->TryToUseCharge(VipChargeType::BribeToPolice)) {
+        return canvasManager->OpenGlobalView(GlobalView::VIP);
+    }
+    OnBribed();
+}
+
+void AdvertButtons::OnBribed() {
+    policeManager->ResetCriminalPoints();
+    factManager->SendEvent(BribeGiven{});
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

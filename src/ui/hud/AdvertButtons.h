@@ -2,8 +2,10 @@
 
 #include "core/Manager.h"
 #include "monetization/ads/IAdsManager.h"
+#include "monetization/vip/IVIPSubscriptionManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "quests/tutorial/ITutorialManager.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
@@ -12,7 +14,7 @@
 
 namespace Vontra::Zan::Mission::Hud {
 
-/// What the player can get for watching an advert, while there is one.
+/// What the player can get for watching an advert, while there is one. A subscriber bribes the police without.
 class AdvertButtons final : public Component, public virtual IBean, public virtual IPostResolved {
     COMPONENT()
 public:
@@ -22,6 +24,8 @@ private:
     void PostResolved() override;
     void OnFrame() override;
     void BribePolice();
+    void BribePoliceByCharge();
+    void OnBribed();
     void HANDLER(BribeClicked)() { OpenBribeDialog(); }
 
     Inject<IAdsManager> adsManager;
@@ -31,6 +35,8 @@ private:
     Inject<IYesNoView> yesNoView;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IFactManager> factManager;
+    Inject<IVIPSubscriptionManager> vipSubscriptionManager;
+    Inject<ICanvasManager> canvasManager;
     Ref<GameTips> FIELD(gameTips);
 
     Ref<Object> PART(freeGems);

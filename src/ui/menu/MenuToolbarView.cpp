@@ -7,6 +7,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
 #include "monetization/iap/IIAPView.h"
+#include "monetization/vip/IVIPSubscriptionManager.h"
+#include "monetization/vip/IVIPSubscriptionView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/BaseView.h"
@@ -49,9 +51,12 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IMarketView> marketView;
     Inject<IStorageManager> storageManager;
+    Inject<IVIPSubscriptionManager> vipSubscriptionManager;
+    Inject<IVIPSubscriptionView> vipSubscriptionView;
 
     Ref<Object> PART(backButton);
     Ref<Object> PART(homeButton);
+    Ref<Object> PART(vipButton);
     Ref<Text> PART(money);
     Ref<Text> PART(gems);
     Ref<Text> PART(skillPoints);
@@ -105,6 +110,7 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     }
     /// They wait while another screen takes the attention.
     void OnFrame() override {
+        vipButton->SetActive(vipSubscriptionManager->IsSubscribed());
         if (inFocus) rewardVisualizator->ProceedUpdate(GetTime().UnscaledDelta());
     }
 
@@ -125,7 +131,7 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     Object& PlaceOf(RewardType type, bool toVip) const {
         if (type == RewardType::Money && !toVip) return money->Owner();
         if (type == RewardType::Gems && !toVip) return gems->Owner();
-        return *homeButton;
+        return toVip && vipButton->IsActive() ? *vipButton : *homeButton;
     }
 
     void AddPlayActionHandler(IToolbarPlayActionHandler& handler) override {
@@ -153,6 +159,7 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
             mainUIView->Open();
         }
     }
+    void HANDLER(VipClicked)() { vipSubscriptionView->Open(); }
     void HANDLER(AddMoneyClicked)() { iapView->Open(IAPViewTab::Credits, CloseAfterBuying::No); }
     void HANDLER(AddGemsClicked)() { iapView->Open(IAPViewTab::Gems, CloseAfterBuying::No); }
     void HANDLER(SkillPointsClicked)() { marketView->OpenForCategory(MarketCategoryType::AllSkills); }
