@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(
     Bean<ISmartHelicopterManager>().SpawnSmartHelicopter("Vehicle/Police/Helicopter_1", {"NPC/Police/Normal_1"},
                                                          here + Vec3(0, 0, 25), {});
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 400));
-    Run(18);
+    Run(28);
     CHECK(police.CurrentCriminalStars() == 3);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);

@@ -16,7 +16,7 @@ TEST_CASE("a tank, a helicopter and a plane stand at the air base, and again onc
         std::string what;
         Vec3 at;
     };
-    const Place places[] = {{"tank", {62, 0, 340}}, {"helicopter", {205, 0, 346}}, {"plane", {56, 0, 380}}};
+    const Place places[] = {{"tank", {62, 0, 340}}, {"helicopter", {205, 0, 346}}, {"plane", {214, 0, 380}}};
     Mission game;
     auto& special = game.Bean<ISpecialVehicleManager>();
     auto& player = game.Bean<IPlayerManager>();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/Widgets.h"
+#include "engine/ui/events/Focus.h"
 #include "movement/ability/AbilityInfo.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
@@ -16,7 +18,9 @@ void AbilityEquipPanel::PostResolved() {
 
 /// The keys begin with the first slot that is free, or else with the first that fits.
 void AbilityEquipPanel::Show(bool forActiveAbility) {
-    const bool isOpen = Owner().IsActive();
+    const Selectable* const focused = widgets->GetFocus().Get();
+    const bool isChoosing = std::ranges::any_of(
+        equipAbilitiesButtons, [=](const AbilityEquipButton& each) { return each.Button.Get() == focused; });
     Owner().SetActive(true);
     const auto equipped = slotsManager->GetAllEqippedAbilities();
     Button *firstFree = nullptr, *first = nullptr;
@@ -29,7 +33,7 @@ void AbilityEquipPanel::Show(bool forActiveAbility) {
         if (fits && !first) first = each.Button.Get();
         if (fits && isFree && !firstFree) firstFree = each.Button.Get();
     }
-    if (!isOpen) (firstFree ? firstFree : first)->TakeFocus();
+    if (!isChoosing) (firstFree ? firstFree : first)->TakeFocus();
 }
 
 }  // namespace Vontra::Zan::Global::Market::ItemDetails

@@ -30,6 +30,7 @@ private:
 
     std::vector<AbilityEquipButton> FIELD(equipAbilitiesButtons);
     Inject<ISlotsManager> slotsManager;
+    Inject<engine::Widgets> widgets;
 };
 
 }  // namespace Vontra::Zan::Global::Market::ItemDetails

@@ -41,7 +41,7 @@ void Selectable::RefreshLook() {
     panel->SetPressed(pressed && takesInput);
 }
 
-void Selectable::TakeFocus() { GetWidgets().GetFocus().BeginWith(*this); }
+void Selectable::TakeFocus() { GetWidgets().GetFocus().BeginWith(this); }
 
 void Selectable::OnPressed(Pointer&) {
     pressed = true;

@@ -109,13 +109,13 @@ void Focus::Begin() {
         return;
     }
     const std::vector<Selectable*> controls = Controls();
-    controls.empty() ? Set(nullptr) : BeginWith(*controls.front());
+    BeginWith(controls.empty() ? nullptr : controls.front());
 }
 
-void Focus::BeginWith(Selectable& control) {
+void Focus::BeginWith(Selectable* control) {
     std::erase_if(openers, [](const Ref<Selectable>& opener) { return !opener; });
     if (focused) openers.push_back(focused);
-    Set(&control);
+    Set(control);
 }
 
 void Focus::Pressed(const Object* hit) {

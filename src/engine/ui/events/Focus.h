@@ -22,8 +22,8 @@ public:
 
     Selectable* Get() const { return focused.Get(); }
     const Selectable* Ringed() const { return isShown ? focused.Get() : nullptr; }
-    /// On a screen that comes; it goes back to where it was when that closes.
-    void BeginWith(Selectable& control);
+    /// On a screen that comes, or nowhere while it has no control; it goes back to where it was when that closes.
+    void BeginWith(Selectable* control);
     /// For keys that work no widget of their own.
     void KeyPressed(Key key);
     /// A finger or the mouse has pressed that object.
