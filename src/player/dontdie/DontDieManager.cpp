@@ -60,7 +60,7 @@ class DontDieManager final : public Component, public virtual IDontDieManager, p
     }
     void Ask(bool hasAdvert, int charges) {
         YesNoViewConfig question;
-        question.MessageKey = "WatchAdsStayAlive";
+        question.MessageKey = hasAdvert ? "WatchAdsStayAlive" : "Vip DontDie";
         question.FirstButtonConfig.ButtonTextKey = "ADS";
         question.FirstButtonConfig.Disactive = !hasAdvert;
         question.FirstButtonConfig.ClickAction = [this] { Watch(); };
