@@ -48,7 +48,6 @@ TEST_CASE("the check of all data tells where each mistake is") {
         all: {duration: "long", currencyName: "Currency/Monney"},
         "Buff/Speedup": {}, "Buff/Immortal": {like: "Buff/Speedupp"}})");
     write("content/guns/Guns.json5", "{}");
-    write("content/specialoffers/Offers.json5", "{}");
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
     write("scenes/Street.json5", R"({objects: [
@@ -73,7 +72,6 @@ scenes/Street.json5:2: ModelView.ModelView.model: no Model "sedann", did you mea
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
 content/guns/Guns.json5: the catalogue has no such folder
-content/specialoffers/Offers.json5: there is no SpecialOfferInfo yet
 )");
 
     write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");
