@@ -7,7 +7,7 @@ namespace Vontra::Zan::Global::BuyOffer {
 
 struct DiscountByOfferName {
     std::string FIELD(OffetName, "", "Pack");
-    float FIELD(Discount, 0, nullptr, {0, 0.99});  ///< share of the full price that is taken off
+    float FIELD(Discount);  ///< share of the full price that is taken off
 };
 
 /// Which packs are offered, and when.
