@@ -35,6 +35,7 @@ class MapOffers final : public Component, public virtual IPostResolved, public I
     Ref<UITimer> PART(timer);
     Ref<MapOfferButton> PART(inAppPackButton);
 
+    std::string timedPack;    // its name: the shop sells the same for more
     std::string currentPack;  // empty: none has been picked
     double nextChangeTime = 0;
     OfferClock clock;
@@ -58,11 +59,14 @@ class MapOffers final : public Component, public virtual IPostResolved, public I
 
     void Refresh() {
         ShowTimedOffer();
-        ShowPack(iapManager->GetInAppsOfType(IAPViewTab::Packages));
+        auto packs = iapManager->GetInAppsOfType(IAPViewTab::Packages);
+        std::erase_if(packs, [this](const ManagedIAPInfo* pack) { return pack->NameKey() == timedPack; });
+        ShowPack(packs);
     }
     void ShowTimedOffer() {
         const std::optional<BuyOfferViewInfo> offer = buyOfferManager->GetCurrentOfferInfo();
         timedInAppPackButton->Owner().SetActive(offer.has_value());
+        timedPack = offer ? offer->TitleKey : "";
         if (!offer) return;
         timedInAppPackButton->SetUp(offer->Icon, localizationManager->Translate(offer->TitleKey), offer->Color);
         clock.SetEnd(offer->EndTime);
