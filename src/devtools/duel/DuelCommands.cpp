@@ -5,6 +5,7 @@
 #include "core/ScriptCommands.h"
 #include "devtools/duel/FightingHands.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
@@ -12,12 +13,13 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/factmanager/Fact.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/yesno/IYesNoView.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
 /// Scripts can fight as a person would: `fight 0.3` begins it, with 0.3 s until he does something about what he sees,
 /// and `fight 0.3 Scrape` with the moods of a boss that warn him; `fight won 120` waits until nobody attacks him any
-/// more, `fight lost 120` until he is dead, `fight over` lets go.
+/// more, `fight lost 120` until he is dead, `fight over` lets go. He refuses to get up again.
 class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     COMPONENT()
 
@@ -27,8 +29,10 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
+    Inject<IYesNoView> yesNoView;
 
     std::optional<FightingHands> hands;
+    HeldKeys refusal;
     double limit = -1;     // s, of a line that waits
     float bossHealth = 1;  // share of it
 
@@ -40,6 +44,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
         if (words.TakeIf("lost")) return WaitFor(false, words.Number());
         if (words.TakeIf("over")) {
             if (hands) hands->LetGo();
+            refusal.HoldOnly(GetWorld().Get<Input>(), {});
             hands.reset();
         } else {
             const float reaction = words.Number();
@@ -86,7 +91,9 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
         if (const auto* const hit = std::get_if<HitBossContainer>(&fact)) bossHealth = Max(0, hit->bossHealthPercent);
     }
     void OnFrame() override {
-        if (hands) hands->Frame();
+        if (!hands) return;
+        refusal.Hold(GetWorld().Get<Input>(), Key::Escape, yesNoView->IsActive() && !refusal.Any());
+        hands->Frame();
     }
 };
 
