@@ -43,6 +43,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
         if (words.TakeIf("won")) return WaitFor(true, words.Number());
         if (words.TakeIf("lost")) return WaitFor(false, words.Number());
         if (words.TakeIf("over")) {
+            if (hands) Tell();
             if (hands) hands->LetGo();
             refusal.HoldOnly(GetWorld().Get<Input>(), {});
             hands.reset();
@@ -64,16 +65,16 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
         const bool isDead = hands->HasDied();
         if (!isDead && !hands->HasWon() && now < limit) return CommandState::Waiting;
         limit = -1;
-        Tell(now - hands->Began());
         const bool isAsWanted = victory ? hands->HasWon() : isDead;
-        if (!isAsWanted) throw ScriptError(isDead ? "he is dead" : hands->HasWon() ? "he has won" : "they still fight");
-        return CommandState::Done;
+        if (isAsWanted) return CommandState::Done;
+        Tell();
+        throw ScriptError(isDead ? "he is dead" : hands->HasWon() ? "he has won" : "they still fight");
     }
     static std::string Told(const std::string& name, Vec3 place) {
         return name + " at " + std::to_string(RoundToInt(place.x)) + " " + std::to_string(RoundToInt(place.y)) + " " +
                std::to_string(RoundToInt(place.z));
     }
-    void Tell(double seconds) const {
+    void Tell() const {
         std::string moods;
         float sum = 0;
         for (const auto& [mood, lost] : hands->HealthLost()) {
@@ -81,10 +82,10 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             moods += " " + mood + " " + std::to_string(RoundToInt(lost));
         }
         char text[120];
-        std::snprintf(text, sizeof text, "the fight took %.1f s and %.0f health, the boss has %.0f %% left;", seconds,
-                      sum, bossHealth * 100);
-        LogInfo(text + moods);
-        const Object* const foe = hands->Foe();
+        std::snprintf(text, sizeof text, "the fight took %.1f s and %.0f health, the boss has %.0f %% left;",
+                      hands->Length(), sum, bossHealth * 100);
+        LogInfo((hands->HasDied() ? "he died: " : "") + (text + moods));
+        const Object* const foe = hands->HasDied() ? nullptr : hands->Foe();
         if (foe) LogInfo("he fights " + Told(foe->Children().front()->Name(), foe->Pose().Position()));
     }
     void ReceiveEvent(const Fact& fact) override {
