@@ -30,11 +30,17 @@ public:
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
 
+    /// Without a window somebody may still look at the stage, as tests do. When nobody does, models needn't follow what
+    /// moves, which is a quarter of the work.
+    void SetSeen(bool value) { isSeen = value; }
+
     void RefreshLater(StagePart& part);
     void ForgetRefresh(StagePart& part);
 
 private:
     void Draw() override;
+    std::vector<StagePart*>& ListOf(const StagePart& part);
+    static void Refresh(std::vector<StagePart*>& list);
 
     const Time& time;
     const Window* const window;
@@ -43,7 +49,8 @@ private:
     Models models;
     const DrawingSet drawings;
     Stage stage;
-    std::vector<StagePart*> refreshed;  // null where one has gone
+    std::vector<StagePart*> living, looks;  // that have changed
+    bool isSeen = true;  // without a window
 };
 
 }  // namespace engine
