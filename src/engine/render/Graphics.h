@@ -6,6 +6,7 @@
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
 #include "engine/paint/DrawingSet.h"
+#include "engine/render/Outlines.h"
 #include "engine/render/Stage.h"
 #include "engine/render/models/Models.h"
 
@@ -27,6 +28,7 @@ public:
     Models& GetModels() { return models; }
     const DrawingSet& GetDrawings() { return drawings; }
     Stage& GetStage() { return stage; }
+    Outlines& GetOutlines() { return outlines; }
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
 
@@ -34,6 +36,7 @@ public:
     void ForgetRefresh(StagePart& part);
 
 private:
+    void Frame() override { outlines.Clear(); }
     void Draw() override;
 
     const Time& time;
@@ -43,6 +46,7 @@ private:
     Models models;
     const DrawingSet drawings;
     Stage stage;
+    Outlines outlines{stage};
     std::vector<StagePart*> refreshed;  // null where one has gone
 };
 
