@@ -11,6 +11,7 @@ const char* const Options::Help =
     "  --seed N         the same chance each time\n"
     "  --script FILE    play what a text file says\n"
     "  --saves DIR      where the player's progress is kept\n"
+    "  --cache DIR      where what takes long to make is kept\n"
     "  --data DIR       the game's data\n"
     "  --pictures DIR   where a script puts its pictures\n"
     "  --size 1280x720  of the window, or of the pictures\n"
@@ -23,6 +24,7 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
         std::string Options::*text;
     } texts[] = {{"--script", &Options::script},
                  {"--saves", &Options::saves},
+                 {"--cache", &Options::cache},
                  {"--data", &Options::data},
                  {"--pictures", &Options::pictures}};
     for (size_t i = 0; i < arguments.size(); ++i) {
