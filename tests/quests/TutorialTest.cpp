@@ -1,3 +1,4 @@
+#include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "quests/tutorial/ITutorialOverlay.h"
@@ -46,6 +47,12 @@ struct Words : ILocalizationManager {
     void ChangeLanguage(LanguageType) override {}
     std::vector<LanguageType> GetAvaibleLanguages() const override { return {}; }
     std::string GetLanguageName(LanguageType) const override { return {}; }
+};
+
+struct Presented : FakeView<IRewardCutsceneView> {
+    using FakeView<IRewardCutsceneView>::Open;
+    void Open(const ItemViewInfo&, Action<void()>) override {}
+    void Open(const std::vector<ItemViewInfo>&, Action<void()>) override {}
 };
 
 /// What hints point at.
@@ -113,4 +120,39 @@ TEST_CASE("hints follow each other as he uses what they point at") {
         CHECK(view.Shown() == "");
         CHECK(timeScale.pauses == 0);
     }
+}
+
+TEST_CASE("what a hint points at may come late to its list, and be somewhere else in it later") {
+    FakeLoadSceneManager scenes;
+    View view;
+    TimeScale timeScale;
+    Preferences preferences;
+    Words words;
+    Presented presented;
+    TestContext test(scenes, view, timeScale, preferences, words, presented);
+    auto& tutorial = test.Start<ITutorialManager>(R"({sceneForGameTutorial: 'TutorialMission', customScenarios: [
+        {CustomScenarioType: 'Begin3Tutorial', ScenarioElements: [
+            {UIElementKey: 'Shop/Buy', DescriptionKey: 'buy', SkipIfNotActivateAgent: true, NotResetInputCallers: true},
+            {UIElementKey: 'Shop/Equip', DescriptionKey: 'hold', SkipIfNotActivateAgent: true}]}]})");
+    tutorial.RunCustomScenario("Begin3Tutorial");
+    test.Run(0.1f);
+    auto& first = test.Start<PointedAt>("{agentKey: 'Shop/Buy'}");
+    auto& second = test.Start<PointedAt>("{}");
+    first.OnFocus();
+    second.OnFocus();
+    test.Run(0.1f);
+    CHECK(view.Shown() == "buy");
+    first.SetAgentKey("");
+    second.SetAgentKey("Shop/Buy");
+    first.AgentProcesed();  // it shows another thing by now
+    test.Run(0.1f);
+    CHECK(view.Shown() == "buy");
+
+    second.SetAgentKey("");
+    presented.Open();  // what he has bought: nothing is skipped meanwhile
+    test.Run(1);
+    CHECK(tutorial.IsTutorialActive());
+    presented.Close();
+    test.Run(1);
+    CHECK(!tutorial.IsTutorialActive());
 }

@@ -3,6 +3,7 @@
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/base/Log.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "quests/tutorial/ITutorialOverlay.h"
@@ -43,6 +44,7 @@ class TutorialManager final : public Component,
     Inject<ITimeScaleManager> timeScaleManager;
     Inject<ICanvasManager> canvasManager;
     Inject<ICheatManager> cheatManager;
+    Inject<IRewardCutsceneView> rewardCutsceneView;
     InjectMission<IQuestManager> questManager;
     InjectMission<IPanelManager> missionPanelManager;
     StartingKit startingKit;
@@ -52,6 +54,7 @@ class TutorialManager final : public Component,
     Scenario* currentScenario = nullptr;
     int currentIndexInScenario = -1;
     Ref<BaseTutorialAgent> currentExpectedAgent;
+    bool isAgentUsed = false;       // it was; the quest says when the next hint comes
     bool agentShow = false;         // its hint is on the screen, or the step needs none
     bool isTutorialActive = false;  // a scenario runs
     bool isPausing = false;
@@ -155,12 +158,23 @@ class TutorialManager final : public Component,
         scenarionElementStartTime = GetTime().UnscaledNow();
         SetPause(element.PauseGame);
         agentShow = element.UIElementKey == TutorialScenarioElement::NoneUIElement;
-        if (agentShow) return;
-        currentExpectedAgent = FindAgent(element.UIElementKey);
-        if (!currentExpectedAgent) {
-            LogError("Not found tutorial agent for key: " + element.UIElementKey + ".");
-            return FinishScenario(true);
+        isAgentUsed = agentShow;
+        if (isAgentUsed) return;
+        ExpectAgent();
+        if (currentExpectedAgent || element.SkipIfNotActivateAgent) return;
+        LogError("Not found tutorial agent for key: " + element.UIElementKey + ".");
+        FinishScenario(true);
+    }
+    /// What stands in a list may come later, or show something else by now.
+    void ExpectAgent() {
+        const std::string& key = CurrentElement().UIElementKey;
+        if (currentExpectedAgent && currentExpectedAgent->GetAgentKey() == key) return;
+        if (currentExpectedAgent) {
+            std::exchange(currentExpectedAgent, {})->DisableAgent();
+            HideHint();
         }
+        currentExpectedAgent = FindAgent(key);
+        if (!currentExpectedAgent) return;
         currentExpectedAgent->ActivateAgent();
         if (currentExpectedAgent->CanBeUsed()) ShowHint();
     }
@@ -193,6 +207,9 @@ class TutorialManager final : public Component,
     void OnFrame() override {
         if (!isTutorialActive || !currentScenario || currentIndexInScenario < 0) return;
         if (isGameTutorialProcessed) OfferToSkipStage();
+        if (!isAgentUsed) ExpectAgent();
+        // What he has just got is presented first.
+        if (rewardCutsceneView->IsActive()) scenarionElementStartTime = GetTime().UnscaledNow();
         const bool isUsable = currentExpectedAgent && currentExpectedAgent->CanBeUsed();
         const double waited = GetTime().UnscaledNow() - scenarionElementStartTime;
         if (!isUsable && CurrentElement().SkipIfNotActivateAgent && waited > NotActiveTimeForSkipScenarionElement)
@@ -211,7 +228,8 @@ class TutorialManager final : public Component,
         return found == agents.end() ? nullptr : found->Get();
     }
     void TutorialAgentResolved(BaseTutorialAgent& agent) override {
-        if (const BaseTutorialAgent* const other = FindAgent(agent.GetAgentKey()))
+        const BaseTutorialAgent* const other = agent.GetAgentKey().empty() ? nullptr : FindAgent(agent.GetAgentKey());
+        if (other)
             throw std::logic_error("Find dublicate tutorial keys on objects: " + other->Owner().Path() + " and " +
                                    agent.Owner().Path() + ".");
         agents.emplace_back(&agent);
@@ -223,8 +241,10 @@ class TutorialManager final : public Component,
         if (currentExpectedAgent.Get() == &agent && isTutorialActive && agentShow) HideHint();
     }
     void TutorialAgentProcessed(BaseTutorialAgent& agent) override {
-        if (currentExpectedAgent.Get() != &agent) return;
+        const bool isMeant = currentExpectedAgent.Get() == &agent;
+        if (!isMeant || agent.GetAgentKey() != CurrentElement().UIElementKey) return;
         currentExpectedAgent = {};
+        isAgentUsed = true;
         CurrentElement().WaitSidedRelease ? HideHint() : InitNextScenarioStep();
     }
 
