@@ -16,7 +16,9 @@ namespace {
 struct View : FakeView<ITutorialOverlay> {
     std::string shown;
 
-    void SetPointerArea(Object&, TutorialPointerType) override {}
+    void SetPointerArea(Object&, TutorialPointerType type) override {
+        if (type == TutorialPointerType::ForReload) throw std::invalid_argument("no such pointer");
+    }
     void SetAreaDescription(const std::string& description, const std::string&) override { shown = description; }
     void ToggleDescription(bool) override {}
     void TogglePointer(bool) override {}
@@ -77,7 +79,10 @@ TEST_CASE("hints follow each other as he uses what they point at") {
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'shoot', PauseGame: true, NotResetInputCallers: true},
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, NotResetInputCallers: true}]},
         {CustomScenarioType: 'Stage5Tutorial', ScenarioElements: [
-            {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]}]})");
+            {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]},
+        {CustomScenarioType: 'Stage3Tutorial', ScenarioElements: [
+            {UIElementKey: 'Tutorial/Aim', PointerType: 'ForReload', PauseGame: true, NotResetInputCallers: true}]},
+        {CustomScenarioType: 'Stage2Tutorial'}]})");
     auto& aim = test.Start<PointedAt>("{agentKey: 'Tutorial/Aim'}");
     auto& shoot = test.Start<PointedAt>("{agentKey: 'Tutorial/Shoot'}");
     auto ends = Hear<TutorialScenarioEndEvent>(tutorial);
@@ -109,9 +114,12 @@ TEST_CASE("hints follow each other as he uses what they point at") {
     CHECK(ends.all.size() == 1);
 
     SUBCASE("what isn't there ends them") {
-        tutorial.RunCustomScenario("Stage5Tutorial");
-        CHECK(!tutorial.IsTutorialActive());
-        CHECK(timeScale.pauses == 0);
+        for (const char* broken : {"Stage5Tutorial", "Stage3Tutorial", "Stage2Tutorial"}) {
+            CAPTURE(broken);
+            tutorial.RunCustomScenario(broken);
+            CHECK(!tutorial.IsTutorialActive());
+            CHECK(timeScale.pauses == 0);
+        }
     }
     SUBCASE("nothing is left when the mission goes") {
         tutorial.RunCustomScenario("Stage4Tutorial");

@@ -2,6 +2,7 @@
 
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/base/Log.h"
+#include "engine/objects/Guard.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
@@ -33,7 +34,7 @@ class TutorialManager final : public Component,
 
     std::vector<TutorialScenario> FIELD(scenarios);
     std::vector<CustomScenario> FIELD(customScenarios);
-    std::string FIELD(sceneForGameTutorial);
+    std::string FIELD(sceneForGameTutorial, "", "BaseSceneNames");
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ITutorialOverlay> tutorialView;
@@ -161,7 +162,7 @@ class TutorialManager final : public Component,
         isAgentUsed = agentShow;
         if (isAgentUsed) return;
         ExpectAgent();
-        if (currentExpectedAgent || element.SkipIfNotActivateAgent) return;
+        if (currentExpectedAgent || !currentScenario || element.SkipIfNotActivateAgent) return;
         LogError("Not found tutorial agent for key: " + element.UIElementKey + ".");
         FinishScenario(true);
     }
@@ -176,7 +177,7 @@ class TutorialManager final : public Component,
         currentExpectedAgent = FindAgent(key);
         if (!currentExpectedAgent) return;
         currentExpectedAgent->ActivateAgent();
-        if (currentExpectedAgent->CanBeUsed()) ShowHint();
+        if (currentExpectedAgent->CanBeUsed()) TryToShowHint();
     }
     /// However it ends.
     void EndStep() {
@@ -187,6 +188,10 @@ class TutorialManager final : public Component,
     void SetPause(bool value) {
         if (std::exchange(isPausing, value) == value) return;
         value ? timeScaleManager->Pause(*this) : timeScaleManager->Resume(*this);
+    }
+    /// The game goes on without hints that can't be shown.
+    void TryToShowHint() {
+        if (!Guard(*this, "ShowHint", [this] { ShowHint(); })) StopCurrentScenario();
     }
     void ShowHint() {
         const TutorialScenarioElement& element = CurrentElement();
@@ -235,7 +240,7 @@ class TutorialManager final : public Component,
         agents.emplace_back(&agent);
     }
     void TutorialAgentFocus(BaseTutorialAgent& agent) override {
-        if (currentExpectedAgent.Get() == &agent && isTutorialActive && !agentShow) ShowHint();
+        if (currentExpectedAgent.Get() == &agent && isTutorialActive && !agentShow) TryToShowHint();
     }
     void TutorialAgentFocusLost(BaseTutorialAgent& agent) override {
         if (currentExpectedAgent.Get() == &agent && isTutorialActive && agentShow) HideHint();
