@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <numeric>
 #include <stdexcept>
@@ -19,8 +20,8 @@
 #include "tests/engine/platform/TestFolder.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
 
-/// The game in the city, without a window. With a folder, a script runs beside what the program does, such as
-/// "film chase 600 60"; its pictures go there.
+/// The game in the city, without a window, for who has finished the quest that begins by itself. With a folder, a
+/// script runs beside what the program does, such as "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
     explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)
@@ -95,6 +96,7 @@ private:
     }
 
     TestFolder saves;
+    const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
     engine::App app;
 
 public:
