@@ -85,7 +85,11 @@ public:
 
 private:
     engine::Options OptionsFor(const std::string& pictures, const std::string& script, uint64_t seed) {
-        engine::Options options{.headless = true, .seed = seed, .saves = saves.path, .data = GAME_DATA};
+        engine::Options options{.headless = true,
+                                .seed = seed,
+                                .saves = saves.path,
+                                .cache = GAME_DATA "/../build/cache",
+                                .data = GAME_DATA};
         if (pictures.empty()) return options;
         std::ofstream(saves.path + "/session.play") << script << "\n";
         options.script = saves.path + "/session.play";

@@ -113,7 +113,8 @@ void App::AddSystems() {
     const auto& quality = world.AddSystem<PictureQuality>(world.Get<Device>(), window.get());
     world.AddSystem<Graphics>(files, world.GetTime(), window.get(), &quality);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
-    world.AddSystem<Navigation>(&world.GetTime());
+    world.AddSystem<Navigation>(&world.GetTime(),
+                                (options.cache.empty() ? saves : options.cache) + "/navigation.tiles");
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
                            options.headless ? nullptr : SoundDevice::Open());
     world.AddSystem<Animators>();

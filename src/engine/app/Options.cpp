@@ -11,6 +11,7 @@ const char* const Options::Help =
     "  --seed N         the same chance each time\n"
     "  --script FILE    play what a text file says\n"
     "  --saves DIR      where the player's progress is kept\n"
+    "  --cache DIR      where what takes long to make is kept\n"
     "  --data DIR       the game's data\n"
     "  --pictures DIR   where a script puts its pictures\n"
     "  --size 1280x720  of the window, or of the pictures\n";
@@ -20,7 +21,10 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
     const struct {
         const char* name;
         std::string Options::*text;
-    } texts[] = {{"--script", &Options::script}, {"--saves", &Options::saves}, {"--data", &Options::data},
+    } texts[] = {{"--script", &Options::script},
+                 {"--saves", &Options::saves},
+                 {"--cache", &Options::cache},
+                 {"--data", &Options::data},
                  {"--pictures", &Options::pictures}};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& name = arguments[i];
@@ -43,7 +47,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
             *text = value;
         } else if (name == "--size") {
             const int found = std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height);
-            if (found != 2 || options.width < 1 || options.height < 1) throw std::invalid_argument("--size needs 1280x720");
+            if (found != 2 || options.width < 1 || options.height < 1)
+                throw std::invalid_argument("--size needs 1280x720");
         } else {
             const char* const end = value.data() + value.size();
             const auto read = std::from_chars(value.data(), end, options.seed);
