@@ -147,7 +147,8 @@ class LocationLimiterManager final : public Component,
         }
         const bool hasJumped = HasJumped(now);
         for (LocationContainer& area : containers) {
-            if (!area.isLoaded && area.Stuff.IsContainsPoint(now.position)) Load(area, hasJumped && area.Stuff.IsGround(now.position));
+            if (!area.isLoaded && area.Stuff.IsContainsPoint(now.position))
+                Load(area, hasJumped && area.Stuff.IsGround(now.position));
         }
         lastCheck = now;
     }
@@ -175,6 +176,10 @@ class LocationLimiterManager final : public Component,
             return true;
         }
         return !loadSceneManager->IsBundleScene(sceneName) && loadSceneManager->IsSceneReady(sceneName);
+    }
+    bool ComesWithPlayer(Vec3 point) const override {
+        return std::ranges::any_of(containers,
+                                   [&](const LocationContainer& each) { return each.Stuff.IsGround(point); });
     }
     bool IsAvailablePointForPlayer(Vec3 point) const override {
         return std::ranges::all_of(containers, [&](const LocationContainer& each) {
