@@ -32,12 +32,18 @@ public:
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
 
+    /// Without a window somebody may still look at the stage, as tests do. When nobody does, models needn't follow what
+    /// moves, which is a quarter of the work.
+    void SetSeen(bool value) { isSeen = value; }
+
     void RefreshLater(StagePart& part);
     void ForgetRefresh(StagePart& part);
 
 private:
     void Frame() override { outlines.Clear(); }
     void Draw() override;
+    std::vector<StagePart*>& ListOf(const StagePart& part);
+    static void Refresh(std::vector<StagePart*>& list);
 
     const Time& time;
     const Window* const window;
@@ -47,7 +53,8 @@ private:
     const DrawingSet drawings;
     Stage stage;
     Outlines outlines{stage};
-    std::vector<StagePart*> refreshed;  // null where one has gone
+    std::vector<StagePart*> living, looks;  // that have changed
+    bool isSeen = true;                     // without a window
 };
 
 }  // namespace engine
