@@ -9,6 +9,8 @@ namespace Vontra::Zan::Global::Market {
 
 void MarketContentViewItem::Repaint(const MarketContentInfo& info) {
     shownName = info.Name;
+    const auto good = std::ranges::find(goodsForHints, info.Name, &GoodForHints::item);
+    tutorialAgent->SetAgentKey(good != goodsForHints.end() ? good->agentKey : "");
     nameText->SetText(localizationManager->Translate(info.NameKey));
     smallIconImage->SetDrawing(info.SmallIcon);
     smallIconBackground->SetColor(info.SmallIconBackColor);
