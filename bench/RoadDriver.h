@@ -46,6 +46,14 @@ public:
         for (int i = 0; i < 400 && !player.IsPlayerCarDrive(); ++i) city.Run(0.02f);
         GoOnFrom(next);
     }
+    /// A car stands near him, where its door can be opened.
+    void TakeAnyCar(const std::string& key) {
+        auto& player = city.Bean<Vontra::IPlayerManager>();
+        for (int i = 0; i < 6 && !player.IsPlayerCarDrive(); ++i) {
+            const engine::Vec3 aside(chance.Range(-60.0f, 60.0f), 0, chance.Range(-60.0f, 60.0f));
+            TakeCar(key, Nearest(player.GetPlayerPosition() + aside));
+        }
+    }
     /// On foot.
     void Run() {
         info = nullptr;

@@ -37,15 +37,6 @@ public:
         isCareful = isInHurry = true;
     }
 
-    /// A car stands near him, where its door can be opened.
-    void TakeAnyCar(const std::string& key) {
-        auto& player = city.Bean<IPlayerManager>();
-        for (int i = 0; i < 6 && !player.IsPlayerCarDrive(); ++i) {
-            const Vec3 aside(chance.Range(-60.0f, 60.0f), 0, chance.Range(-60.0f, 60.0f));
-            TakeCar(key, Nearest(player.GetPlayerPosition() + aside));
-        }
-    }
-
 private:
     const RoadPoint& Choose(const RoadPoint& from) override {
         if (!flees || from.LinkedPointIndexes.size() < 2) return RoadDriver::Choose(from);
