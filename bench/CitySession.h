@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <numeric>
 #include <stdexcept>
@@ -20,8 +21,8 @@
 #include "tests/npc/StopWalkers.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
 
-/// The game in the city, without a window. A script may run beside what the program does, such as "film chase 600 60";
-/// its pictures go to a folder.
+/// The game in the city, without a window, for who has finished the quest that begins by itself. With a folder, a
+/// script runs beside what the program does, such as "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
     explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)

@@ -1,22 +1,75 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
 // the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
-// they lose him?
+// they lose him? "table VEHICLE", or "table foot", flees from one to five stars, twice each: once he just goes on, once
+// he keeps away from them.
 #include <algorithm>
 #include <cstdio>
 #include <map>
 #include <set>
 
-#include "bench/CitySession.h"
-#include "bench/GetawayDriver.h"
-#include "combat/camera/ICameraManager.h"
+#include "bench/RoadDriver.h"
+#include "engine/math/Scalar.h"
 #include "engine/physics/Physics.h"
 #include "npc/police/IPoliceManager.h"
 #include "npc/police/IPolicemanHolder.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 
 using namespace Vontra;
 
 namespace {
+
+std::vector<const IPolicemanHolder*> Pursuers(CitySession& city) {
+    auto all = SceneContext::Instance(city.world).GetBeans<IPolicemanHolder>();
+    std::vector<const IPolicemanHolder*> pursuers;
+    for (const IPolicemanHolder* holder : all) {
+        if (holder->GetPursuit() == PursuitType::OnGround) pursuers.push_back(holder);
+    }
+    return pursuers;
+}
+
+/// Flees from where they look for him, and round those who might see him, or goes anywhere.
+class Fugitive final : public RoadDriver {
+public:
+    Fugitive(CitySession& city, uint64_t seed, bool flees, RoadMapType map = RoadMapType::CAR)
+        : RoadDriver(city, seed, map), flees(flees) {
+        isCareful = isInHurry = true;
+    }
+
+private:
+    const RoadPoint& Choose(const RoadPoint& from) override {
+        if (!flees || from.LinkedPointIndexes.size() < 2) return RoadDriver::Choose(from);
+        constexpr int farAhead = 14;  // points of the road
+        std::vector<Policeman> some;
+        watchers.clear();
+        for (const IPolicemanHolder* holder : Pursuers(city)) {
+            holder->GetAlivePolicemansPositions(some);
+            for (const Policeman& each : some) watchers.push_back(each.IdPosition.pos);
+        }
+        const RoadPoint* best = nullptr;
+        float longest = -1;
+        for (const int link : from.LinkedPointIndexes) {
+            const RoadPoint& point = roads.GetRoadPoint(link, map);
+            const float outlook = Outlook(point, farAhead);
+            if (outlook > longest) best = &point, longest = outlook;
+        }
+        return *best;
+    }
+    /// m from where they look for him, that he can reach from there.
+    float Outlook(const RoadPoint& from, int steps) const {
+        constexpr float sees = 40;  // m
+        if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
+        float best = Distance(from.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+        for (const int link : from.LinkedPointIndexes) {
+            if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, map), steps - 1));
+        }
+        return best;
+    }
+
+    const bool flees;
+    std::vector<Vec3> watchers;
+};
 
 /// Keeps an eye on each of the police.
 class Observer {
@@ -83,24 +136,82 @@ private:
     double arrival = 0;  // s
 };
 
+constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+
+/// He did something, and flees as soon as one of them is near. A line: how long, and how it ended.
+void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
+    constexpr float longest = 240, near = 40;  // s, m
+    constexpr Vec3 places[] = {{20, 0.2f, -90}, {-60, 0.2f, 60}, {115, 0.2f, 60}, {-220, 0.2f, -60}, {25, 0.2f, 180}};
+    CitySession city;
+    auto& player = city.Bean<IPlayerManager>();
+    auto& police = city.Bean<IPoliceManager>();
+    const bool isOnFoot = vehicle == "foot";
+    Fugitive driver(city, seed, flees, isOnFoot ? RoadMapType::Pedestrian : RoadMapType::CAR);
+    city.Stand(places[seed % std::size(places)]);
+    city.Run(3);
+    if (!isOnFoot) driver.TakeAnyCar(vehicle);
+    police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
+    police.ChangeCriminalPoints(pointsOf[stars] - police.CurrentCriminalPoints());
+    Observer observer(city);
+    for (int i = 0; i < 1500 && player.IsAlive() && observer.nearest > near; ++i) city.Run(0.02f), observer.Look();
+    const float health = player.GetPlayerHP();
+    const double start = city.world.GetTime().Now();
+    if (isOnFoot) driver.Run();
+    std::string end = "goes on";
+    float way = 0, body = 0, crashes = 0, speed = 0;
+    double seen = 0, now = start;
+    while (now - start < longest) {
+        const Vec3 before = player.GetPlayerPosition();
+        driver.Drive();
+        city.world.RunFrame(Time::Step);
+        now = city.world.GetTime().Now();
+        if (!player.IsAlive()) end = "he is dead";
+        if (!isOnFoot && player.IsAlive() && !player.IsPlayerCarDrive()) end = "out of his car";
+        if (police.CurrentCriminalStars() == 0 && player.IsAlive()) end = "they have lost him";
+        if (end != "goes on") break;
+        way += Distance(before, player.GetPlayerPosition());
+        observer.Look();
+        if (const auto* const mode = city.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()) {
+            const float left = mode->GetVehicleHP() / mode->GetVehicleMaxHP(),
+                        after = player.GetPlayerVelocity().Length();
+            if (std::fabs(after - speed) > 1) crashes += Max(0.0f, body - left);
+            body = left, speed = after;
+        }
+        if (observer.nearest < 60) seen += Time::Step;
+    }
+    driver.LetGo();
+    const double took = now - start;
+    std::printf(
+        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%, %3.0f %% of it "
+        "lost by crashes\n",
+        vehicle.c_str(), stars, flees ? "flees" : "drives", took, end.c_str(), way, took > 0 ? seen / took * 100 : 0,
+        player.GetPlayerHP(), health, body * 100, crashes * 100);
+    std::fflush(stdout);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count > 2 && std::string(arguments[1]) == "table") {
+        for (int stars = 1; stars <= 5; ++stars) Flee(arguments[2], stars, false, stars);
+        Flee(arguments[2], 3, true, 3);
+        return 0;
+    }
     const float seconds = count > 1 ? std::stof(arguments[1]) : 120;
     const int stars = count > 2 ? std::stoi(arguments[2]) : 5;
     const uint64_t seed = count > 3 ? std::stoull(arguments[3]) : 1;
     const std::string folder = count > 4 ? arguments[4] : "";
     std::string script = "wait 8";
-    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 12";
+    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 24";
     CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
-    GetawayDriver driver(city, seed, stars < 0);
+    const std::string vehicle = "Vehicle/CarMedium/8";
+    Fugitive driver(city, seed, stars < 0);
     Observer observer(city);
     city.Stand({20, 0.2f, -90});
     city.Run(3);
-    driver.TakeCar();
-    constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+    driver.TakeAnyCar(vehicle);
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());  // there they begin to look for him
     police.ChangeCriminalPoints(pointsOf[std::abs(stars)]);
 
@@ -130,7 +241,7 @@ int main(int count, char** arguments) {
             std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
                         player.GetPlayerHP());
             if (stars > 0) player.HealPlayer(10000);
-            driver.TakeCar();
+            driver.TakeAnyCar(vehicle);
             observer.Arrive();
             ++cars;
         }

@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "bench/CitySession.h"
-#include "bench/GetawayDriver.h"
+#include "bench/RoadDriver.h"
 #include "engine/app/ScriptPlayer.h"
 #include "npc/INPCManager.h"
 
@@ -77,16 +77,17 @@ void MeasureChase() {
     CitySession city;
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
-    GetawayDriver driver(city, 1, false);
+    RoadDriver driver(city, 1);
+    driver.isInHurry = true;
     city.Stand({20, 0.2f, -90});
     city.Run(3);
-    driver.TakeCar();
+    driver.TakeAnyCar("Vehicle/CarMedium/8");
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
     FrameTimes frames(city);
     for (int i = 0; i < 2 * minute; ++i) {
         if (police.CurrentCriminalStars() < 5) police.ChangeCriminalPoints(2500);
         if (player.GetPlayerHP() < 50) player.HealPlayer(10000);
-        if (player.IsAlive() && !player.IsPlayerCarDrive()) driver.TakeCar();
+        if (player.IsAlive() && !player.IsPlayerCarDrive()) driver.TakeAnyCar("Vehicle/CarMedium/8");
         driver.Drive();
         frames.Run();
     }
@@ -95,10 +96,11 @@ void MeasureChase() {
 
 void MeasureTour() {
     CitySession city("", "wait for CarControls\nwait 1\nunhurt\nget Item/RepairKit 500\ntour 60 1 1");
-    GetawayDriver driver(city, 1, false);
+    RoadDriver driver(city, 1);
+    driver.isInHurry = true;
     city.Stand({20, 0.2f, -90});
     city.Run(3);
-    driver.TakeCar();
+    driver.TakeAnyCar("Vehicle/CarMedium/8");
     FrameTimes frames(city);
     const auto& script = city.world.Get<engine::ScriptPlayer>();
     try {

@@ -113,6 +113,7 @@ void App::AddSystems() {
                  .packs = options.data + "/packs",
                  .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()},
                 window.get());
+    world.Get<Device>().isForDevelopers = options.cheats;
     world.AddSystem<Bundles>(files);
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);

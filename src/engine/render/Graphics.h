@@ -6,6 +6,7 @@
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
 #include "engine/paint/DrawingSet.h"
+#include "engine/render/Outlines.h"
 #include "engine/render/Stage.h"
 #include "engine/render/models/Models.h"
 
@@ -27,6 +28,7 @@ public:
     Models& GetModels() { return models; }
     const DrawingSet& GetDrawings() { return drawings; }
     Stage& GetStage() { return stage; }
+    Outlines& GetOutlines() { return outlines; }
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
 
@@ -38,6 +40,7 @@ public:
     void ForgetRefresh(StagePart& part);
 
 private:
+    void Frame() override { outlines.Clear(); }
     void Draw() override;
     std::vector<StagePart*>& ListOf(const StagePart& part);
     static void Refresh(std::vector<StagePart*>& list);
@@ -49,8 +52,9 @@ private:
     Models models;
     const DrawingSet drawings;
     Stage stage;
+    Outlines outlines{stage};
     std::vector<StagePart*> living, looks;  // that have changed
-    bool isSeen = true;  // without a window
+    bool isSeen = true;                     // without a window
 };
 
 }  // namespace engine
