@@ -29,5 +29,5 @@ TEST_CASE_FIXTURE(BusyStreets, "after a chase with shots the streets flow again"
     StopWalkers(world);  // they have run wherever they could, and make half the work
     WatchFromAbove(world, {25, 0, -40});
     Watch(2 * lightCycle + startsUp);
-    CHECK(StandLonger(2 * lightCycle, Excuses::LeftCarsAndRedLights) == 0);
+    CHECK(StandLonger(2 * lightCycle, Excuses::OfAChase) == 0);
 }
