@@ -19,6 +19,7 @@ void MarketContentViewItem::Repaint(const MarketContentInfo& info) {
     RepaintPrice(info);
 
     upgradePanel->SetActive(info.IsNeedExpBar);
+    upgradeSlider->SetColor(info.ExpBarColor);
     upgradeSlider->SetNotches(info.MaxLevel);
     upgradeSlider->SetShare(static_cast<float>(info.CurrentLevel) / static_cast<float>(std::max(info.MaxLevel, 1)));
     upgradeTopImage->SetDrawing(info.UpgradeTopSprite);

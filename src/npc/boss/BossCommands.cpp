@@ -11,9 +11,9 @@
 
 namespace Vontra::Zan::Mission::Boss {
 
-/// What scripts can do with bosses: `boss comes` brings the one of the nearest arena, and no others; `weaken 1700` takes
-/// health from him, so that his next moves can be seen; `boss Smash` waits until his mind is in that state, and `face 5`
-/// puts the player so far before him.
+/// What scripts can do with bosses: `boss comes` brings the one of the nearest arena, and no others; `weaken 1700`
+/// takes health from him, so that his next moves can be seen; `boss Smash` waits until his mind is in that state, and
+/// `face 5` puts the player so far before him.
 class BossCommands final : public ScriptCommands {
     COMPONENT()
 

@@ -522,6 +522,14 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     const RoadPoint* GetRandomRoadPointInactiveSector() override {
         return roads.OutsideOf(currentActiveSectors, driving.Chance());
     }
+    std::vector<ShownCar> GetShownCars() const override {
+        std::vector<ShownCar> shown;
+        for (const auto& each : Vehicles()) {
+            if (As(*each).CurrentState == TrafficCar::State::Simple)
+                shown.push_back({&InfoOf(*each->Status), each->Presenter.Get()});
+        }
+        return shown;
+    }
     void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const override {
         for (const int sector : currentActiveSectors) {
             const TrafficPlaces::Points& points = roads.In(sector, TrafficPlaces::Parking);
