@@ -97,6 +97,7 @@ public:
     }
     bool isCareful = false;  ///< he goes round what is in his way, or brakes for it
     bool isInHurry = false;  ///< he doesn't stop for it
+    float grip = 5;          ///< m/s², that he dares in a bend
     float farthest = 60;     ///< m, that he thinks ahead
 
 protected:
@@ -130,7 +131,7 @@ protected:
     const Vontra::RoadMapType map;
 
 private:
-    static constexpr float grip = 5, braking = 5;  // m/s²
+    static constexpr float braking = 5;  // m/s²
 
     engine::Vec3 Ahead() const {
         return city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter().GetTransform().Pose().Forward().Flat();

@@ -158,7 +158,7 @@ void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
     const double start = city.world.GetTime().Now();
     if (isOnFoot) driver.Run();
     std::string end = "goes on";
-    float way = 0, body = 0, crashes = 0, speed = 0;
+    float way = 0, body = 0, crashes = 0, standing = 0, speed = 0;
     double seen = 0, now = start;
     while (now - start < longest) {
         const Vec3 before = player.GetPlayerPosition();
@@ -174,7 +174,13 @@ void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
         if (const auto* const mode = city.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()) {
             const float left = mode->GetVehicleHP() / mode->GetVehicleMaxHP(),
                         after = player.GetPlayerVelocity().Length();
-            if (std::fabs(after - speed) > 1) crashes += Max(0.0f, body - left);
+            const float lost = Max(0.0f, body - left);
+            constexpr float slow = 6;  // m/s
+            if (std::fabs(after - speed) > 1) {
+                crashes += lost;
+            } else if (after < slow) {
+                standing += lost;
+            }
             body = left, speed = after;
         }
         if (observer.nearest < 60) seen += Time::Step;
@@ -182,10 +188,11 @@ void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
     driver.LetGo();
     const double took = now - start;
     std::printf(
-        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%, %3.0f %% of it "
-        "lost by crashes\n",
+        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%; lost %3.0f %% "
+        "by "
+        "crashes, %3.0f %% by shots while it was slow\n",
         vehicle.c_str(), stars, flees ? "flees" : "drives", took, end.c_str(), way, took > 0 ? seen / took * 100 : 0,
-        player.GetPlayerHP(), health, body * 100, crashes * 100);
+        player.GetPlayerHP(), health, body * 100, crashes * 100, standing * 100);
     std::fflush(stdout);
 }
 

@@ -5,6 +5,7 @@
 #include <queue>
 
 #include "bench/RoadDriver.h"
+#include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 
@@ -22,6 +23,7 @@ class Lapper final : public RoadDriver {
 public:
     explicit Lapper(CitySession& city) : RoadDriver(city, 1) {
         isCareful = true;
+        grip = 3.5f;
         farthest = 150;
     }
     /// Where he begins.
@@ -99,7 +101,7 @@ void DriveRound(const std::string& key) {
     const double began = city.world.GetTime().Now();
     double now = began, stood = 0, lastCrash = -10;
     float way = 0, top = 0, worst = 0, hurt = 0, health = player.GetPlayerHP();
-    int scratches = 0;
+    int scratches = 0, stars = 0;
     Vec3 worstPlace, hurtPlace;
     const IPlayerActorWithVehicle* mode = processor.GetCurrentActorWithVehicle();
     float body = mode ? mode->GetVehicleHP() : 0;
@@ -123,6 +125,7 @@ void DriveRound(const std::string& key) {
         const float speed = player.GetPlayerVelocity().Length();
         way += Distance(before, player.GetPlayerPosition());
         top = Max(top, speed);
+        stars = std::max(stars, city.Bean<IPoliceManager>().CurrentCriminalStars());
         stood += speed < 1 ? Time::Step : 0;
         if (const float lost = body - mode->GetVehicleHP(); lost > 0.5f) {
             scratches += now - lastCrash > 1;
@@ -144,6 +147,7 @@ void DriveRound(const std::string& key) {
         "worst %2.0f at %.0f %.0f; he lost %.0f",
         key.c_str(), end, took, way, way / took * 3.6, top * 3.6f, stood, scratches, whole - body, whole, worst,
         worstPlace.x, worstPlace.z, hurt);
+    if (stars > 0) std::printf(", wanted with %d stars", stars);
     if (hurt > 0) std::printf(", last at %.0f %.0f", hurtPlace.x, hurtPlace.z);
     std::printf("\n");
     std::fflush(stdout);

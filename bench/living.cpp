@@ -7,6 +7,7 @@
 #include "bench/RoadDriver.h"
 #include "engine/app/ScriptPlayer.h"
 #include "npc/INPCManager.h"
+#include "npc/police/IPoliceManager.h"
 
 using namespace Vontra;
 

@@ -5,6 +5,7 @@
 #include "engine/app/ScriptPlayer.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/Graphics.h"
 #include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
@@ -22,7 +23,10 @@ int main(int count, char** arguments) {
     for (int part = first; part <= last; ++part)
         script += "tour " + speed + " " + std::to_string(part) + " " + std::to_string(parts) + "\n";
     folder.Write("tour.play", script);
-    App app({.headless = true, .seed = 1, .script = folder / "tour.play", .saves = folder.path});
+    std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", folder / "preferences.json5");
+    App app(
+        {.headless = true, .seed = 1, .script = folder / "tour.play", .saves = folder.path, .cache = "build/cache"});
+    app.GetWorld().Get<Graphics>().SetSeen(true);  // what a window costs the game belongs to it
     World& world = app.GetWorld();
     world.GetScenes().Load("Menu", LoadMode::Single);
     const auto& player = world.Get<ScriptPlayer>();

@@ -125,7 +125,9 @@ void App::AddSystems() {
     world.AddSystem<Navigation>(&world.GetTime(),
                                 (options.cache.empty() ? saves : options.cache) + "/navigation.tiles");
     world.AddSystem<Audio>(*world.GetAssets().Get<MixerSettings>("Game"), world.GetTime(),
-                           options.headless ? nullptr : SoundDevice::Open());
+                           options.listens    ? SoundDevice::OpenInMemory()
+                           : options.headless ? nullptr
+                                              : SoundDevice::Open());
     world.AddSystem<Animators>();
     auto& photographer = world.AddSystem<WindowPhotographer>(window.get());
     if (window) screen = &world.AddSystem<GameWindow>(*window, widgets, input, photographer);

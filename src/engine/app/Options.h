@@ -9,6 +9,7 @@ namespace engine {
 /// How the program was started.
 struct Options {
     bool headless = false;     ///< no window, no sound device, simulated time
+    bool listens = false;      ///< headless, but what would be heard is made: ask the sound device for it
     uint64_t seed = 0;         ///< 0: another one each time
     std::string script;        ///< a file that plays the game
     std::string saves;         ///< empty: the user's data folder

@@ -127,6 +127,7 @@ void Audio::Play(const Heard& each) {
 void Audio::KeepPiece(const Asset<SoundClip>& clip, const Samples& samples) {
     std::erase_if(pieces, [&](const Piece& piece) { return piece.samples == &samples; });
     pieces.push_back({clip, &samples});
+    clip->HandOver(samples);
     const Piece oldest = pieces.front();
     const auto isHeard = [&](const SoundPlayer* player) {
         return std::any_of(player->others.begin(), player->others.end(),

@@ -19,6 +19,7 @@ struct SoundClip::Making {
     struct Variant {
         std::future<Samples> coming;
         Samples samples;
+        bool isHandedOver = false;
     };
 
     /// Copies, since this may outlive the other clips.
@@ -40,8 +41,8 @@ const SoundRecipe& SoundClip::Recipe() const { return making->recipe; }
 
 const Samples* SoundClip::GetSamples(int turn, Patience patience) const {
     const int number = making->recipe.variation > 0 ? turn % MostVariants : 0;
-    auto& [coming, samples] = making->variants[number];
-    if (!samples.values.empty()) return &samples;
+    auto& [coming, samples, isHandedOver] = making->variants[number];
+    if (isHandedOver || !samples.values.empty()) return &samples;
     if (length <= LongestMadeAtOnce) {
         samples = Synthesize(making->recipe, making->Instruments(), number);
         return &samples;
@@ -57,8 +58,19 @@ const Samples* SoundClip::GetSamples(int turn, Patience patience) const {
     return &samples;
 }
 
+void SoundClip::HandOver(const Samples& samples) const {
+    for (Making::Variant& variant : making->variants) {
+        if (&variant.samples != &samples) continue;
+        std::vector<int16_t>().swap(variant.samples.values);
+        variant.isHandedOver = true;
+    }
+}
+
 void SoundClip::Forget() const {
-    for (Making::Variant& variant : making->variants) variant.samples = {};
+    for (Making::Variant& variant : making->variants) {
+        variant.samples = {};
+        variant.isHandedOver = false;
+    }
 }
 
 void TypeIo<SoundClip>::Read(const Value& from, SoundClip& to, Reader& reader) {

@@ -26,6 +26,8 @@ public:
     /// Sounds that vary have a few variants, which take turns as `turn` counts on. Long sounds are made beside the
     /// game: null until they are there, unless the caller waits.
     const Samples* GetSamples(int turn, Patience patience) const;
+    /// The sound device has a copy of these: the memory for a second one is freed, and they count as there.
+    void HandOver(const Samples& samples) const;
     /// Lets go of its samples; they are made anew when they are needed.
     void Forget() const;
 

@@ -20,7 +20,7 @@ namespace {
 constexpr int MostVoices = 256;       // more than that OpenAL does not mix
 constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
-constexpr float Loudness = 2;  // of all sounds together: as loud as other games, while the limiter holds the peaks
+constexpr float Loudness = 1.6f;  // of all sounds together: as loud as other games, while the limiter holds the peaks
 constexpr float WallGain = 0.6f, WallBrightness = 0.55f;  // plaster and glass swallow some
 constexpr float SmallestRadius = 0.9f;                    // of a source 1 m away: the far ear hears something too
 
@@ -100,9 +100,10 @@ public:
     }
 
     void SetWalls(const Walls& walls) override {
-        constexpr float HeardStep = 0.1f;  // share of the decay, below which nobody notices
-        if (std::abs(walls.decay - heardDecay) > heardDecay * HeardStep) {
-            heardDecay = walls.decay;
+        constexpr float DecayStep = 0.1f, DelayStep = 0.03f;  // s; smaller changes nobody notices
+        if (std::abs(walls.decay - answering.decay) > DecayStep ||
+            std::abs(walls.delay - answering.delay) > DelayStep) {
+            answering = walls;
             alEffectf(tail, AL_REVERB_DECAY_TIME, walls.decay);
             alEffectf(tail, AL_REVERB_REFLECTIONS_DELAY, walls.delay);
             alEffectf(tail, AL_REVERB_LATE_REVERB_DELAY, Min(walls.delay, AL_REVERB_MAX_LATE_REVERB_DELAY));
@@ -192,7 +193,7 @@ private:
     ALCcontext* const context;
     const bool inMemory;
     ALuint muffler = 0, tail = 0, room = 0;
-    float heardDecay = 0;  // s
+    Walls answering{.decay = 0};
     std::vector<Voice> voices;
     std::map<const Samples*, ALuint> buffers;
 };

@@ -76,6 +76,7 @@ class WeaponTestOfferPanelUIController final : public BaseUIController,
         question.FirstButtonConfig.IsHighlight = true;
         question.FirstButtonConfig.ClickAction = [this] { BuyButtonClick(); };
         question.SecondButtonConfig.ButtonTextKey = "NO";
+        question.SecondButtonConfig.IsFirstChoice = true;  // he has just said so
         question.SecondButtonConfig.ClickAction = [this] { weaponTestOfferPanelView->Close(); };
         yesNoView->OpenWithSpecificConfig(std::move(question));
     }

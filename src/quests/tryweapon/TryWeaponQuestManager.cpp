@@ -3,6 +3,7 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/slowupdate/SlowUpdateProc.h"
+#include "engine/base/Log.h"
 #include "engine/math/Random.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -73,6 +74,7 @@ class TryWeaponQuestManager final : public Component, public virtual IBean, publ
     void PostResolved() override {
         areaList = databaseManager->GetAllInfoByType<AreaInfo>();
         questInfoList = questManager->GetTryWeaponQuestInformation();
+        std::erase_if(questInfoList, [this](const TryWeaponQuestInfo& quest) { return !HasWeapon(quest); });
         for (TryWeaponQuestInfo& quest : questInfoList) {
             quest.LastActivateTime = preferenceManager->LoadValue<DateTime>(KeyOf(quest)).value_or(DateTime::Min());
             if (!IsOver(quest) && !activeQuestsByArea.contains(quest.AreaId)) Activate(quest);
@@ -82,6 +84,12 @@ class TryWeaponQuestManager final : public Component, public virtual IBean, publ
         storageManager->AddListener<StorageItemBoughtEvent>(On<&TryWeaponQuestManager::ItemBought>(this));
         FindCandidates();
         slowUpdateProc.SetUpdateTime(slowUpdateDeltaTime);
+    }
+
+    bool HasWeapon(const TryWeaponQuestInfo& quest) const {
+        if (databaseManager->FindInfo<WeaponInfo>(quest.WeaponId)) return true;
+        LogError("the quest " + quest.QuestId + " lends the weapon \"" + quest.WeaponId + "\", which doesn't exist");
+        return false;
     }
 
     void FindCandidates() {

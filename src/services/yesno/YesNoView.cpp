@@ -93,7 +93,7 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
         Text& text = *FindComponent<Text>(button.Owner());
         text.SetText(localizationManager->Translate(look.ButtonTextKey) + look.ButtonAdditionalText);
         text.SetIcon(look.ButtonSprite);
-        if (look.IsHighlight) FindComponent<Button>(button.Owner())->TakeFocus();
+        if (look.IsHighlight || look.IsFirstChoice) FindComponent<Button>(button.Owner())->TakeFocus();
     }
 };
 

@@ -12,6 +12,7 @@ struct YesNoViewButtonConfig {
     std::string ButtonTextKey;
     std::string ButtonAdditionalText;  ///< follows the translated text as it is
     bool IsHighlight = false;          ///< what to do, as a rule
+    bool IsFirstChoice = false;        ///< keys begin here, and not on the highlighted one
     bool IsVip = false;                ///< in the colour of the subscription
     std::string ButtonSprite;          ///< a drawing before the text; empty: none
     Action<void()> ClickAction;

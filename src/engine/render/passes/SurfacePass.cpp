@@ -11,8 +11,10 @@
 namespace engine {
 
 SurfacePass::SurfacePass()
-    : program("surface", {shaders::light, shaders::surfaceVertex},
-              {shaders::light, shaders::day, shaders::shade, shaders::surfaceFragment}),
+    : lit("lit surface", {shaders::light, shaders::surfaceVertex},
+          {shaders::light, shaders::day, shaders::shade, "const bool isLit = true;\n", shaders::surfaceFragment}),
+      unlit("surface", {shaders::light, shaders::surfaceVertex},
+            {shaders::light, shaders::day, shaders::shade, "const bool isLit = false;\n", shaders::surfaceFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);
@@ -41,7 +43,6 @@ void SurfacePass::Draw(const Stage& stage, const StageCamera& camera) {
         if (a->order != b->order) return a->order < b->order;
         return Dot(a->corners[0].point, forward) > Dot(b->corners[0].point, forward);
     });
-    program.Use();
     glEnable(GL_BLEND);
     // What is filmed into a texture stays opaque.
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -70,9 +71,11 @@ size_t SurfacePass::DrawAlike(size_t first) {
     }
     corners.Fill(allCorners.data(), allCorners.size() * sizeof(Surface::Corner));
     triangles.Fill(allTriangles.data(), allTriangles.size() * sizeof(uint32_t));
+    const gl::Program& program = surface.lit > 0 ? lit : unlit;
+    program.Use();
     glActiveTexture(GL_TEXTURE4);
     glBindTexture(GL_TEXTURE_2D, (surface.texture ? *surface.texture : white).Name());
-    glUniform1f(program.Find("lit"), surface.lit);
+    if (surface.lit > 0) glUniform1f(program.Find("lit"), surface.lit);
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(allTriangles.size()), GL_UNSIGNED_INT, nullptr);
     glBindVertexArray(0);

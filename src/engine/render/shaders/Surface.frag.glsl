@@ -13,7 +13,7 @@ void main() {
     float far2 = dot(way, way);
     vec3 ray = way * inversesqrt(far2);
     vec3 light = color.rgb * ToLight(texel.rgb);
-    if (lit > 0.0) light *= mix(vec3(1.0), LightOn(point, vec3(0.0, 1.0, 0.0), ray), lit);
+    if (isLit) light *= mix(vec3(1.0), LightOn(point, vec3(0.0, 1.0, 0.0), ray), lit);
     pixel = vec4(ToPicture(InHaze(light, point.y, ray, far2)), color.a * texel.a);
 }
 )glsl"
