@@ -50,6 +50,7 @@ public:
     void LetGo();
 
     const Object* Foe() const { return foe.Get(); }
+    bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
     double Began() const { return began; }
     /// By the boss's moods in which he lost it.
     const std::map<std::string, float>& HealthLost() const { return healthLost; }
@@ -58,6 +59,8 @@ public:
     bool HasDied() const { return hasDied; }
 
 private:
+    static constexpr float Sight = 45;  // m
+
     struct HotPlace {
         Vec3 place;
         double since;  // s
@@ -65,7 +68,7 @@ private:
 
     double Now() const;
     bool IsLying() const;
-    Object* FindFoe() const;
+    Object* FindFoe(float within) const;
     bool IsEnemy(int npcID) const;
     void Decide();
     void GiveUp();
@@ -74,6 +77,7 @@ private:
     Vec3 Way() const;
     void Move();
     void Aim();
+    bool IsInSight(const Object& other) const;
     void Heal();
     void Hold(Key key, bool isDown);
 
