@@ -44,7 +44,8 @@ std::vector<QuestPlace> PlacesOfAllQuests() {
             if (!fields.Find("tasks")) continue;
             for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) {
                 AddPeople(id, task, places);
-                for (const char* const kind : {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask"}) {
+                for (const char* const kind :
+                     {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask", "DriveToPointTask"}) {
                     const Value* const position = task.Find(kind) ? task.Find("position") : nullptr;
                     if (!position) continue;
                     const Value::List& at = *position->AsList();
@@ -61,11 +62,12 @@ std::vector<QuestPlace> PlacesOfAllQuests() {
 
 TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
     PlayedGame city("GlobalGame");
-    const NavMesh& ground = *city.world.Get<Navigation>().Mesh();
+    const Navigation& navigation = city.world.Get<Navigation>();
     const std::vector<QuestPlace> places = PlacesOfAllQuests();
     CHECK(places.size() > 500);
     for (const auto& [quest, what, place] : places) {
-        const auto nearest = ground.Nearest(place, 2.5f);
+        const bool drives = what == "DriveToPointTask" || what == "GetOutToPointTask";
+        const auto nearest = navigation.Mesh(drives ? "Car" : Navigation::people)->Nearest(place, 2.5f);
         const bool stands = nearest && Distance(nearest->Flat(), place.Flat()) < 0.7f;
         const bool isInSea = city.Bean<IWaterManager>().IsInWater(place);
         INFO(quest << ": " << what << " at " << place.x << " " << place.y << " " << place.z);

@@ -104,9 +104,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
         return mark ? std::optional(mark->MarkName()) : std::nullopt;
     }
 
-    Vec3 DefaultPlace() const {
-        return defaultTarget ? defaultTarget->Pose().Position() + defaultPoint : defaultPoint;
-    }
+    Vec3 DefaultPlace() const { return defaultTarget ? defaultTarget->Pose().Position() + defaultPoint : defaultPoint; }
     std::vector<ShownMark> GetShownMarks() const override {
         std::vector<ShownMark> marks;
         if (GetTime().UnscaledNow() - lastTargetUpdateTime <= markTimeOut) marks.push_back({"", DefaultPlace()});

@@ -226,7 +226,10 @@ class PlayCommand final : public ScriptCommands {
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
         if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
-        if (const auto goal = Marked("")) return task.starts_with("GetInto") ? GetIn(*goal) : Go(*goal);
+        if (const auto goal = Marked("")) {
+            const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
+            return isVehicle ? GetIn(*goal) : Go(*goal);
+        }
         if (const auto parcel = Thing("parcel")) return Go(*parcel);
         feet->LetGo();
         Press({});
@@ -289,7 +292,7 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = WayOnMap();
-        if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 12)) return wheel->Steer(way, style);
+        if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
     }
