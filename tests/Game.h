@@ -5,8 +5,8 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
-/// The whole program on its real data, without a window. The player has only said who he is, and finished the quest that
-/// begins by itself.
+/// The whole program on its real data, without a window. The player has only said who he is, and finished the quest
+/// that begins by itself.
 struct Game {
     explicit Game(const char* firstScene = "Menu") {
         world.GetScenes().Load(firstScene, engine::LoadMode::Single);
@@ -22,6 +22,13 @@ struct Game {
         for (const double end = world.GetTime().UnscaledNow() + seconds; world.GetTime().UnscaledNow() < end;) {
             world.RunFrame(engine::Time::Step);
         }
+    }
+
+    /// False when that doesn't happen in time.
+    template <class Condition>
+    bool RunUntil(float seconds, Condition condition) {
+        for (float time = 0; time < seconds && !condition(); time += 0.02f) Run(0.01f);
+        return condition();
     }
 
     /// A part of the city. Nobody is there, so it soon goes again.
@@ -44,6 +51,7 @@ struct Game {
 
     TestFolder saves;
     const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
-    engine::App app{{.headless = true, .seed = 1, .saves = saves.path, .data = GAME_DATA}};
+    engine::App app{
+        {.headless = true, .seed = 1, .saves = saves.path, .cache = GAME_DATA "/../build/cache", .data = GAME_DATA}};
     engine::World& world = app.GetWorld();
 };

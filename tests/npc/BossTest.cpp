@@ -4,6 +4,8 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/container/SceneContext.h"
+#include "engine/objects/Search.h"
+#include "npc/boss/BossArena.h"
 #include "npc/boss/IBossManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/QuestSpawns.h"
@@ -75,19 +77,23 @@ TEST_CASE_FIXTURE(Duel, "two bosses of one kind think for themselves") {
 }
 
 TEST_CASE_FIXTURE(Duel, "each boss kills who just stands before him") {
-    const std::pair<std::string, float> all[] = {
-        {"Ghetto", -150}, {"Beach", -220}, {"Elite", -290}, {"Desert", -360}, {"Transformer", -430}};
-    for (const auto& [name, x] : all) {
-        CAPTURE(name);
-        player.TeleportPlayer({x, 0.1f, -212}, {}, true);
+    std::vector<const BossArena*> arenas;
+    for (const Object* const root : AllRoots(world)) {
+        ForEachComponent<BossArena>(*root, Inactive::Skipped, [&](const BossArena& each) { arenas.push_back(&each); });
+    }
+    CHECK(arenas.size() == 5);
+    for (const BossArena* const arena : arenas) {
+        CAPTURE(arena->BossName());
+        const Vec3 middle = arena->Pose().Position();
+        player.TeleportPlayer(middle + Vec3(0, 0.1f, -12), {}, true);
         player.HealPlayer(1000);
+        const int boss = bosses.SpawnBoss(arena->BossName(), middle, {}, arena->Info());
         float time = 0;
         for (; time < 120 && player.IsAlive(); time += 0.5f) Run(0.5f);
         CHECK_FALSE(player.IsAlive());
         CHECK(time > 3);
+        bosses.RemoveBoss(boss);
         player.Resurrect();
-        player.TeleportPlayer({100, 0.1f, 100}, {}, true);
         Run(1);
-        CHECK(bosses.GetNearestBoss({x, 0, -200}) == -1);
     }
 }

@@ -51,7 +51,8 @@ public:
 
     const Object* Foe() const { return foe.Get(); }
     bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
-    double Began() const { return began; }
+    /// s, as long as somebody attacked him.
+    double Length() const { return lastSeen - began; }
     /// By the boss's moods in which he lost it.
     const std::map<std::string, float>& HealthLost() const { return healthLost; }
     /// Somebody has attacked him, and nobody does any more.

@@ -11,25 +11,30 @@ const char* const Options::Help =
     "  --seed N         the same chance each time\n"
     "  --script FILE    play what a text file says\n"
     "  --saves DIR      where the player's progress is kept\n"
+    "  --cache DIR      where what takes long to make is kept\n"
     "  --data DIR       the game's data\n"
     "  --pictures DIR   where a script puts its pictures\n"
-    "  --size 1280x720  of the window, or of the pictures\n";
+    "  --size 1280x720  of the window, or of the pictures\n"
+    "  --cheats         shortcuts for who builds the game\n";
 
 Options Options::Parse(const std::vector<std::string>& arguments) {
     Options options;
     const struct {
         const char* name;
         std::string Options::*text;
-    } texts[] = {{"--script", &Options::script}, {"--saves", &Options::saves}, {"--data", &Options::data},
+    } texts[] = {{"--script", &Options::script},
+                 {"--saves", &Options::saves},
+                 {"--cache", &Options::cache},
+                 {"--data", &Options::data},
                  {"--pictures", &Options::pictures}};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& name = arguments[i];
-        if (name == "--headless") {
-            options.headless = true;
-            continue;
-        }
-        if (name == "--help" || name == "-h") {
-            options.help = true;
+        bool* const flag = name == "--headless"               ? &options.headless
+                           : name == "--cheats"               ? &options.cheats
+                           : name == "--help" || name == "-h" ? &options.help
+                                                              : nullptr;
+        if (flag) {
+            *flag = true;
             continue;
         }
         std::string* text = nullptr;
@@ -43,7 +48,8 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
             *text = value;
         } else if (name == "--size") {
             const int found = std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height);
-            if (found != 2 || options.width < 1 || options.height < 1) throw std::invalid_argument("--size needs 1280x720");
+            if (found != 2 || options.width < 1 || options.height < 1)
+                throw std::invalid_argument("--size needs 1280x720");
         } else {
             const char* const end = value.data() + value.size();
             const auto read = std::from_chars(value.data(), end, options.seed);

@@ -1,11 +1,13 @@
 #include "engine/app/WorldCommands.h"
 
 #include <cstdio>
+#include <map>
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/data/Value.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/FindShown.h"
+#include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/ui/testing/ScreenProbe.h"
 
@@ -65,6 +67,23 @@ std::string Describe(const Object& object) {
     return text;
 }
 
+void CountByName(const Object& object, std::map<std::string, int>& counts) {
+    ++counts[object.Name()];
+    for (const Object* child : object.Children()) CountByName(*child, counts);
+}
+
+void PrintObjects(const World& world) {
+    constexpr int many = 20;
+    std::map<std::string, int> counts;
+    for (const Object* root : AllRoots(world)) CountByName(*root, counts);
+    int all = 0;
+    for (const auto& [name, count] : counts) all += count;
+    std::printf("%d objects\n", all);
+    for (const auto& [name, count] : counts) {
+        if (count >= many) std::printf("  %d %s\n", count, name.c_str());
+    }
+}
+
 }  // namespace
 
 void AddWorldCommands(ScriptPlayer& player, World& world, float& frameLength) {
@@ -84,6 +103,10 @@ void AddWorldCommands(ScriptPlayer& player, World& world, float& frameLength) {
     player.Add("print", [&world](ScriptWords words) {
         if (words.TakeIf("hash")) {
             std::printf("%.2f s: %016lx\n", world.GetTime().UnscaledNow(), static_cast<unsigned long>(world.Hash()));
+            return CommandState::Done;
+        }
+        if (words.TakeIf("objects")) {
+            PrintObjects(world);
             return CommandState::Done;
         }
         const Object* object = FindShown(world, words.Text());

@@ -7,16 +7,15 @@
 #include <atomic>
 #include <cmath>
 #include <cstring>
-#include <fstream>
 #include <future>
 #include <map>
 #include <set>
 #include <thread>
-#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/math/RayEntry.h"
 #include "engine/navigation/NavTile.h"
+#include "engine/navigation/NavTileStore.h"
 
 namespace engine {
 
@@ -31,93 +30,21 @@ struct DetourFreer {
     void operator()(dtNavMeshQuery* p) const { dtFreeNavMeshQuery(p); }
 };
 
-uint64_t Mix(uint64_t hash, const void* data, size_t size) {
-    // Eight bytes at a time: the cache must be checked faster than a mesh is built.
-    const auto* byte = static_cast<const unsigned char*>(data);
-    for (; size >= 8; size -= 8, byte += 8) {
-        uint64_t word;
-        std::memcpy(&word, byte, 8);
-        hash = (hash ^ word) * 0x9fb21c651e98df25u;
-        hash ^= hash >> 32;
-    }
-    for (; size > 0; --size, ++byte) hash = (hash ^ *byte) * 0x100000001b3u;
-    return hash;
-}
-
 /// A tile that is being made, and what of.
 struct Tile {
     NavTilePlace place;
     NavGeometry geometry;
-    NavTileData data;
+    uint64_t source = 0;
+    NavTileStore::Tile data;
 
-    uint64_t Source(const NavSettings& settings) const {
+    uint64_t HashSource(const NavSettings& settings) const {
+        constexpr auto Mix = NavTileStore::Mix;
         uint64_t hash = Mix(Mix(1, &settings, sizeof settings), &place, sizeof place);
         for (const auto* boxes : {&geometry.boxes, &geometry.obstacles}) {
             hash = Mix(hash, boxes->data(), boxes->size() * sizeof(NavGeometry::Box));
         }
         return Mix(hash, geometry.triangles.data(), geometry.triangles.size() * sizeof(Vec3));
     }
-};
-
-/// Tiles that were made before, by the hash of what they are made of.
-class TileCache {
-public:
-    explicit TileCache(std::string file) : file(std::move(file)) {
-        if (!this->file.empty()) Load();
-    }
-    const NavTileData* Find(uint64_t source) const {
-        const auto found = tiles.find(source);
-        return found == tiles.end() ? nullptr : &found->second;
-    }
-    /// Only these; others will not be asked for again.
-    void Save(const std::vector<Tile>& made, const std::vector<uint64_t>& sources) const {
-        if (file.empty()) return;
-        std::string content;
-        for (size_t i = 0; i < made.size(); ++i) {
-            const auto size = static_cast<uint32_t>(made[i].data.size());
-            content.append(reinterpret_cast<const char*>(&sources[i]), sizeof sources[i]);
-            content.append(reinterpret_cast<const char*>(&size), sizeof size);
-            content.append(made[i].data.begin(), made[i].data.end());
-        }
-        Header header;
-        header.content = Mix(1, content.data(), content.size());
-        std::ofstream stream(file, std::ios::binary);
-        stream.write(reinterpret_cast<const char*>(&header), sizeof header);
-        stream.write(content.data(), static_cast<std::streamsize>(content.size()));
-        if (!stream.flush()) LogWarning("the walkable ground can't be kept in " + file + " and will be built again");
-    }
-
-private:
-    struct Header {
-        char kind[8] = {'z', 'a', 'n', 'n', 'a', 'v', '0', '3'};
-        uint64_t content = 0;  // hash of all that follows
-    };
-
-    /// Nothing of a damaged file.
-    void Load() {
-        std::ifstream stream(file, std::ios::binary);
-        const std::string all((std::istreambuf_iterator<char>(stream)), {});
-        Header header, expected;
-        if (all.size() < sizeof header) return;
-        std::memcpy(&header, all.data(), sizeof header);
-        const std::string_view content = std::string_view(all).substr(sizeof header);
-        if (std::memcmp(header.kind, expected.kind, sizeof header.kind) != 0 ||
-            header.content != Mix(1, content.data(), content.size())) {
-            return;
-        }
-        for (size_t at = 0; at < content.size();) {
-            uint64_t source;
-            uint32_t size;
-            std::memcpy(&source, content.data() + at, sizeof source);
-            std::memcpy(&size, content.data() + at + sizeof source, sizeof size);
-            at += sizeof source + sizeof size;
-            tiles.emplace(source, NavTileData(content.begin() + at, content.begin() + at + size));
-            at += size;
-        }
-    }
-
-    const std::string file;
-    std::unordered_map<uint64_t, NavTileData> tiles;
 };
 
 using Grounds = std::vector<NavMesh::Ground>;
@@ -128,7 +55,7 @@ std::vector<Tile> Share(const Grounds& grounds, const NavSettings& settings, con
     std::map<NavTilePlace, size_t> index;
     for (const NavTilePlace place : places) {
         index[place] = tiles.size();
-        tiles.push_back({place, {}, {}});
+        tiles.push_back({.place = place});
     }
     const auto forTouched = [&](const Bounds& bounds, auto give) {
         NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) {
@@ -156,22 +83,21 @@ std::vector<Tile> Share(const Grounds& grounds, const NavSettings& settings, con
 }
 
 std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, const std::set<NavTilePlace>& places,
-                       const std::string& cacheFile) {
+                       NavTileStore& store) {
     std::vector<Tile> tiles = Share(grounds, settings, places);
-    const TileCache cache(cacheFile);
-    std::vector<uint64_t> sources;
     std::vector<Tile*> missing;
     for (Tile& tile : tiles) {
-        sources.push_back(cacheFile.empty() ? 0 : tile.Source(settings));
-        const NavTileData* const known = cacheFile.empty() ? nullptr : cache.Find(sources.back());
-        known ? tile.data = *known, void() : missing.push_back(&tile);
+        tile.source = tile.HashSource(settings);
+        tile.data = store.Find(tile.source);
+        if (!tile.data) missing.push_back(&tile);
     }
     if (missing.empty()) return tiles;
 
     std::atomic<size_t> next = 0;
     const auto work = [&] {
         for (size_t i; (i = next++) < missing.size();) {
-            missing[i]->data = BuildNavTile(missing[i]->geometry, settings, missing[i]->place);
+            Tile& tile = *missing[i];
+            tile.data = std::make_shared<const NavTileData>(BuildNavTile(tile.geometry, settings, tile.place));
         }
     };
     std::vector<std::jthread> others;
@@ -179,7 +105,9 @@ std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, cons
     for (size_t i = 1; i < threads; ++i) others.emplace_back(work);
     work();
     others.clear();
-    cache.Save(tiles, sources);
+    std::vector<std::pair<uint64_t, NavTileStore::Tile>> made;
+    for (const Tile* const tile : missing) made.emplace_back(tile->source, tile->data);
+    store.Add(made);
     return tiles;
 }
 
@@ -217,6 +145,7 @@ struct NavMesh::Parts {
     };
 
     const NavSettings settings;
+    const std::shared_ptr<NavTileStore> store;
     const float reach;  // m, that obstacles keep walkers away
     std::unique_ptr<dtNavMesh, DetourFreer> mesh{dtAllocNavMesh()};
     std::unique_ptr<dtNavMeshQuery, DetourFreer> query{dtAllocNavMeshQuery()};
@@ -231,8 +160,8 @@ struct NavMesh::Parts {
         float point[3];
     };
 
-    explicit Parts(const NavSettings& settings);
-    std::shared_ptr<Work> Renew(std::set<NavTilePlace> places, std::string cacheFile);
+    Parts(const NavSettings& settings, std::shared_ptr<NavTileStore> store);
+    std::shared_ptr<Work> Renew(std::set<NavTilePlace> places);
     void Remove(NavTilePlace place);
     void Install(const Tile& tile);
     void Mark(const NavGeometry::Box& obstacle, int index, bool closed);
@@ -241,7 +170,8 @@ struct NavMesh::Parts {
     Vec3 MiddleOf(dtPolyRef polygon) const;
 };
 
-NavMesh::Parts::Parts(const NavSettings& settings) : settings(settings), reach(settings.radius + settings.cell) {
+NavMesh::Parts::Parts(const NavSettings& settings, std::shared_ptr<NavTileStore> store)
+    : settings(settings), store(std::move(store)), reach(settings.radius + settings.cell) {
     dtNavMeshParams params{};
     params.tileWidth = params.tileHeight = settings.cell * NavTilePlace::cells;
     params.maxTiles = mostTiles;
@@ -250,14 +180,14 @@ NavMesh::Parts::Parts(const NavSettings& settings) : settings(settings), reach(s
     query->init(mesh.get(), 8192);
 }
 
-std::shared_ptr<NavMesh::Work> NavMesh::Parts::Renew(std::set<NavTilePlace> places, std::string cacheFile) {
+std::shared_ptr<NavMesh::Work> NavMesh::Parts::Renew(std::set<NavTilePlace> places) {
     ++works;
     for (const NavTilePlace place : places) newest[place] = works;
     Grounds grounds;
     for (const Part& part : joined) grounds.push_back(part.ground);
-    auto result = std::async(std::launch::async,
-                             [grounds = std::move(grounds), settings = settings, places = std::move(places),
-                              cacheFile = std::move(cacheFile)] { return Make(grounds, settings, places, cacheFile); });
+    auto result =
+        std::async(std::launch::async, [grounds = std::move(grounds), settings = settings, places = std::move(places),
+                                        store = store] { return Make(grounds, settings, places, *store); });
     return std::make_shared<Work>(Work{works, std::move(result), {}});
 }
 
@@ -268,10 +198,10 @@ void NavMesh::Parts::Remove(NavTilePlace place) {
 
 void NavMesh::Parts::Install(const Tile& tile) {
     Remove(tile.place);
-    if (tile.data.empty()) return;
-    const int size = static_cast<int>(tile.data.size());
+    if (tile.data->empty()) return;
+    const int size = static_cast<int>(tile.data->size());
     auto* const copy = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
-    std::memcpy(copy, tile.data.data(), tile.data.size());
+    std::memcpy(copy, tile.data->data(), tile.data->size());
     if (dtStatusFailed(mesh->addTile(copy, size, DT_TILE_FREE_DATA, 0, nullptr))) {
         dtFree(copy);
         return LogWarning("the walkable ground is too large: a part of it is missing");
@@ -313,18 +243,19 @@ Vec3 NavMesh::Parts::MiddleOf(dtPolyRef polygon) const {
     return sum / static_cast<float>(poly->vertCount);
 }
 
-NavMesh::NavMesh(const NavSettings& settings, Ground ground) : parts(std::make_unique<Parts>(settings)) {
+NavMesh::NavMesh(const NavSettings& settings, Ground ground, std::shared_ptr<NavTileStore> store)
+    : parts(std::make_unique<Parts>(settings, store ? std::move(store) : std::make_shared<NavTileStore>())) {
     if (ground) Finish(*Join(std::move(ground)));
 }
 
 NavMesh::~NavMesh() = default;
 NavMesh::NavMesh(NavMesh&&) noexcept = default;
 
-std::shared_ptr<NavMesh::Work> NavMesh::Join(Ground ground, std::string cacheFile) {
+std::shared_ptr<NavMesh::Work> NavMesh::Join(Ground ground) {
     std::set<NavTilePlace> places = PlacesOf(*ground, parts->settings);
     const size_t obstacles = ground->obstacles.size();
     parts->joined.push_back({std::move(ground), places, std::vector<bool>(obstacles)});
-    return parts->Renew(std::move(places), std::move(cacheFile));
+    return parts->Renew(std::move(places));
 }
 
 std::shared_ptr<NavMesh::Work> NavMesh::Leave(const Ground& ground) {
@@ -344,7 +275,7 @@ std::shared_ptr<NavMesh::Work> NavMesh::Leave(const Ground& ground) {
             parts->changes.push_back({place.Area(parts->settings), false});
         }
     }
-    return shared.empty() ? nullptr : parts->Renew(std::move(shared), {});
+    return shared.empty() ? nullptr : parts->Renew(std::move(shared));
 }
 
 bool NavMesh::Finish(Work& work, size_t atMost) {

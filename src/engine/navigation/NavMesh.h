@@ -23,21 +23,24 @@ struct NavSettings {
     float FIELD(cell, 0.3f, "m", {0.05, 2});     ///< the mesh follows walls this closely
 };
 
+class NavTileStore;
+
 /// The ground that one kind of walkers can walk on, and the ways over it. Grounds join and leave it, and where two meet
 /// one can walk from one to the other. It is made in square tiles, on all cores; the result is always the same.
 class NavMesh {
 public:
     using Ground = std::shared_ptr<const NavGeometry>;
 
-    /// At first of that ground, if any.
-    explicit NavMesh(const NavSettings& settings, Ground ground = nullptr);
+    /// At first of that ground, if any. Tiles that the store knows aren't made anew; without one it has its own.
+    explicit NavMesh(const NavSettings& settings, Ground ground = nullptr,
+                     std::shared_ptr<NavTileStore> store = nullptr);
     ~NavMesh();
     NavMesh(NavMesh&&) noexcept;
 
     /// Tiles that other threads make while the game goes on.
     struct Work;
-    /// A ground is there from the moment its work is finished. Tiles that the cache file knows aren't made anew.
-    std::shared_ptr<Work> Join(Ground ground, std::string cacheFile = {});
+    /// A ground is there from the moment its work is finished.
+    std::shared_ptr<Work> Join(Ground ground);
     /// A ground goes at once; what it shared with others is open again when the work is finished.
     std::shared_ptr<Work> Leave(const Ground& ground);
     /// Adds up to so many of its tiles, and waits for them if need be. True once all are there. What a later work makes

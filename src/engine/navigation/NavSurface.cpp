@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Routine.h"
@@ -7,7 +5,6 @@
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/StaticGeometry.h"
-#include "engine/platform/device/Device.h"
 
 namespace engine {
 
@@ -65,11 +62,7 @@ class NavSurface final : public Component {
     }
 
     void Join(const std::string& walker, const NavSettings& settings) {
-        const std::filesystem::path folder =
-            std::filesystem::path(GetWorld().Get<Device>().DataFolder()) / "navigation";
-        std::filesystem::create_directories(folder);
-        GetWorld().Get<Navigation>().Join(walker, settings, ground,
-                                          folder / (Owner().GetScene().Name() + "." + walker + ".mesh"));
+        GetWorld().Get<Navigation>().Join(walker, settings, ground);
     }
 };
 

@@ -107,7 +107,8 @@ TileBuilder::TileBuilder(const NavSettings& settings, NavTilePlace place, const 
     const Bounds area = place.Area(settings);
     const float border = NavTilePlace::Margin(settings);
     config.bmin[0] = area.Low().x - border;
-    // Neighbours count their heights alike. Ground lies just below one of these, not on it: kerbs have round heights too.
+    // Neighbours count their heights alike. Ground lies just below one of these, not on it: kerbs have round heights
+    // too.
     config.bmin[1] = (std::floor(whole.Low().y / config.ch) - 0.9f) * config.ch;
     config.bmin[2] = area.Low().z - border;
     config.bmax[0] = area.High().x + border;

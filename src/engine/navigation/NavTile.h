@@ -1,12 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavTileStore.h"
 
 namespace engine {
-
-using NavTileData = std::vector<unsigned char>;
 
 /// A square of the world: all meshes count theirs from its origin.
 struct NavTilePlace {

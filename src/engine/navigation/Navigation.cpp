@@ -17,11 +17,10 @@ const NavMesh* Navigation::Mesh(const std::string& walker) const {
     return found == meshes.end() || found->second.IsEmpty() ? nullptr : &found->second;
 }
 
-void Navigation::Join(const std::string& walker, const NavSettings& settings, NavMesh::Ground ground,
-                      std::string cacheFile) {
-    NavMesh& mesh = meshes.try_emplace(walker, settings).first->second;
+void Navigation::Join(const std::string& walker, const NavSettings& settings, NavMesh::Ground ground) {
+    NavMesh& mesh = meshes.try_emplace(walker, settings, nullptr, store).first->second;
     const bool isFirst = mesh.IsEmpty();
-    Begin(mesh, mesh.Join(std::move(ground), std::move(cacheFile)));
+    Begin(mesh, mesh.Join(std::move(ground)));
     if (isFirst) FinishAll();
 }
 

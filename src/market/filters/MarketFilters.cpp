@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <stdexcept>
+#include <tuple>
 
 #include "combat/weapon/WeaponInfo.h"
 #include "market/mascots/MascotInfo.h"
@@ -121,6 +122,27 @@ float PowerOf(const ShopItemInfo& item) {
     return power;
 }
 
+bool AreInSamePlace(const IInfo& worn, const ShopItemInfo& item) {
+    if (const auto* const weapon = dynamic_cast<const WeaponInfo*>(&item)) {
+        const auto* const other = dynamic_cast<const WeaponInfo*>(&worn);
+        return other && other->weaponSlot == weapon->weaponSlot;
+    }
+    const auto *const clothes = dynamic_cast<const ClothesInfo*>(&item), *const other =
+                                                                             dynamic_cast<const ClothesInfo*>(&worn);
+    return clothes && other &&
+           std::ranges::find_first_of(clothes->occupiedSlots, other->occupiedSlots) != clothes->occupiedSlots.end();
+}
+
+/// How much stronger he would be with it than with what he wears in its place.
+float GainOf(const ShopItemInfo& item, const std::vector<const IInfo*>& worn) {
+    float gain = Max(PowerOf(item), 0);
+    if (gain == 0) return 0;
+    for (const IInfo* const each : worn) {
+        if (AreInSamePlace(*each, item)) gain -= Max(PowerOf(dynamic_cast<const ShopItemInfo&>(*each)), 0);
+    }
+    return gain;
+}
+
 /// The strongest first. What has no power can't be compared, so it stays where it is.
 void SortByPower(MarketFilters::Items& items) {
     std::vector<std::pair<float, const ShopItemState*>> strong;
@@ -204,7 +226,7 @@ MarketFilters::Items MarketFilters::Filter(const MarketRequest& request, const s
     for (const ShopItemState& item : all) {
         if (IsKept(item, request, category)) items.push_back(&item);
     }
-    std::ranges::stable_sort(items, {}, [this](const ShopItemState* item) { return WishFor(*item); });
+    SortByWish(items);
     const Items byWish = items;  // decides wherever a sorter sees no difference
     std::map<const ShopItemState*, int> points;
     ForEachFilter(request, [&](MarketFilterType sorter) {
@@ -221,11 +243,18 @@ MarketFilters::Items MarketFilters::Filter(const MarketRequest& request, const s
     return items;
 }
 
-/// The best that he can pay comes first, then what he can save up for.
-std::tuple<int, float, int> MarketFilters::WishFor(const ShopItemState& item) const {
-    const bool canPay = storageManager->GetItemCount(item.Item->currencyName) >= item.Price;
-    const int kind = item.IsBought ? 3 : !item.IsUnlocked() ? 2 : canPay ? 0 : 1;
-    return {kind, kind == 0 ? -PowerOf(*item.Item) : 0, item.Price};
+/// What makes him strongest of all that he can pay comes first, then what he can save up for.
+void MarketFilters::SortByWish(Items& items) const {
+    const std::vector<const IInfo*> worn = slotsManager->GetAllEquippedItems({});
+    const auto wishFor = [&](const ShopItemState& item) {
+        const bool canPay = storageManager->GetItemCount(item.Item->currencyName) >= item.Price;
+        const int kind = item.IsBought ? 3 : !item.IsUnlocked() ? 2 : canPay ? 0 : 1;
+        return std::tuple(kind, kind == 0 ? -GainOf(*item.Item, worn) : 0, item.Price);
+    };
+    std::vector<std::pair<std::tuple<int, float, int>, const ShopItemState*>> wishes;
+    for (const ShopItemState* const item : items) wishes.emplace_back(wishFor(*item), item);
+    std::ranges::stable_sort(wishes, {}, &decltype(wishes)::value_type::first);
+    std::ranges::transform(wishes, items.begin(), &decltype(wishes)::value_type::second);
 }
 
 void MarketFilters::Sort(MarketFilterType sorter, Items& items, MarketCategoryType category) const {

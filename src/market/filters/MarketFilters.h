@@ -1,6 +1,5 @@
 #pragma once
 
-#include <tuple>
 #include <vector>
 
 #include "market/MarketRequest.h"
@@ -30,7 +29,7 @@ private:
     bool IsMascotOpen(const ShopItemState& item) const;
     bool IsSkillShown(const ShopItemState& item, MarketCategoryType category) const;
 
-    std::tuple<int, float, int> WishFor(const ShopItemState& item) const;
+    void SortByWish(Items& items) const;
     void Sort(MarketFilterType sorter, Items& items, MarketCategoryType category) const;
     /// Lower ones come first.
     std::pair<int, int> RankOf(MarketFilterType sorter, const ShopItemState& item, MarketCategoryType category) const;

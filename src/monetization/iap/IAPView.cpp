@@ -212,8 +212,8 @@ class IAPView final : public BaseView, public virtual IIAPView {
         for (const Reward& reward : rewards) {
             const auto* const info = databaseManager->FindInfo<IRewardableInfo>(reward.RewardName);
             if (!info) continue;  // he wouldn't get it
-            lines.push_back(
-                {reward.Count, localizationManager->Translate(info->GetRewardTitleKey()), info->GetRewardIcon()});
+            lines.push_back({reward.Count > 1 ? "x" + std::to_string(reward.Count) : "",
+                             localizationManager->Translate(info->GetRewardTitleKey()), info->GetRewardIcon()});
         }
         return lines;
     }

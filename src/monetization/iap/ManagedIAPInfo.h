@@ -28,7 +28,7 @@ struct SingleIAP {
     bool FIELD(IsRecommend);
     int FIELD(ProfitPercent);        ///< 0: nothing is said of it
     TimeSpan FIELD(AvailableTime);   ///< that its offer lasts; 0: for ever
-    std::string FIELD(RequiredIAP);  ///< that has to be bought before; empty: none
+    std::string FIELD(RequiredIAP, "", "Pack");  ///< that has to be bought before; empty: none
     IAPRewardContainer FIELD(Reward);
     int FIELD(VipBonusPercent);
     bool FIELD(UseGemPrice);  ///< it costs gems, not money

@@ -8,7 +8,7 @@
 namespace Vontra::Zan::Global::IAP {
 
 struct InfoForPackItemRow {
-    int Count = 0;
+    std::string Count;     ///< "x5"; empty for a single one
     std::string ItemName;  ///< in the player's language
     std::string SmallIcon;
 };
@@ -23,8 +23,8 @@ class RowWithItemInfoForPack final : public Component {
 public:
     void SetUp(const InfoForPackItemRow& info) {
         itemName->SetText(info.ItemName);
-        itemsCount->Owner().SetActive(info.Count > 1);
-        itemsCount->SetText("x" + std::to_string(info.Count));
+        itemsCount->Owner().SetActive(!info.Count.empty());
+        itemsCount->SetText(info.Count);
         itemSmallIcon->Owner().SetActive(!info.SmallIcon.empty());
         itemSmallIcon->SetDrawing(info.SmallIcon);
     }

@@ -4,6 +4,7 @@
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Time.h"
+#include "engine/ui/testing/TemplateCheck.h"
 #include "monetization/vip/IVIPStorage.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
 #include "quests/rewardui/IMenuRewardView.h"
@@ -69,7 +70,8 @@ void Merge(std::vector<Reward>& rewards, const Reward& reward) {
 class VIPSubscriptionManager final : public Component,
                                      public virtual IVIPSubscriptionManager,
                                      public virtual IVIPStorage,
-                                     public virtual IPostResolved {
+                                     public virtual IPostResolved,
+                                     public Checkable {
     COMPONENT()
 
     static constexpr float SlowUpdateDelay = 60;  // s
@@ -97,6 +99,7 @@ class VIPSubscriptionManager final : public Component,
         return Dependencies<IPreferenceManager, IDatabaseManager>();
     }
     void PostResolved() override {
+        std::erase_if(vipDailyItemInfos, [this](const VipDailyItemInfo& info) { return !HasRecord(info.itemName); });
         storageItems = LoadRewards(VipStorage);
         const std::vector<Reward> leftOver = LoadRewards(VipCache);  // the game ended before he had accepted them
         if (leftOver.empty()) return;
@@ -105,12 +108,21 @@ class VIPSubscriptionManager final : public Component,
     }
     std::vector<Reward> LoadRewards(const char* key) {
         auto rewards = preferenceManager->LoadValue(key, std::vector<Reward>());
-        std::erase_if(rewards, [this](const Reward& reward) {
-            if (databaseManager->FindInfo<IInfo>(reward.RewardName)) return false;
-            LogError("the reward \"" + reward.RewardName + "\" has no record any more; it is dropped");
-            return true;
-        });
+        std::erase_if(rewards, [this](const Reward& reward) { return !HasRecord(reward.RewardName); });
         return rewards;
+    }
+    bool HasRecord(const std::string& reward) const {
+        if (databaseManager->FindInfo<IInfo>(reward)) return true;
+        LogError("the reward \"" + reward + "\" has no record; it is dropped");
+        return false;
+    }
+    std::string Complaint(const KnownNames&) const override {
+        for (const EnumNames::Member& each : NamesOf(VipChargeType()).Members()) {
+            const auto type = static_cast<VipChargeType>(each.value);
+            const auto count = std::ranges::count(vipChargeInfos, type, &VipChargeInfo::chargeType);
+            if (count != 1) return "the charge " + ToText(type) + (count == 0 ? " is missing" : " is there twice");
+        }
+        return {};
     }
     void SaveAll() {
         preferenceManager->SaveValue(VipStorage, storageItems);

@@ -13,8 +13,6 @@ class BossArena final : public Component {
     Ref<Object> PART(keyPoints);  // the places are below it
 
 public:
-    float FIELD(radius, 25, "m", {1, 1e3});
-
     const std::string& BossName() const { return bossName; }
     BossTaskInfoContainer Info() const {
         BossTaskInfoContainer info{npcSpawnSets, {}};

@@ -6,32 +6,43 @@
 #include "engine/objects/World.h"
 #include "npc/boss/BossArena.h"
 #include "npc/boss/IBossManager.h"
+#include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
 
 namespace Vontra::Zan::Mission::Boss {
 
-/// What scripts can do with bosses: `weaken 1700` takes health from the one who fights, so that his next moves can be
-/// seen; `boss Smash` waits until his mind is in that state, `face 5` puts the player so far before him, and `twin`
-/// brings a second one.
+/// What scripts can do with bosses: `boss comes` brings the one of the nearest arena, and no others; `weaken 1700`
+/// takes health from him, so that his next moves can be seen; `boss Smash` waits until his mind is in that state, and
+/// `face 5` puts the player so far before him.
 class BossCommands final : public ScriptCommands {
     COMPONENT()
 
     Inject<IBossManager> bossManager;
     Inject<IPlayerManager> playerManager;
     Inject<ICameraManager> cameraManager;
+    Inject<IPoliceManager> policeManager;
 
     void PostResolved() override {
         Add("weaken", [this](ScriptWords& words) { Weaken(words.Number()); });
-        Add("twin", [this](ScriptWords&) { SpawnTwin(); });
         Add("face", [this](ScriptWords& words) { Face(words.Number()); });
         Add("boss", [this](ScriptWords& words) {
+            if (words.TakeIf("comes")) {
+                BringBoss();
+                return CommandState::Done;
+            }
             const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());
             return bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
         });
     }
-    /// Another one like him, 8 m beside the middle of the arena.
-    void SpawnTwin() {
+    void BringBoss() {
         const Vec3 player = playerManager->GetPlayerPosition();
+        for (int old = 0; (old = bossManager->GetNearestBoss(player)) != -1;) bossManager->RemoveBoss(old);
+        const BossArena& arena = NearestArena(player);
+        const Transform& middle = arena.Pose();
+        bossManager->SpawnBoss(arena.BossName(), middle.Position(), middle.Rotation(), arena.Info());
+        policeManager->ToggleFreezeCriminalPoints(true);
+    }
+    const BossArena& NearestArena(Vec3 player) const {
         const BossArena* nearest = nullptr;
         for (const Object* const root : AllRoots(GetWorld())) {
             ForEachComponent<BossArena>(*root, Inactive::Skipped, [&](const BossArena& each) {
@@ -40,7 +51,7 @@ class BossCommands final : public ScriptCommands {
             });
         }
         if (!nearest) throw ScriptError("there is no arena");
-        bossManager->SpawnBoss(nearest->BossName(), nearest->Pose().Position() + Vec3(8, 0, 0), {}, nearest->Info());
+        return *nearest;
     }
     int Nearest() const {
         const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());

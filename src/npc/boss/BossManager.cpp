@@ -61,7 +61,7 @@ class BossManager final : public Component,
                           public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr double AfterDeathLifeTime = 5;  // s
+    static constexpr double AfterDeathLifeTime = 5, EmptyBarTime = 2;  // s
 
     Template FIELD(bossPresenter);
 
@@ -180,7 +180,10 @@ class BossManager final : public Component,
     void OnFrame() override {
         for (const auto& boss : Bosses(containers)) {
             const BossStatus& status = boss->BossStatus;
-            if (status.IsDead && GetTime().Now() - status.DieTime >= AfterDeathLifeTime) Remove(*boss);
+            const double sinceDeath = status.IsDead ? GetTime().Now() - status.DieTime : 0;
+            if (sinceDeath > EmptyBarTime && GetNearestBoss({}) == -1)
+                commonGameUIController->SetBossHealthSlider(false, 0, 1);
+            if (sinceDeath >= AfterDeathLifeTime) Remove(*boss);
             if (boss->IsActing()) boss->Controller->ProcessUpdate();
             if (boss->IsActing()) boss->BehaviourController->ProcessUpdate();
         }
@@ -207,7 +210,7 @@ class BossManager final : public Component,
         const auto& resists = status.BossInfo->damageResists;
         const auto resist = std::ranges::find(resists, damageType, &DamageResist::Type);
         status.CurrentHP -= damage * (1 - (resist == resists.end() ? 0 : resist->Resist));
-        ShowHealth(*boss);
+        if (!status.IsDead) ShowHealth(*boss);
         HitBossContainer fact;
         fact.bossHealthPercent = status.HealthShare();
         fact.hitByPlayer = attackerID == playerManager->GetPlayerID();

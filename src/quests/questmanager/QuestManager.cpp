@@ -312,6 +312,7 @@ class QuestManager final : public Component,
             commonGameUIController->CreateInGameMessage(localizationManager->Translate("QuestFailKey"),
                                                         MessageType::Undefined, {});
             soundManager->Play("Quest/Fail");
+            if (ended.Info().isTryWeaponQuest) pay.OfferWeaponInMenu(ended.Info().weaponOfferContainer);
         }
         const std::string& name = ended.GetQuestId();
         factManager->SendEvent(QuestFinished{name, isCompleted});

@@ -111,6 +111,17 @@ void QuestPay::ToggleWeaponOffer(const WeaponOfferContainer& offer, bool isOn) c
     }
 }
 
+/// The mission may be over by then: only what lives as long as the game is asked. An offer that waits already gives way.
+void QuestPay::OfferWeaponInMenu(const WeaponOfferContainer& offer) const {
+    if (!IsOffered(offer)) return;
+    IStorageManager& storage = *storageManager;
+    IWeaponTestOfferPanelView& view = *weaponTestOfferPanelView;
+    popupQueueManager->RemoveRequest(RequestPopupType::BuyOffer);
+    popupQueueManager->WantToOpen(
+        RequestPopupType::BuyOffer, [&view, offer] { view.Open(offer); },
+        [&storage, weapon = offer.itemName] { return !storage.IsItemBought(weapon); });
+}
+
 void QuestPay::ShowWeaponOffer(const WeaponOfferContainer& offer) const {
     const auto& weapon = databaseManager->GetInfo<WeaponInfo>(offer.itemName);
     DiscountOfferDataContainer shown;

@@ -6,6 +6,7 @@
 #include "market/skins/ISkinManager.h"
 #include "market/slots/ISlotsManager.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
+#include "monetization/weaponoffer/IWeaponTestOfferPanelView.h"
 #include "player/exp/IExpManager.h"
 #include "progression/gacha/IGachaManager.h"
 #include "quests/questmanager/QuestRewards.h"
@@ -17,6 +18,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/storage/IStorageManager.h"
 #include "ui/hud/IGameMessages.h"
+#include "ui/popupqueue/IPopupQueueManager.h"
 #include "world/area/IAreaManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -34,6 +36,8 @@ public:
 
     /// The quest's weapon is cheaper while it runs, unless he has it.
     void ToggleWeaponOffer(const WeaponOfferContainer& offer, bool isOn) const;
+    /// Who has lost with it finds it cheaper in the menu.
+    void OfferWeaponInMenu(const WeaponOfferContainer& offer) const;
 
 private:
     void GiveItem(const Reward& reward, Show show) const;
@@ -52,6 +56,8 @@ private:
     Inject<IVIPSubscriptionManager> vipSubscriptionManager;
     Inject<IMarketDiscountsManager> marketDiscountsManager;
     Inject<IDiscountView> discountView;
+    Inject<IPopupQueueManager> popupQueueManager;
+    Inject<IWeaponTestOfferPanelView> weaponTestOfferPanelView;
     Inject<ICanvasManager> canvasManager;
     Inject<IAreaManager> areaManager;
     Inject<IExpManager> expManager;

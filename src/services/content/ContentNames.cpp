@@ -20,8 +20,18 @@ ContentNames::ContentNames(const Files& files) {
     for (const Drawing& drawing : drawings.All()) categories["Drawing"].insert(drawing.name);
     for (std::string& name : Models(files).Names()) categories["Model"].insert(std::move(name));
     for (std::string& path : files.List("templates")) categories["Template"].insert(std::move(path));
+    for (const std::string& shop : files.List("shop")) AddPacks(files.Read("shop/" + shop + ".json5"));
     const Localization::Translations texts = ReadLocalizationFile(files, Localization::LanguageType::En);
     for (const auto& [key, text] : texts) categories["Text"].insert(key);
+}
+
+void ContentNames::AddPacks(const Value& shop) {
+    const Value* const packs = shop.Find("IAPList");
+    if (!packs || !packs->AsList()) return;
+    for (const Value& pack : *packs->AsList()) {
+        const Value* const id = pack.Find("Id");
+        if (id && id->AsText()) categories["Pack"].insert(*id->AsText());
+    }
 }
 
 namespace {

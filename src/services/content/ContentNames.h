@@ -13,8 +13,8 @@ class Files;
 namespace Vontra::Zan::Global::Content {
 
 /// The keys that data may name, by category: those of data/content/Keys.json5, and those that code names itself.
-/// "Drawing", "Model", "Template" and "Text" are categories too: what lies in data/drawings, data/models and
-/// data/templates, and what is said in English.
+/// "Drawing", "Model", "Template", "Pack" and "Text" are categories too: what lies in data/drawings, data/models,
+/// data/templates and data/shop, and what is said in English.
 class ContentNames final : public engine::KnownNames {
 public:
     /// Throws a DataError when a file of names can't be read, or two models have one name.
@@ -25,6 +25,7 @@ public:
     std::string Complaint(std::string_view kinds, const std::string& name) const override;
 
 private:
+    void AddPacks(const engine::Value& shop);
     /// See the notation at the beginning of the file.
     void Add(std::set<std::string>& keys, const std::string& beginning, const engine::Value& endings);
 

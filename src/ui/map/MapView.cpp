@@ -32,6 +32,7 @@ class MapView final : public BaseView, public virtual IMapView {
     Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
     Ref<RectTransform> PART(centrize);
     Ref<Object> PART(shopButton);
+    Ref<Object> PART(offers);
     Ref<Object> PART(metroBar);  // in the toolbar's place
 
     static constexpr float MinDragValueForAbortClick = 10;  // px
@@ -60,6 +61,8 @@ class MapView final : public BaseView, public virtual IMapView {
             metroBar->SetActive(isOfMetro);
             shopButton->SetActive(!isOfMetro);
         }
+        const bool isFree = !isOfMetro && crosshair->IsActive();  // nothing lies beside the map
+        if (offers->IsActive() != isFree) offers->SetActive(isFree);
         const bool usesKeys = GetWorld().Get<Widgets>().GetFocus().Ringed();
         if (sight->IsActive() != usesKeys) sight->SetActive(usesKeys);
     }

@@ -147,7 +147,8 @@ class LocationLimiterManager final : public Component,
         }
         const bool hasJumped = HasJumped(now);
         for (LocationContainer& area : containers) {
-            if (!area.isLoaded && area.Stuff.IsContainsPoint(now.position)) Load(area, hasJumped);
+            if (!area.isLoaded && area.Stuff.IsContainsPoint(now.position))
+                Load(area, hasJumped && area.Stuff.IsGround(now.position));
         }
         lastCheck = now;
     }

@@ -1,10 +1,11 @@
 #include <doctest/doctest.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 
 #include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavTileStore.h"
+#include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
 
@@ -95,22 +96,30 @@ TEST_CASE("who keeps to the road goes round on it") {
     CHECK_FALSE(mesh.Nearest({0, 0, 0}, 3, LayerMask{road}));
 }
 
-TEST_CASE("the cache gives the same mesh, and is refused when it is damaged or of something else") {
-    const std::string file = std::filesystem::temp_directory_path() / ("zan-nav-" + std::to_string(getpid()));
+TEST_CASE(
+    "tiles that were made before give the same mesh, and are refused when they are damaged or of something else") {
+    const TestFolder folder;
+    const std::string file = folder / "cache/tiles";
     NavGeometry geometry = Ground();
     geometry.boxes.push_back(Box({3, 1, 0}, {10, 2, 1}, 30));
     const auto path = [&] {
-        NavMesh mesh({});
-        mesh.Finish(*mesh.Join(Share(geometry), file));
-        return mesh.FindPath({0, 0, -10}, {5, 0, 10});
+        return NavMesh({}, Share(geometry), std::make_shared<NavTileStore>(file)).FindPath({0, 0, -10}, {5, 0, 10});
     };
-    const std::vector<Vec3> built = path(), cached = path();
-    CHECK(built == cached);
+    const auto size = [&] { return std::filesystem::file_size(file); };
+    const std::vector<Vec3> built = path();
+    const auto whole = size();
+    CHECK(path() == built);
+    CHECK(size() == whole);  // nothing was made
     std::fstream(file, std::ios::binary | std::ios::in | std::ios::out).seekp(200) << "damage";
+    CHECK(path() == built);
+    const auto mended = size();
+    CHECK(mended > whole);
+    CHECK(mended < 2 * whole);  // only what was damaged
+    std::filesystem::resize_file(file, mended - 10);
+    CHECK(path() == built);
     CHECK(path() == built);
     geometry.boxes.pop_back();
     CHECK(path().size() == 2);  // the wall is gone
-    std::filesystem::remove(file);
 }
 
 TEST_CASE("grounds join where they meet, and leave the others as they were") {

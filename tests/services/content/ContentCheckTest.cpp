@@ -48,7 +48,6 @@ TEST_CASE("the check of all data tells where each mistake is") {
         all: {duration: "long", currencyName: "Currency/Monney"},
         "Buff/Speedup": {}, "Buff/Immortal": {like: "Buff/Speedupp"}})");
     write("content/guns/Guns.json5", "{}");
-    write("content/specialoffers/Offers.json5", "{}");
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
     write("scenes/Street.json5", R"({objects: [
@@ -73,7 +72,6 @@ scenes/Street.json5:2: ModelView.ModelView.model: no Model "sedann", did you mea
 )" + data.path +
             R"(/clips/Broken.json5:1: the file ends too early
 content/guns/Guns.json5: the catalogue has no such folder
-content/specialoffers/Offers.json5: there is no SpecialOfferInfo yet
 )");
 
     write("content/currencies/Currencies.json5", R"({"Currency/Money": {}, "Currency/Gems": {}})");
@@ -96,4 +94,32 @@ content/specialoffers/Offers.json5: there is no SpecialOfferInfo yet
 
     write("models/Twins.json5", R"({sedan: {}})");
     CHECK(Mistakes(data.path).find("there is a \"sedan\" in models/") != std::string::npos);
+}
+
+TEST_CASE("the check of all data tells what can't be offered as it stands") {
+    const TestFolder data;
+    std::filesystem::copy(GAME_DATA, data.path, std::filesystem::copy_options::recursive);
+    const auto mistakesOfConfig = [&](const std::string& fields) {
+        data.Write("content/managerconfigs/Offers.json5",
+                   "{ManagerConfigInfo: {type: 'BuyOfferManagerConfigInfo', " + fields + "}}");
+        return Mistakes(data.path);
+    };
+    const std::string place = "content/managerconfigs/Offers.json5:1: ManagerConfigInfo: ";
+    CHECK(mistakesOfConfig("discounts: [{OffetName: 'offer_pantry', Discount: 1}]") ==
+          place + "the discount of \"offer_pantry\" is no share below 1\n");
+    CHECK(mistakesOfConfig("cyclePeriodInHours: 48") == place + "there are turns, but no packs that take them\n");
+    CHECK(mistakesOfConfig("cycledOfferSequence: ['offer_pantry']") == place + "packs take turns of 0 hours\n");
+    CHECK(mistakesOfConfig("cycledOfferSequence: ['pack_cake'], cyclePeriodInHours: 1") ==
+          place + "\"pack_cake\" has a turn, but no special offer says so\n");
+
+    mistakesOfConfig("");
+    data.Write("content/specialoffers/Offers.json5", "{AOffer: {iapID: 'offer_pantri'}}");
+    data.Write("templates/Global/Membership.json5", R"({VIPSubscriptionUIController: {}, VIPSubscriptionManager: {
+        vipChargeInfos: [{chargeType: "BribeToPolice"}, {chargeType: "BribeToPolice"}],
+        vipDailyItemInfos: [{itemName: "Item/Kit"}]}})");
+    CHECK(Mistakes(data.path) ==
+          R"(templates/Global/Membership: VIPSubscriptionManager: the charge BribeToPolice is there twice
+templates/Global/Membership.json5:3: Membership.VIPSubscriptionManager.VIPSubscriptionManager.vipDailyItemInfos.itemName: no Currency, Item "Item/Kit"
+content/specialoffers/Offers.json5:1: AOffer.iapID: no Pack "offer_pantri", did you mean "offer_pantry"?
+)");
 }

@@ -56,7 +56,7 @@ struct Neighbours : FakeSlotsManager,
 struct StorageFixture {
     FakeDatabaseManager database{R"({
         Shirt: {type: "ClothesInfo", marketCategories: ["AllClothes", "BodyClothes"]},
-        Gun: {type: "WeaponInfo", mascotOwnerMechanicLevelRequired: 2, marketCategories: ["AllWeapons"]},
+        Gun: {type: "WeaponInfo", currencyPrice: 150, mascotOwnerMechanicLevelRequired: 2, marketCategories: ["AllWeapons"]},
         Kick: {type: "AbilityInfo"},
         Chrome: {type: "SkinInfo", belongsItemName: "Gun"},
         Cake: {type: "ItemInfo"},

@@ -97,14 +97,25 @@ void Focus::Frame() {
         openers.clear();
         return Set(nullptr);
     }
-    if (std::exchange(changes, widgets.Changes()) != widgets.Changes() && !IsUsable(focused.Get())) Begin();
+    if (std::exchange(changes, widgets.Changes()) == widgets.Changes()) return;
+    if (HasScreenReturned() || !IsUsable(focused.Get())) Begin();
+}
+
+/// Also for who was on a toolbar, which both screens have, when he left.
+bool Focus::HasScreenReturned() {
+    bool hasReturned = false;
+    for (Opener& opener : openers) {
+        const bool isCovered = !IsUsable(opener.control.Get());
+        hasReturned |= std::exchange(opener.isCovered, isCovered) && !isCovered;
+    }
+    return hasReturned;
 }
 
 /// Another screen has come: back to where the player was on it, or to its first control.
 void Focus::Begin() {
     for (size_t i = openers.size(); i-- > 0;) {
-        if (!IsUsable(openers[i].Get())) continue;
-        Set(openers[i].Get());
+        if (!IsUsable(openers[i].control.Get())) continue;
+        Set(openers[i].control.Get());
         openers.resize(i);
         return;
     }
@@ -113,8 +124,9 @@ void Focus::Begin() {
 }
 
 void Focus::BeginWith(Selectable* control) {
-    std::erase_if(openers, [](const Ref<Selectable>& opener) { return !opener; });
-    if (focused) openers.push_back(focused);
+    std::erase_if(openers, [](const Opener& opener) { return !opener.control; });
+    HasScreenReturned();  // whoever has returned by now gives way to this control
+    if (focused) openers.push_back({focused});
     Set(control);
 }
 

@@ -32,7 +32,14 @@ public:
     void Frame();
 
 private:
+    /// Had the focus when something opened over its screen.
+    struct Opener {
+        Ref<Selectable> control;
+        bool isCovered = false;
+    };
+
     bool IsUsable(const Selectable* control) const;
+    bool HasScreenReturned();
     std::vector<Selectable*> Controls() const;
     void Set(Selectable* control);
     void Begin();
@@ -46,7 +53,7 @@ private:
 
     Widgets& widgets;
     Ref<Selectable> focused;
-    std::vector<Ref<Selectable>> openers;  // had the focus when something opened over their screen
+    std::vector<Opener> openers;
     bool isShown = true;
     unsigned changes = 0;  // of the widgets, when it was last asked who has the focus
 };

@@ -3,13 +3,15 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/events/Shortcut.h"
+#include "engine/ui/graphics/Panel.h"
 #include "engine/ui/graphics/Text.h"
 
 namespace engine {
 
 namespace {
 
-/// Makes the text in its rectangle say which key works the widget above, or which button once a gamepad is used.
+/// Makes the text in its rectangle say which key works the widget above, or which button once a gamepad is used. Nothing
+/// is seen of it where no key does.
 class KeyCap final : public WidgetPart {
     COMPONENT()
 
@@ -26,6 +28,7 @@ class KeyCap final : public WidgetPart {
         const Binding* const binding = shortcut ? GetWidgets().GetBindings().Find(shortcut->Control()) : nullptr;
         const Key key = binding ? binding->KeyFor(showsPad) : Key::None;
         if (Text* const text = FindComponent<Text>(Owner())) text->SetText(key == Key::None ? "" : LabelOf(key));
+        if (Panel* const panel = FindComponent<Panel>(Owner())) panel->SetEnabled(key != Key::None);
     }
 
     bool showsPad = false;

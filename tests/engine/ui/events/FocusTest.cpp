@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/objects/Search.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/controls/Slider.h"
@@ -116,6 +117,31 @@ TEST_CASE_FIXTURE(FocusFixture, "screens begin with a control, and get it back f
     CHECK(clicked == "A");
     Press({Key::Enter});
     CHECK(clicked == "AA");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "who leaves a screen from the toolbar is back where he was before it") {
+    Show("{rect: 'fill', children: [{name: 'Money', rect: [200, 0, 90, 40], Image: {}, Button: {}}]}");
+    const std::string entries =
+        "{rect: 'TW 0 50 0 200', Image: {}, children: [{name: 'First', rect: [0, 0, 90, 40], Image: {}, Button: {}},"
+        "{name: 'Second', rect: [0, 50, 90, 40], Image: {}, Button: {}}]}";
+    Object& home = Show(entries);
+    Press({Key::Down, Key::Down});
+    REQUIRE(Focused() == "Second");
+    home.SetActive(false);
+    Object& tasks = Show("{rect: 'TW 0 50 0 200', Image: {}, children: [{name: 'Task', rect: [0, 0, 90, 40], Button: {}}]}");
+    Press({Key::Up});
+    REQUIRE(Focused() == "Money");
+    tasks.Destroy();
+    home.SetActive(true);
+    world.RunFrame(0.02f);
+    CHECK(Focused() == "Second");
+
+    home.SetActive(false);  // a menu that begins anew each time
+    Press({Key::Up});
+    home.SetActive(true);
+    FindComponentBelow<Button>(home)->TakeFocus();
+    world.RunFrame(0.02f);
+    CHECK(Focused() == "First");
 }
 
 TEST_CASE_FIXTURE(FocusFixture, "keys that work a control never move the focus") {
