@@ -65,10 +65,9 @@ void FightingHands::Frame() {
 void FightingHands::LetGo() { held.HoldOnly(around.world.Get<Input>(), {}); }
 
 /// The nearest one.
-Object* FightingHands::FindFoe() const {
-    constexpr float Sight = 45;  // m
+Object* FightingHands::FindFoe(float within) const {
     Object* nearest = nullptr;
-    float distance = Sight;
+    float distance = within;
     const auto consider = [&](const IFightTargets::Target& each) {
         const float way = Distance(each.transform->Pose().Position(), around.player.GetPlayerPosition());
         if (way >= distance) return;
@@ -91,7 +90,7 @@ bool FightingHands::IsEnemy(int npcID) const {
 
 void FightingHands::Decide() {
     const Object* const last = foe.Get();
-    foe = FindFoe();
+    foe = FindFoe(Sight);
     foe ? Watch(last) : GiveUp();
 }
 
@@ -208,12 +207,20 @@ void FightingHands::Aim() {
                 .position = input.Mouse().position,
                 .amount = {stroke(error.x), stroke(error.y)}});
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
-    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
-    const bool sees =
-        foe && !IsLying() &&
-        around.shots.TargetInVision(around.player.GetPlayerID(), head, *foe, target - foe->Pose().Position());
+    const bool sees = foe && !IsLying() && IsInSight(*foe);
     Hold(Key::MouseRight, !hurries && sees);
     Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+}
+
+bool FightingHands::IsInSight(const Object& other) const {
+    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
+    return around.shots.TargetInVision(around.player.GetPlayerID(), head, other,
+                                       MiddleOf(other) - other.Pose().Position());
+}
+
+bool FightingHands::SeesFoe(float within) const {
+    const Object* const nearest = FindFoe(within);
+    return nearest && IsInSight(*nearest);
 }
 
 void FightingHands::Heal() {

@@ -50,6 +50,7 @@ public:
     void LetGo();
 
     const Object* Foe() const { return foe.Get(); }
+    bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
     /// s, as long as somebody attacked him.
     double Length() const { return lastSeen - began; }
     /// By the boss's moods in which he lost it.
@@ -59,6 +60,8 @@ public:
     bool HasDied() const { return hasDied; }
 
 private:
+    static constexpr float Sight = 45;  // m
+
     struct HotPlace {
         Vec3 place;
         double since;  // s
@@ -66,7 +69,7 @@ private:
 
     double Now() const;
     bool IsLying() const;
-    Object* FindFoe() const;
+    Object* FindFoe(float within) const;
     bool IsEnemy(int npcID) const;
     void Decide();
     void GiveUp();
@@ -75,6 +78,7 @@ private:
     Vec3 Way() const;
     void Move();
     void Aim();
+    bool IsInSight(const Object& other) const;
     void Heal();
     void Hold(Key key, bool isDown);
 
