@@ -121,6 +121,21 @@ TEST_CASE_FIXTURE(
     CHECK(police.CurrentCriminalPoints() == 0);
 }
 
+TEST_CASE_FIXTURE(Wanted, "they give up when he has been out of the circle in which they look for him for 30 s") {
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(100);
+    Put(here - Vec3(0, 0, 120));
+    Run(40);
+    CHECK(police.PlayerInSearchRadius());
+    CHECK(police.CurrentCriminalStars() == 1);
+    Put(here - Vec3(0, 0, 130));
+    Run(28);
+    CHECK_FALSE(police.PlayerInSearchRadius());
+    CHECK(police.CurrentCriminalStars() == 1);
+    Run(4);
+    CHECK(police.CurrentCriminalPoints() == 0);
+}
+
 TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but not before his eyes") {
     auto& people = Bean<INPCManager>();
     const Vec3 ahead = Bean<IGameCamera>().GetGameCameraForward().Flat().Normalized() * 90;

@@ -14,6 +14,7 @@
 #include "services/factmanager/Fact.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/yesno/IYesNoView.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
@@ -22,6 +23,7 @@ namespace Vontra::Zan::Mission::Duel {
 /// more, `fight lost 120` until he is dead, `fight over` lets go. He refuses to get up again.
 class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     COMPONENT()
+    LayerMask FIELD(vehicles);
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
@@ -30,6 +32,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
     Inject<IYesNoView> yesNoView;
+    Inject<SmartCars::ISmartCarManager> smartCarManager;
 
     std::optional<FightingHands> hands;
     HeldKeys refusal;
@@ -52,9 +55,10 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             std::vector<std::string> warnings;
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
-            hands.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
-                                                      *npcManager, *npcSettings, *shootManager},
-                          reaction, std::move(warnings));
+            hands.emplace(
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                reaction, std::move(warnings));
         }
         return CommandState::Done;
     }
