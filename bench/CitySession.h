@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <numeric>
 #include <stdexcept>
@@ -11,20 +12,22 @@
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
-#include "npc/pedestrians/IPedestrianHolder.h"
+#include "engine/render/Graphics.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "tests/engine/platform/TestFolder.h"
+#include "tests/npc/StopWalkers.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
 
-/// The game in the city, without a window. With a folder, a script runs beside what the program does, such as
-/// "film chase 600 60"; its pictures go there.
+/// The game in the city, without a window, for who has finished the quest that begins by itself. With a folder, a
+/// script runs beside what the program does, such as "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
     explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)
         : app(OptionsFor(pictures, script, seed)), world(app.GetWorld()) {
+        world.Get<engine::Graphics>().SetSeen(true);  // what a window costs the game belongs to it
         world.GetScenes().Load("Menu", engine::LoadMode::Single);
         Run(1);
         Vontra::GlobalContext::Instance(world).GetBean<Vontra::IGameModeManager>().RunGameMode("GlobalGame");
@@ -43,13 +46,7 @@ public:
         Bean<Vontra::IPlayerManager>().TeleportPlayer(place, engine::Quat::Euler(0, heading, 0), true);
     }
     /// The pavements are empty from now on.
-    void StopWalkers() {
-        auto& people = Bean<Vontra::Zan::Mission::Pedestrian::IPedestrianHolder>();
-        for (engine::Component* const each : dynamic_cast<engine::Component&>(people).Owner().Components()) {
-            if (each->GetClass().Name() == "PedestrianSpawner") each->SetEnabled(false);
-        }
-        while (!people.All().empty()) people.Remove(people.All().back()->Status->NPCID);
-    }
+    void StopWalkers() { Vontra::StopWalkers(world); }
     static constexpr engine::Vec3 centre{30, 0.2f, 0};  ///< far from the other parts
     /// Besides its centre all six parts of the city are there, which makes it twice as large, or none of them; until
     /// the player is put somewhere else.
@@ -89,9 +86,12 @@ private:
                                 .saves = saves.path,
                                 .cache = GAME_DATA "/../build/cache",
                                 .data = GAME_DATA};
+        std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+        if (!script.empty()) {
+            std::ofstream(saves.path + "/session.play") << script << "\n";
+            options.script = saves.path + "/session.play";
+        }
         if (pictures.empty()) return options;
-        std::ofstream(saves.path + "/session.play") << script << "\n";
-        options.script = saves.path + "/session.play";
         options.pictures = pictures;
         options.width = 960;
         options.height = 540;

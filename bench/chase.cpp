@@ -1,26 +1,20 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
 // the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
-// they lose him?
+// they lose him? "table VEHICLE", or "table foot", flees from one to five stars, twice each: once he just goes on, once
+// he keeps away from them.
 #include <algorithm>
 #include <cstdio>
 #include <map>
 #include <set>
 
-#include "bench/CitySession.h"
-#include "combat/camera/ICameraManager.h"
-#include "core/runtimeid/RuntimeID.h"
-#include "engine/input/Input.h"
+#include "bench/RoadDriver.h"
 #include "engine/math/Scalar.h"
 #include "engine/physics/Physics.h"
 #include "npc/police/IPoliceManager.h"
 #include "npc/police/IPolicemanHolder.h"
-#include "player/presenters/IPlayerPresenter.h"
-#include "services/content/IDatabaseManager.h"
-#include "traffic/cars/ITrafficManager.h"
-#include "traffic/roads/IRoadManager.h"
-#include "vehicles/car/CarInfo.h"
-#include "vehicles/owner/NewVehicle.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 
 using namespace Vontra;
 
@@ -35,79 +29,17 @@ std::vector<const IPolicemanHolder*> Pursuers(CitySession& city) {
     return pursuers;
 }
 
-/// Drives the player's car along the roads, as his hands would.
-class Driver {
+/// Flees from where they look for him, and round those who might see him, or goes anywhere.
+class Fugitive final : public RoadDriver {
 public:
-    /// `flees`: from where they look for him, and round those who might see him; else it goes anywhere.
-    Driver(CitySession& city, uint64_t seed, bool flees)
-        : city(city), chance(seed), flees(flees), roads(city.Bean<IRoadManager>()) {}
-
-    /// A car stands beside him, and he gets in.
-    void TakeCar() {
-        auto& player = city.Bean<IPlayerManager>();
-        const Vec3 aside(chance.Range(-60.0f, 60.0f), 0, chance.Range(-60.0f, 60.0f));
-        const RoadPoint& place = Nearest(player.GetPlayerPosition() + aside);
-        auto status = Zan::Mission::Vehicle::NewVehicle(
-            city.Bean<IDatabaseManager>().GetInfo<CarInfo>("Vehicle/CarMedium/8"),
-            city.Bean<IRuntimeGeneratorID>().GetUniqueID(), city.Bean<IDatabaseManager>(), chance);
-        const RoadPoint& next = roads.GetRoadPoint(place.LinkedPointIndexes.front(), RoadMapType::CAR);
-        const Quat heading = Quat::Look((next.Point - place.Point).Flat());
-        status->LastWorldPosition = place.Point + Vec3(0, 0.4f, 0);
-        status->LastWorldRotation = heading;
-        city.Bean<ITrafficManager>().AddVehicleControl(std::move(status));
-        city.world.Get<Input>().Push({.kind = InputEvent::Kind::Stick, .pad = 1, .stick = PadStick::Left});
-        city.Run(0.1f);
-        city.Stand(place.Point + heading * Vec3(-2.4f, 0.1f, 0), heading.EulerAngles().y + 90);
-        city.Run(1);
-        Press(Key::E);
-        for (int i = 0; i < 300 && !player.IsPlayerCarDrive(); ++i) city.Run(0.02f);
-        target = &next;
-        slow = back = 0;
-        if (!player.IsPlayerCarDrive()) std::printf("he doesn't get in at %.0f %.0f\n", place.Point.x, place.Point.z);
-    }
-
-    void Drive() {
-        auto& player = city.Bean<IPlayerManager>();
-        const Transform& pose = player.GetCurrentPlayerPresenter().GetTransform().Pose();
-        const Vec3 position = player.GetPlayerPosition();
-        const float speed = player.GetPlayerVelocity().Length();
-        for (int i = 0; i < 4 && Distance(position.Flat(), target->Point.Flat()) < 4 + speed * 0.45f; ++i) Advance();
-        const Vec3 ahead = (target->Point - position).Flat();
-        const float aside = SignedAngle(pose.Forward().Flat(), ahead, Vec3::Up());
-        const Vec3 after = next ? (next->Point - target->Point).Flat() : ahead;
-        const float bend = Max(std::fabs(aside), Angle(ahead, after));
-        const float wanted = Lerp(24, 7, Clamp01(bend / 60));
-        Vec2 stick{Clamp(aside / 25, -1.0f, 1.0f), speed < wanted ? 1.0f : speed > wanted + 3 ? -0.8f : 0.0f};
-        slow = speed < 1 ? slow + Time::Step : 0;
-        if (slow > 1.5f) back = 1.6f, slow = 0;
-        if (back > 0) {
-            back -= Time::Step;
-            stick = {-stick.x, -1};
-        }
-        if (Distance(position.Flat(), target->Point.Flat()) > 45) target = &Nearest(position), next = nullptr;
-        city.world.Get<Input>().Push(
-            {.kind = InputEvent::Kind::Stick, .pad = 1, .stick = PadStick::Left, .amount = stick});
-    }
-    void Press(Key key) {
-        city.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = key});
-        city.Run(0.1f);
-        city.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyUp, .key = key});
+    Fugitive(CitySession& city, uint64_t seed, bool flees, RoadMapType map = RoadMapType::CAR)
+        : RoadDriver(city, seed, map), flees(flees) {
+        isCareful = isInHurry = true;
     }
 
 private:
-    void Advance() {
-        if (next) target = next;
-        const auto& links = target->LinkedPointIndexes;
-        if (links.empty()) {
-            target = &Nearest(target->Point + Vec3(10, 0, 10));
-            next = nullptr;
-            return;
-        }
-        next = flees && links.size() > 1
-                   ? WayOut(links)
-                   : &roads.GetRoadPoint(links[chance.Range(0, static_cast<int>(links.size()))], RoadMapType::CAR);
-    }
-    const RoadPoint* WayOut(const std::vector<int>& links) {
+    const RoadPoint& Choose(const RoadPoint& from) override {
+        if (!flees || from.LinkedPointIndexes.size() < 2) return RoadDriver::Choose(from);
         constexpr int farAhead = 14;  // points of the road
         std::vector<Policeman> some;
         watchers.clear();
@@ -117,12 +49,12 @@ private:
         }
         const RoadPoint* best = nullptr;
         float longest = -1;
-        for (const int link : links) {
-            const RoadPoint& point = roads.GetRoadPoint(link, RoadMapType::CAR);
+        for (const int link : from.LinkedPointIndexes) {
+            const RoadPoint& point = roads.GetRoadPoint(link, map);
             const float outlook = Outlook(point, farAhead);
             if (outlook > longest) best = &point, longest = outlook;
         }
-        return best;
+        return *best;
     }
     /// m from where they look for him, that he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
@@ -130,27 +62,13 @@ private:
         if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
         float best = Distance(from.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
         for (const int link : from.LinkedPointIndexes) {
-            if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, RoadMapType::CAR), steps - 1));
+            if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, map), steps - 1));
         }
         return best;
     }
-    const RoadPoint& Nearest(Vec3 position) const {
-        const RoadPoint* nearest = nullptr;
-        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::CAR); ++i) {
-            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::CAR);
-            if (point.Parking || point.LinkedPointIndexes.empty()) continue;
-            if (!nearest || Distance(point.Point, position) < Distance(nearest->Point, position)) nearest = &point;
-        }
-        return *nearest;
-    }
 
-    CitySession& city;
-    Random chance;
     const bool flees;
-    const IRoadManager& roads;
     std::vector<Vec3> watchers;
-    const RoadPoint *target = nullptr, *next = nullptr;
-    float slow = 0, back = 0;  // s
 };
 
 /// Keeps an eye on each of the police.
@@ -218,24 +136,82 @@ private:
     double arrival = 0;  // s
 };
 
+constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+
+/// He did something, and flees as soon as one of them is near. A line: how long, and how it ended.
+void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
+    constexpr float longest = 240, near = 40;  // s, m
+    constexpr Vec3 places[] = {{20, 0.2f, -90}, {-60, 0.2f, 60}, {115, 0.2f, 60}, {-220, 0.2f, -60}, {25, 0.2f, 180}};
+    CitySession city;
+    auto& player = city.Bean<IPlayerManager>();
+    auto& police = city.Bean<IPoliceManager>();
+    const bool isOnFoot = vehicle == "foot";
+    Fugitive driver(city, seed, flees, isOnFoot ? RoadMapType::Pedestrian : RoadMapType::CAR);
+    city.Stand(places[seed % std::size(places)]);
+    city.Run(3);
+    if (!isOnFoot) driver.TakeAnyCar(vehicle);
+    police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
+    police.ChangeCriminalPoints(pointsOf[stars] - police.CurrentCriminalPoints());
+    Observer observer(city);
+    for (int i = 0; i < 1500 && player.IsAlive() && observer.nearest > near; ++i) city.Run(0.02f), observer.Look();
+    const float health = player.GetPlayerHP();
+    const double start = city.world.GetTime().Now();
+    if (isOnFoot) driver.Run();
+    std::string end = "goes on";
+    float way = 0, body = 0, crashes = 0, speed = 0;
+    double seen = 0, now = start;
+    while (now - start < longest) {
+        const Vec3 before = player.GetPlayerPosition();
+        driver.Drive();
+        city.world.RunFrame(Time::Step);
+        now = city.world.GetTime().Now();
+        if (!player.IsAlive()) end = "he is dead";
+        if (!isOnFoot && player.IsAlive() && !player.IsPlayerCarDrive()) end = "out of his car";
+        if (police.CurrentCriminalStars() == 0 && player.IsAlive()) end = "they have lost him";
+        if (end != "goes on") break;
+        way += Distance(before, player.GetPlayerPosition());
+        observer.Look();
+        if (const auto* const mode = city.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()) {
+            const float left = mode->GetVehicleHP() / mode->GetVehicleMaxHP(),
+                        after = player.GetPlayerVelocity().Length();
+            if (std::fabs(after - speed) > 1) crashes += Max(0.0f, body - left);
+            body = left, speed = after;
+        }
+        if (observer.nearest < 60) seen += Time::Step;
+    }
+    driver.LetGo();
+    const double took = now - start;
+    std::printf(
+        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%, %3.0f %% of it "
+        "lost by crashes\n",
+        vehicle.c_str(), stars, flees ? "flees" : "drives", took, end.c_str(), way, took > 0 ? seen / took * 100 : 0,
+        player.GetPlayerHP(), health, body * 100, crashes * 100);
+    std::fflush(stdout);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count > 2 && std::string(arguments[1]) == "table") {
+        for (int stars = 1; stars <= 5; ++stars) Flee(arguments[2], stars, false, stars);
+        Flee(arguments[2], 3, true, 3);
+        return 0;
+    }
     const float seconds = count > 1 ? std::stof(arguments[1]) : 120;
     const int stars = count > 2 ? std::stoi(arguments[2]) : 5;
     const uint64_t seed = count > 3 ? std::stoull(arguments[3]) : 1;
     const std::string folder = count > 4 ? arguments[4] : "";
     std::string script = "wait 8";
-    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 12";
+    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 24";
     CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
-    Driver driver(city, seed, stars < 0);
+    const std::string vehicle = "Vehicle/CarMedium/8";
+    Fugitive driver(city, seed, stars < 0);
     Observer observer(city);
     city.Stand({20, 0.2f, -90});
     city.Run(3);
-    driver.TakeCar();
-    constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+    driver.TakeAnyCar(vehicle);
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());  // there they begin to look for him
     police.ChangeCriminalPoints(pointsOf[std::abs(stars)]);
 
@@ -265,7 +241,7 @@ int main(int count, char** arguments) {
             std::printf("  %5.0f s: out of his car at %.0f %.0f, health %.0f\n", now - start, before.x, before.z,
                         player.GetPlayerHP());
             if (stars > 0) player.HealPlayer(10000);
-            driver.TakeCar();
+            driver.TakeAnyCar(vehicle);
             observer.Arrive();
             ++cars;
         }

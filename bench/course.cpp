@@ -1,6 +1,8 @@
 // Drives vehicles round a course, flies others, and films it: bench/run course OUT.png [KEY ...]
+// With "trial" before the keys they drive a slalom, a ramp and two crests by keys, each filmed at the same places.
 #include "tests/vehicles/Course.h"
 
+#include <cmath>
 #include <cstdio>
 
 #include "StreetSet.h"
@@ -46,7 +48,7 @@ public:
     std::vector<Picture> Shoot() {
         std::vector<Picture> all;
         for (int i = 0; test.Step(); ++i) {
-            if (i % Test::stepsBetween == Test::stepsBetween / 2 && all.size() < pictures) all.push_back(Take());
+            if (all.size() < pictures && test.IsMoment(i, all.size())) all.push_back(Take());
         }
         while (all.size() < pictures) all.push_back(Take());
         test.Report();
@@ -70,6 +72,56 @@ private:
     StreetSet set;
 };
 
+/// By keys, which are down or up: a slalom round eight posts, a ramp, two crests, a full stop in a bend.
+class Trial {
+    static constexpr int posts = 8;
+    static constexpr float ramp = 240, crests = 320;  // m
+
+public:
+    explicit Trial(TestDrive& drive) : drive(drive) {
+        for (int i = 0; i < posts; ++i) drive.AddBox({0, 0.4f, PostAt(i)}, {0.25f, 0.8f, 0.25f});
+        const Quat rise = Quat::Euler(-11.3f, 0, 0);
+        drive.AddBox(Vec3(0, 0, ramp) + rise * Vec3(0, -0.5f, 4), {8, 1, 8}, rise);
+        const Quat up = Quat::Euler(-8.9f, 0, 0), down = Quat::Euler(8.9f, 0, 0);
+        drive.AddBox(Vec3(0, 0, crests) + up * Vec3(0, -0.5f, 16), {12, 1, 33}, up);
+        drive.AddBox({0, 4.45f, crests + 40}, {12, 1, 17});
+        drive.AddBox(Vec3(0, 4.95f, crests + 48) + down * Vec3(0, -0.5f, 16), {12, 1, 33}, down);
+    }
+    bool Step() {
+        const Vec3 at = drive.Position();
+        const bool isOver = at.z > crests + 130;
+        const float wanted = at.z < PostAt(posts) ? 52 : at.z < ramp + 30 ? 80 : 100;
+        const float speed = drive.Speed();
+        drive.brakes = isOver || speed > wanted + 10;
+        drive.throttle = !drive.brakes && speed < wanted ? 0.85f : 0;
+        const Vec3 way(SideAt(at.z + 9) - at.x, 0, 9);
+        const float angle = SignedAngle(drive.body->Pose().Forward().Flat(), way, Vec3::Up());
+        drive.steer = isOver ? 1.0f : angle > 3 ? 1.0f : angle < -3 ? -1.0f : 0.0f;
+        drive.Step();
+        ++steps;
+        leastUpright = Min(leastUpright, drive.body->Pose().Up().y);
+        return steps < 60 / Time::Step && !(isOver && speed < 1);
+    }
+    /// m along the way of each picture.
+    static constexpr float moments[] = {48,        66,          84,          102,          ramp + 11,
+                                        ramp + 20, crests + 12, crests + 56, crests + 138, crests + 146};
+
+    float leastUpright = 1;
+    int steps = 0;
+
+private:
+    float PostAt(int i) const { return 40 + between * static_cast<float>(i); }
+    float SideAt(float z) const {
+        const int next = static_cast<int>(std::floor((z - PostAt(0)) / between + 0.5f));
+        if (next < 0 || next >= posts) return 0;
+        const float beside = drive.info->vehicleDimensions.x / 2 + 0.5f;
+        return next % 2 ? beside : -beside;
+    }
+
+    TestDrive& drive;
+    const float between = drive.info->vehicleDimensions.x > 2.2f ? 26 : 18;  // m
+};
+
 struct Drive {
     Drive(const std::string& key, Window* window) : drive(key, {}, 0, window) {
         TestContext& test = drive.test;
@@ -79,6 +131,7 @@ struct Drive {
         effects.AddEffectCreator(drive.presenter, EffectPriority::Player);
     }
     bool Step() { return course.Step(); }
+    bool IsMoment(int i, size_t) const { return i % 170 == 85; }
     const Body& Seen() const { return *drive.body; }
     void Report() const {
         const Vec3 end = drive.Position();
@@ -88,10 +141,20 @@ struct Drive {
                     end.z);
     }
 
-    static constexpr int stepsBetween = 170;
     TestDrive drive;
     Course course{drive};
     float size = drive.info->vehicleDimensions.z;
+};
+
+struct Tried : Drive {
+    using Drive::Drive;
+    bool Step() { return trial.Step(); }
+    bool IsMoment(int, size_t taken) const { return drive.Position().z > Trial::moments[taken]; }
+    void Report() const {
+        std::printf("%-32s %.1f s, least upright %.2f, %d crashes\n", drive.info->GetName().c_str(),
+                    static_cast<float>(trial.steps) * Time::Step, trial.leastUpright, drive.dialer.crashes);
+    }
+    Trial trial{drive};
 };
 
 template <class Flight, bool (Flight::*step)()>
@@ -100,6 +163,7 @@ struct Flown {
         if (std::is_same_v<Flight, HelicopterFlight>) drive.AddBox({0, 20, 45}, {16, 40, 16});  // the tower
     }
     bool Step() { return (drive.*step)(); }
+    bool IsMoment(int i, size_t) const { return i % 110 == 55; }
     const Body& Seen() const { return *drive.craft; }
     void Report() const {
         const Vec3 end = drive.craft->Pose().Position();
@@ -107,12 +171,12 @@ struct Flown {
                     end.z, drive.dialer.crashes);
     }
 
-    static constexpr int stepsBetween = 110;
     Flight drive;
     float size = 12;
 };
 
-std::vector<Picture> Shoot(const std::string& key, Window& window) {
+std::vector<Picture> Shoot(const std::string& key, bool isTrial, Window& window) {
+    if (isTrial) return Film<Tried>(key, window).Shoot();
     if (key.find("Helicopter") != std::string::npos) {
         return Film<Flown<HelicopterFlight, &HelicopterFlight::RoundTheTower>>(key, window).Shoot();
     }
@@ -126,11 +190,13 @@ std::vector<Picture> Shoot(const std::string& key, Window& window) {
 
 int main(int count, char** arguments) {
     std::vector<std::string> keys(arguments + std::min(2, count), arguments + count);
+    const bool isTrial = !keys.empty() && keys.front() == "trial";
+    if (isTrial) keys.erase(keys.begin());
     Window window("course", {.width = width, .height = height}, Window::Display::None);
     Picture sheet;
     sheet.width = width * pictures;
     for (const std::string& key : keys) {
-        const std::vector<Picture> row = Shoot(key, window);
+        const std::vector<Picture> row = Shoot(key, isTrial, window);
         for (int y = 0; y < height; ++y) {
             for (const Picture& each : row)
                 sheet.pixels.insert(sheet.pixels.end(), each.At(0, y), each.At(0, y) + width * 4);

@@ -65,6 +65,49 @@ float TurnRadius(const std::string& key) {
     return way / (turned * ToRadians);
 }
 
+/// Degrees of the steepest slope on which it gets going.
+int Climb(const std::string& key) {
+    int steepest = 0;
+    for (int slope = 14; slope < 50; slope += 2) {
+        TestDrive drive(key, {0, 0, -20});
+        const Quat rise = Quat::Euler(static_cast<float>(-slope), 0, 0);
+        drive.AddBox(rise * Vec3(0, -0.5f, 100), {40, 1, 200}, rise);
+        drive.throttle = 0.5f;
+        while (drive.Position().z < 4 && drive.test.world.GetTime().Now() < 20) drive.Step();
+        drive.throttle = 0;
+        drive.brakes = true;
+        drive.Run(1.5f);
+        drive.brakes = false;
+        drive.throttle = 0.85f;
+        drive.Run(6);
+        if (drive.Speed() < 5) break;
+        steepest = slope;
+    }
+    return steepest;
+}
+
+/// km/h at which it still lands on its wheels after a ramp of 1.6 m under those of one side.
+int Tumble(const std::string& key) {
+    int fastest = 0;
+    for (int speed = 30; speed < 150 && speed < TestDrive(key).info->MinSpeedLimit; speed += 10) {
+        TestDrive drive(key);
+        const float beside = drive.info->vehicleDimensions.x / 2 + 0.1f;
+        const Quat rise = Quat::Euler(-11.3f, 0, 0);
+        const float start = static_cast<float>(speed) / 3.6f * 1.4f + 4;
+        drive.AddBox(Vec3(beside, 0, start) + rise * Vec3(0, -0.5f, 4), {beside * 2, 1, 8}, rise);
+        drive.throttle = 0.5f;
+        drive.RunUp(static_cast<float>(speed));
+        float least = 1;
+        for (int i = 0; i < 150; ++i) {
+            drive.Step();
+            least = Min(least, drive.body->Pose().Up().y);
+        }
+        if (least < 0.2f) break;
+        fastest = speed;
+    }
+    return fastest;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -75,10 +118,11 @@ int main(int count, char** arguments) {
             if (dynamic_cast<const Vontra::CarInfo*>(each.get())) keys.push_back(each->GetName());
         }
     }
-    std::printf("%-34s %6s %6s %9s %9s %8s\n", "", "to 50", "to 100", "top km/h", "stop in m", "radius m");
+    std::printf("%-34s %6s %6s %9s %9s %8s %7s %8s\n", "", "to 50", "to 100", "top km/h", "stop in m", "radius m",
+                "climbs", "tumbles");
     for (const std::string& key : keys) {
         const Times times = Accelerate(key);
-        std::printf("%-34s %6.1f %6.1f %9.0f %9.1f %8.1f\n", key.c_str(), times.fifty, times.hundred, times.top,
-                    Stop(key), TurnRadius(key));
+        std::printf("%-34s %6.1f %6.1f %9.0f %9.1f %8.1f %7d %8d\n", key.c_str(), times.fifty, times.hundred, times.top,
+                    Stop(key), TurnRadius(key), Climb(key), Tumble(key));
     }
 }

@@ -24,6 +24,13 @@ struct Game {
         }
     }
 
+    /// False when that doesn't happen in time.
+    template <class Condition>
+    bool RunUntil(float seconds, Condition condition) {
+        for (float time = 0; time < seconds && !condition(); time += 0.02f) Run(0.01f);
+        return condition();
+    }
+
     /// A part of the city. Nobody is there, so it soon goes again.
     engine::Scene& LoadPlace(const std::string& name) {
         engine::Scenes& scenes = world.GetScenes();

@@ -44,6 +44,7 @@ struct MarketContentInfo {
     std::string PriceCurrencyIcon;
     std::optional<Market::Discount> Discount;
     bool IsNeedExpBar = false;  ///< it has levels, and he some of them
+    Color ExpBarColor;
     int CurrentLevel = 0, MaxLevel = 0;
     std::string UpgradeTopSprite;  ///< what the last level brings
     int Count = 0, MaxCount = 0;   ///< 0: it isn't counted

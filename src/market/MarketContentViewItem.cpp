@@ -9,6 +9,8 @@ namespace Vontra::Zan::Global::Market {
 
 void MarketContentViewItem::Repaint(const MarketContentInfo& info) {
     shownName = info.Name;
+    const auto good = std::ranges::find(goodsForHints, info.Name, &GoodForHints::item);
+    tutorialAgent->SetAgentKey(good != goodsForHints.end() ? good->agentKey : "");
     nameText->SetText(localizationManager->Translate(info.NameKey));
     smallIconImage->SetDrawing(info.SmallIcon);
     smallIconBackground->SetColor(info.SmallIconBackColor);
@@ -17,6 +19,7 @@ void MarketContentViewItem::Repaint(const MarketContentInfo& info) {
     RepaintPrice(info);
 
     upgradePanel->SetActive(info.IsNeedExpBar);
+    upgradeSlider->SetColor(info.ExpBarColor);
     upgradeSlider->SetNotches(info.MaxLevel);
     upgradeSlider->SetShare(static_cast<float>(info.CurrentLevel) / static_cast<float>(std::max(info.MaxLevel, 1)));
     upgradeTopImage->SetDrawing(info.UpgradeTopSprite);

@@ -7,9 +7,16 @@
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketContents.h"
 #include "market/discounts/DiscountBadge.h"
+#include "quests/tutorial/BaseTutorialAgent.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Global::Market {
+
+/// What hints may point at.
+struct GoodForHints {
+    std::string FIELD(item, "", "Weapon, Clothes, Vehicle, Item, AbilityName");
+    std::string FIELD(agentKey, "", "TutorialUIElements");
+};
 
 /// A card of the market.
 class MarketContentViewItem final : public Component {
@@ -31,6 +38,9 @@ class MarketContentViewItem final : public Component {
     Ref<Image> PART(upgradeTopImage);
     Ref<Object> PART(equippedImage);
     Ref<Text> PART(countText);
+
+    Ref<BaseTutorialAgent> FIELD(tutorialAgent);
+    std::vector<GoodForHints> FIELD(goodsForHints);
 
     std::string shownName;
 

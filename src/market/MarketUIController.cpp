@@ -34,6 +34,8 @@ class MarketUIController final : public Component,
     std::vector<CategoryStuff> FIELD(categoriesStuffs);
     std::vector<MarketCategoryType> FIELD(categoriesForRecommendedMascot);
     std::string FIELD(defaultTopUpgradeSprite, "", "Drawing");
+    Color FIELD(weaponSliderColor);  ///< of the bar that shows its level
+    Color FIELD(skilSliderColor);
 
     Inject<IDatabaseManager> databaseManager;
     Inject<IMascotManager> mascotManager;
@@ -148,6 +150,7 @@ class MarketUIController final : public Component,
     void AddLevelOfWeapon(const WeaponInfo& weapon, MarketContentInfo& info) const {
         info.MaxLevel = static_cast<int>(weapon.WeaponLevels().size());
         info.IsNeedExpBar = info.MaxLevel > 0;
+        info.ExpBarColor = weaponSliderColor;
         info.CurrentLevel = weaponModsManager->GetWeaponLevel(info.Name) + 1;
         const std::string modification = shopItems->GetAttackModification(weapon);
         if (!modification.empty()) info.UpgradeTopSprite = weaponModsManager->GetModeIcon(modification, true);
@@ -157,6 +160,7 @@ class MarketUIController final : public Component,
         info.MaxLevel = levels.MaxLevel;
         info.CurrentLevel = isBought ? levels.Level : levels.Level - 1;
         info.IsNeedExpBar = info.CurrentLevel > 0;
+        info.ExpBarColor = skilSliderColor;
     }
 };
 

@@ -6,6 +6,9 @@
 #include "engine/base/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketContents.h"
+#include "market/IMarketView.h"
+#include "market/MarketContentViewItem.h"
+#include "market/discounts/IMarketDiscountsManager.h"
 #include "market/itemdetails/IItemDetailsUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -45,6 +48,14 @@ struct Market : Game {
     }
 };
 
+/// The keys of the cards that show.
+std::vector<std::string> Cards(IMarketView& view) {
+    std::vector<std::string> names;
+    ForEachComponent<MarketContentViewItem>(view.GetGameObject(), Inactive::Skipped,
+                                            [&](auto& card) { names.push_back(card.GetCurrentInfoName()); });
+    return names;
+}
+
 struct Patient : Tracked, ICurrencySpender {
     void MoreCurrencyReceived() override {}
 };
@@ -71,6 +82,34 @@ TEST_CASE_FIXTURE(Market, "everything in the market can be looked at, in every l
         }
     }
     CHECK(log.Take() == std::vector<std::string>());
+}
+
+TEST_CASE_FIXTURE(Market, "the market opens with what others ask for, and forgets it when it closes") {
+    auto& view = Get<IMarketView>();
+    auto& discounts = Get<IMarketDiscountsManager>();
+    const auto& database = Get<IDatabaseManager>();
+    const auto info = [&](const char* name) { return &database.GetInfo<ShopItemInfo>(name); };
+    view.OpenWithSpecificItems({info("Weapon/Rifle/Rifle1"), info("Clothes/Hat/1")});
+    CHECK(Cards(view).size() == 2);
+    view.Close();
+
+    discounts.AddSpecificDiscount("Weapon/Rifle/Rifle7", 90, 1000);
+    view.OpenOnlyForDiscount();
+    CHECK_FALSE(view.IsActive());
+    view.Open();
+    const std::vector<std::string> cheaper = Cards(view);
+    CHECK(std::ranges::count(cheaper, "Weapon/Rifle/Rifle7") == 1);
+    for (const std::string& name : cheaper) CHECK(discounts.IsHaveDiscount(*info(name.c_str())));
+    view.Close();
+    view.Open();
+    CHECK(Cards(view).size() == 100);
+
+    view.OpenWithSpecificFilters({MarketFilterType::TierLimit, MarketFilterType::OnlyDiscountItems}, false);
+    CHECK(Cards(view).size() == cheaper.size());
+    view.OpenForSecretMascot("Mascot/SecretGrandpa");
+    CHECK(Cards(view).size() == 3);
+    view.OpenForPreviewMascotUpgrade("Mascot/Armory", 2);
+    for (const std::string& name : Cards(view)) CHECK(info(name.c_str())->mascotOwnerMechanicLevelRequired == 2);
 }
 
 TEST_CASE_FIXTURE(Market, "whoever buys everything has paid the sum of all prices, and owns it") {

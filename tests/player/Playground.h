@@ -35,12 +35,6 @@ struct PlayedGame : Game {
     bool Does() {
         return Bean<Vontra::ICurrentActorProcessor>().GetCurrentActor() == &Bean<Mode>();
     }
-    /// False when that doesn't happen in time.
-    template <class Condition>
-    bool RunUntil(float seconds, Condition condition) {
-        for (float time = 0; time < seconds && !condition(); time += 0.02f) Run(0.01f);
-        return condition();
-    }
 };
 
 /// Where there is room to fall, and water in the pool.

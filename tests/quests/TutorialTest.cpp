@@ -1,3 +1,4 @@
+#include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "quests/tutorial/ITutorialOverlay.h"
@@ -15,7 +16,9 @@ namespace {
 struct View : FakeView<ITutorialOverlay> {
     std::string shown;
 
-    void SetPointerArea(Object&, TutorialPointerType) override {}
+    void SetPointerArea(Object&, TutorialPointerType type) override {
+        if (type == TutorialPointerType::ForReload) throw std::invalid_argument("no such pointer");
+    }
     void SetAreaDescription(const std::string& description, const std::string&) override { shown = description; }
     void ToggleDescription(bool) override {}
     void TogglePointer(bool) override {}
@@ -48,6 +51,12 @@ struct Words : ILocalizationManager {
     std::string GetLanguageName(LanguageType) const override { return {}; }
 };
 
+struct Presented : FakeView<IRewardCutsceneView> {
+    using FakeView<IRewardCutsceneView>::Open;
+    void Open(const ItemViewInfo&, Action<void()>) override {}
+    void Open(const std::vector<ItemViewInfo>&, Action<void()>) override {}
+};
+
 /// What hints point at.
 struct PointedAt final : BaseTutorialAgent {
     COMPONENT()
@@ -70,7 +79,10 @@ TEST_CASE("hints follow each other as he uses what they point at") {
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'shoot', PauseGame: true, NotResetInputCallers: true},
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, NotResetInputCallers: true}]},
         {CustomScenarioType: 'Stage5Tutorial', ScenarioElements: [
-            {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]}]})");
+            {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]},
+        {CustomScenarioType: 'Stage3Tutorial', ScenarioElements: [
+            {UIElementKey: 'Tutorial/Aim', PointerType: 'ForReload', PauseGame: true, NotResetInputCallers: true}]},
+        {CustomScenarioType: 'Stage2Tutorial'}]})");
     auto& aim = test.Start<PointedAt>("{agentKey: 'Tutorial/Aim'}");
     auto& shoot = test.Start<PointedAt>("{agentKey: 'Tutorial/Shoot'}");
     auto ends = Hear<TutorialScenarioEndEvent>(tutorial);
@@ -102,9 +114,12 @@ TEST_CASE("hints follow each other as he uses what they point at") {
     CHECK(ends.all.size() == 1);
 
     SUBCASE("what isn't there ends them") {
-        tutorial.RunCustomScenario("Stage5Tutorial");
-        CHECK(!tutorial.IsTutorialActive());
-        CHECK(timeScale.pauses == 0);
+        for (const char* broken : {"Stage5Tutorial", "Stage3Tutorial", "Stage2Tutorial"}) {
+            CAPTURE(broken);
+            tutorial.RunCustomScenario(broken);
+            CHECK(!tutorial.IsTutorialActive());
+            CHECK(timeScale.pauses == 0);
+        }
     }
     SUBCASE("nothing is left when the mission goes") {
         tutorial.RunCustomScenario("Stage4Tutorial");
@@ -113,4 +128,39 @@ TEST_CASE("hints follow each other as he uses what they point at") {
         CHECK(view.Shown() == "");
         CHECK(timeScale.pauses == 0);
     }
+}
+
+TEST_CASE("what a hint points at may come late to its list, and be somewhere else in it later") {
+    FakeLoadSceneManager scenes;
+    View view;
+    TimeScale timeScale;
+    Preferences preferences;
+    Words words;
+    Presented presented;
+    TestContext test(scenes, view, timeScale, preferences, words, presented);
+    auto& tutorial = test.Start<ITutorialManager>(R"({sceneForGameTutorial: 'TutorialMission', customScenarios: [
+        {CustomScenarioType: 'Begin3Tutorial', ScenarioElements: [
+            {UIElementKey: 'Shop/Buy', DescriptionKey: 'buy', SkipIfNotActivateAgent: true, NotResetInputCallers: true},
+            {UIElementKey: 'Shop/Equip', DescriptionKey: 'hold', SkipIfNotActivateAgent: true}]}]})");
+    tutorial.RunCustomScenario("Begin3Tutorial");
+    test.Run(0.1f);
+    auto& first = test.Start<PointedAt>("{agentKey: 'Shop/Buy'}");
+    auto& second = test.Start<PointedAt>("{}");
+    first.OnFocus();
+    second.OnFocus();
+    test.Run(0.1f);
+    CHECK(view.Shown() == "buy");
+    first.SetAgentKey("");
+    second.SetAgentKey("Shop/Buy");
+    first.AgentProcesed();  // it shows another thing by now
+    test.Run(0.1f);
+    CHECK(view.Shown() == "buy");
+
+    second.SetAgentKey("");
+    presented.Open();  // what he has bought: nothing is skipped meanwhile
+    test.Run(1);
+    CHECK(tutorial.IsTutorialActive());
+    presented.Close();
+    test.Run(1);
+    CHECK(!tutorial.IsTutorialActive());
 }

@@ -85,10 +85,12 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
     }
     // He was only stopped: after a while he drives on.
     traffic.AddVehicleControl(std::move(status));
-    Run(50);  // it may stand before a red light
-    const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
-                                               : smart.GetVehiclePositionAndRotation(car);
-    CHECK((!now || Distance(now->position, pose.position) > 3));
+    constexpr float redLight = 50;  // s, that it may stand before now
+    CHECK(RunUntil(redLight, [&] {
+        const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
+                                                   : smart.GetVehiclePositionAndRotation(car);
+        return !now || Distance(now->position, pose.position) > 3;
+    }));
 }
 
 namespace {

@@ -14,7 +14,7 @@ using namespace Vontra;
 
 // TRAFFIC_MINUTES=60 watches the whole city: he is carried from crossing to crossing. TRAFFIC_FROM=7 begins at another
 // one, and all comes differently.
-TEST_CASE_FIXTURE(Streets,
+TEST_CASE_FIXTURE(StreetsWithWalkers,
                   "cars drive through the streets, wait for each other and for red, and none gets stuck or lost") {
     const char* const minutes = std::getenv("TRAFFIC_MINUTES");
     const auto crossings =

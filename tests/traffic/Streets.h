@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/npc/StopWalkers.h"
 #include "tests/player/Mission.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
@@ -15,7 +16,10 @@ namespace Vontra {
 
 /// The player at a busy crossing.
 struct Streets : Mission {
-    Streets() {
+    enum class Walkers { No, Many };
+
+    explicit Streets(Walkers walkers = Walkers::No) {
+        if (walkers == Walkers::No) StopWalkers(world);
         Bean<IPlayerManager>().TeleportPlayer({15, 0.3f, -52}, {}, true);
         Run(12);
     }
@@ -48,6 +52,10 @@ struct Streets : Mission {
 
     ITrafficManager& traffic = Bean<ITrafficManager>();
     ISmartCarManager& smart = Bean<ISmartCarManager>();
+};
+
+struct StreetsWithWalkers : Streets {
+    StreetsWithWalkers() : Streets(Walkers::Many) {}
 };
 
 /// One car over the time.

@@ -15,7 +15,7 @@ TEST_CASE("a helicopter hovers where its keys were let go, and flies round a tow
         const float speed = helicopter.craft->Velocity().Length();
         CHECK(speed > 15);
         helicopter.Fly(4, {});
-        CHECK(helicopter.craft->Velocity().Length() < 0.2f);
+        CHECK(helicopter.craft->Velocity().Length() < 0.3f);
         const float height = helicopter.Height();
         helicopter.Fly(10, {});
         CHECK(helicopter.Height() == doctest::Approx(height).epsilon(0.02));

@@ -16,6 +16,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/Game.h"
+#include "tests/npc/StopWalkers.h"
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
@@ -32,6 +33,7 @@ namespace {
 struct City {
     City() {
         game.Run(1);
+        StopWalkers(game.world);
         for (const float z : {-90.0f, -83.0f, -76.0f}) {
             cars.push_back(ParkCar(game.world, "Vehicle/CarMedium/1", {17.2f, 0.05f, z}, 180));
         }

@@ -1,5 +1,7 @@
 #include "engine/app/App.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -62,6 +64,10 @@ void WriteWindowSettings(const WindowSettings& settings, const std::string& file
     std::ofstream(file) << value.WritePretty();
 }
 
+/// Each thread that allocates for the first time would get a region of its own, and threads come and go: they would
+/// keep twice the memory that the game needs.
+void ShareMemoryAmongThreads() { mallopt(M_ARENA_MAX, 2); }
+
 }  // namespace
 
 App::App(const Options& options)
@@ -70,6 +76,7 @@ App::App(const Options& options)
       files(options.data),
       settings(ReadSettingsFile<GameSettings>(files.Read("game.json5"), "game.json5")),
       world(files) {
+    ShareMemoryAmongThreads();
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
     world.GetTime().SetSimulated(options.headless || !options.script.empty());
@@ -106,12 +113,14 @@ void App::AddSystems() {
                  .packs = options.data + "/packs",
                  .pictures = scripted ? options.pictures : FolderGallery::UsersPicturesFolder()},
                 window.get());
+    world.Get<Device>().isForDevelopers = options.cheats;
     world.AddSystem<Bundles>(files);
     Input& input = world.AddSystem<Input>(world.GetTime());
     Widgets& widgets = world.AddSystem<Widgets>(world.GetTime(), input, files);
     AddPlatformWithCards(world, cards);
     const auto& quality = world.AddSystem<PictureQuality>(world.Get<Device>(), window.get());
-    world.AddSystem<Graphics>(files, world.GetTime(), window.get(), &quality);
+    auto& graphics = world.AddSystem<Graphics>(files, world.GetTime(), window.get(), &quality);
+    if (!window) graphics.SetSeen(false);
     world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
     world.AddSystem<Navigation>(&world.GetTime(),
                                 (options.cache.empty() ? saves : options.cache) + "/navigation.tiles");

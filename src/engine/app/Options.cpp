@@ -14,7 +14,8 @@ const char* const Options::Help =
     "  --cache DIR      where what takes long to make is kept\n"
     "  --data DIR       the game's data\n"
     "  --pictures DIR   where a script puts its pictures\n"
-    "  --size 1280x720  of the window, or of the pictures\n";
+    "  --size 1280x720  of the window, or of the pictures\n"
+    "  --cheats         shortcuts for who builds the game\n";
 
 Options Options::Parse(const std::vector<std::string>& arguments) {
     Options options;
@@ -28,12 +29,12 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
                  {"--pictures", &Options::pictures}};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& name = arguments[i];
-        if (name == "--headless") {
-            options.headless = true;
-            continue;
-        }
-        if (name == "--help" || name == "-h") {
-            options.help = true;
+        bool* const flag = name == "--headless"               ? &options.headless
+                           : name == "--cheats"               ? &options.cheats
+                           : name == "--help" || name == "-h" ? &options.help
+                                                              : nullptr;
+        if (flag) {
+            *flag = true;
             continue;
         }
         std::string* text = nullptr;

@@ -16,6 +16,7 @@ struct Options {
     std::string data = "data";
     std::string pictures = "."; ///< where scripts put their pictures
     int width = 0, height = 0;  ///< px, of the window or its pictures; 0: as the player left it
+    bool cheats = false;        ///< shortcuts for who builds the game
     bool help = false;
 
     /// Throws std::invalid_argument for what it doesn't know.

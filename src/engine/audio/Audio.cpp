@@ -14,6 +14,7 @@ namespace {
 
 constexpr float SpeedOfSound = 343;       // m/s
 constexpr float FaintestVolume = 0.001f;  // what is softer needs no voice
+constexpr float SoftestAnswered = 0.12f;  // what is softer has no answer that one could hear
 constexpr float ShortestPiece = 40;       // s
 constexpr size_t MostPieces = 2;          // in memory: the menu's and the radio's
 constexpr float VoiceHolderBonus = 1.3f;  // so that two equally loud sounds don't take the voice from each other
@@ -70,6 +71,7 @@ void Audio::Draw() {
     if (!device) return;
     CollectHeard();
     device->BeginChanges(frameTime);
+    device->SetWalls(walls);
     for (const Heard& each : heard) Play(each);
     device->EndChanges();
 }
@@ -88,6 +90,7 @@ SoundDevice::Tone Audio::ToneOf(const SoundPlayer& player) const {
     tone.pitch *= Lerp(1, Doppler(listener.place, player.place, direction), player.spatialBlend);
     tone.direction = listener.rotation.Inverse() * direction;
     tone.clarity = Lerp(1, Clarity(way.Length(), tone.direction), player.spatialBlend);
+    tone.answer = tone.volume > SoftestAnswered ? player.spatialBlend : 0;
     tone.spatial = player.spatialBlend * Min(1, way.Length());  // what is at the ear comes from everywhere
     return tone;
 }

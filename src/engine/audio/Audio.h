@@ -19,6 +19,9 @@ public:
     Mixer& GetMixer() { return mixer; }
     SoundDevice* Device() { return device.get(); }
 
+    /// They answer whatever sounds at a place, but not what sounds at his ear.
+    void SetWalls(const SoundDevice::Walls& value) { walls = value; }
+
     /// The last one that came is heard with; without any, only what sounds everywhere is heard.
     void Add(SoundListener& listener) { listeners.push_back(&listener); }
     void Remove(SoundListener& listener) { std::erase(listeners, &listener); }
@@ -55,6 +58,7 @@ private:
     const Time& time;
     Mixer mixer;
     const std::unique_ptr<SoundDevice> device;
+    SoundDevice::Walls walls;
     std::vector<SoundListener*> listeners;
     std::vector<SoundPlayer*> players;  // those that sound
     std::vector<Heard> heard;           // of this frame

@@ -6,6 +6,7 @@
 #include <AL/alext.h>
 #include <AL/efx.h>
 
+#include <cmath>
 #include <map>
 
 #include "engine/audio/synth/Samples.h"
@@ -20,7 +21,8 @@ constexpr int MostVoices = 256;       // more than that OpenAL does not mix
 constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
 constexpr float Loudness = 2;  // of all sounds together: as loud as other games, while the limiter holds the peaks
-constexpr float SmallestRadius = 0.9f;  // of a source 1 m away: the far ear hears something too
+constexpr float WallGain = 0.6f, WallBrightness = 0.55f;  // plaster and glass swallow some
+constexpr float SmallestRadius = 0.9f;                    // of a source 1 m away: the far ear hears something too
 
 class OpenAlDevice final : public SoundDevice {
 public:
@@ -31,6 +33,10 @@ public:
         alListenerf(AL_GAIN, Loudness);
         alGenFilters(1, &muffler);
         alFilteri(muffler, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+        alGenEffects(1, &tail);
+        alEffecti(tail, AL_EFFECT_TYPE, AL_EFFECT_REVERB);
+        alGenAuxiliaryEffectSlots(1, &room);
+        alAuxiliaryEffectSlotf(room, AL_EFFECTSLOT_GAIN, 0);
         for (ALuint source; static_cast<int>(voices.size()) < MostVoices; voices.push_back({source})) {
             alGenSources(1, &source);
             if (alGetError() != AL_NO_ERROR) break;
@@ -39,6 +45,8 @@ public:
     }
     ~OpenAlDevice() override {
         for (const Voice& voice : voices) alDeleteSources(1, &voice.source);
+        alDeleteAuxiliaryEffectSlots(1, &room);
+        alDeleteEffects(1, &tail);
         alDeleteFilters(1, &muffler);
         for (const auto& [samples, buffer] : buffers) alDeleteBuffers(1, &buffer);
         alcMakeContextCurrent(nullptr);
@@ -91,6 +99,21 @@ public:
         buffers.erase(buffer);
     }
 
+    void SetWalls(const Walls& walls) override {
+        constexpr float HeardStep = 0.1f;  // share of the decay, below which nobody notices
+        if (std::abs(walls.decay - heardDecay) > heardDecay * HeardStep) {
+            heardDecay = walls.decay;
+            alEffectf(tail, AL_REVERB_DECAY_TIME, walls.decay);
+            alEffectf(tail, AL_REVERB_REFLECTIONS_DELAY, walls.delay);
+            alEffectf(tail, AL_REVERB_LATE_REVERB_DELAY, Min(walls.delay, AL_REVERB_MAX_LATE_REVERB_DELAY));
+            alEffectf(tail, AL_REVERB_REFLECTIONS_GAIN, WallGain);
+            alEffectf(tail, AL_REVERB_LATE_REVERB_GAIN, 1);
+            alEffectf(tail, AL_REVERB_GAINHF, WallBrightness);
+            alAuxiliaryEffectSloti(room, AL_EFFECTSLOT_EFFECT, static_cast<ALint>(tail));
+        }
+        alAuxiliaryEffectSlotf(room, AL_EFFECTSLOT_GAIN, walls.volume);
+    }
+
     void BeginChanges(float frameTime) override {
         alDeferUpdatesSOFT();
         for (Voice& voice : voices) {
@@ -141,6 +164,10 @@ private:
         alSourcei(voice.source, AL_LOOPING, tone.loop);
         alFilterf(muffler, AL_LOWPASS_GAINHF, tone.clarity);
         alSourcei(voice.source, AL_DIRECT_FILTER, static_cast<ALint>(muffler));  // takes over its values
+        alFilterf(muffler, AL_LOWPASS_GAIN, tone.answer);
+        alSource3i(voice.source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(tone.answer > 0 ? room : 0), 0,
+                   static_cast<ALint>(muffler));
+        alFilterf(muffler, AL_LOWPASS_GAIN, 1);
         if (tone.spatial > 0.01f) {
             // A source that is as wide as it is far is heard from everywhere; OpenAL looks along -z.
             alSource3f(voice.source, AL_POSITION, tone.direction.x, tone.direction.y, -tone.direction.z);
@@ -164,7 +191,8 @@ private:
     ALCdevice* const device;
     ALCcontext* const context;
     const bool inMemory;
-    ALuint muffler = 0;
+    ALuint muffler = 0, tail = 0, room = 0;
+    float heardDecay = 0;  // s
     std::vector<Voice> voices;
     std::map<const Samples*, ALuint> buffers;
 };

@@ -20,9 +20,18 @@ public:
         Vec3 direction;     ///< from the listener, whose right is x and front is z; of length 1
         float spatial = 0;  ///< 0: from everywhere, 1: from its direction
         float clarity = 1;  ///< share of the high tones that is heard
+        float answer = 0;   ///< share that reaches the walls round the listener
         bool loop = false;
 
         bool operator==(const Tone&) const = default;
+    };
+    /// What stands round the listener, and answers.
+    struct Walls {
+        float volume = 0;  ///< 0: in the open
+        float decay = 1;   ///< s, until the tail has fallen by 60 dB
+        float delay = 0;   ///< s, until the first answer
+
+        bool operator==(const Walls&) const = default;
     };
     static constexpr int NoVoice = -1;
 
@@ -42,6 +51,8 @@ public:
     virtual void LetGo(int voice) = 0;
     /// Frees what it keeps of them. No voice of the caller may play them.
     virtual void Forget(const Samples& samples) = 0;
+
+    virtual void SetWalls(const Walls& walls) = 0;
 
     /// Changes between these two are heard at once.
     virtual void BeginChanges(float frameTime) = 0;

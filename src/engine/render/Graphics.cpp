@@ -24,27 +24,39 @@ Vec2 Graphics::ScreenSize() const {
     return window ? Vec2(static_cast<float>(window->Width()), static_cast<float>(window->Height())) : usual;
 }
 
+std::vector<StagePart*>& Graphics::ListOf(const StagePart& part) { return part.LivesUnseen() ? living : looks; }
+
 void Graphics::RefreshLater(StagePart& part) {
     if (part.refreshIndex >= 0) return;
-    part.refreshIndex = static_cast<int>(refreshed.size());
-    refreshed.push_back(&part);
+    std::vector<StagePart*>& list = ListOf(part);
+    part.refreshIndex = static_cast<int>(list.size());
+    list.push_back(&part);
 }
 
 void Graphics::ForgetRefresh(StagePart& part) {
-    if (part.refreshIndex >= 0) refreshed[part.refreshIndex] = nullptr;
+    if (part.refreshIndex < 0) return;
+    std::vector<StagePart*>& list = ListOf(part);
+    list.back()->refreshIndex = part.refreshIndex;
+    list[part.refreshIndex] = list.back();
+    list.pop_back();
     part.refreshIndex = -1;
 }
 
-void Graphics::Draw() {
-    const std::vector<StagePart*> now = std::move(refreshed);
-    refreshed.clear();
-    for (StagePart* part : now) {
-        if (!part) continue;
-        part->refreshIndex = -1;
-        Guard(*part, "Refresh", [&] { part->Refresh(); });
+void Graphics::Refresh(std::vector<StagePart*>& list) {
+    const std::vector<StagePart*> now = std::move(list);
+    list.clear();
+    for (StagePart* const part : now) part->refreshIndex = -1;
+    for (StagePart* const part : now) {
+        if (part->IsRunning()) Guard(*part, "Refresh", [&] { part->Refresh(); });
     }
+}
+
+void Graphics::Draw() {
+    Refresh(living);
+    if (!(window ? window->IsWatched() : isSeen)) return;
+    Refresh(looks);
     stage.time = time.Now();
-    if (renderer && window->IsWatched()) renderer->Draw(stage, *window, quality ? quality->Detail() : RenderDetail());
+    if (renderer) renderer->Draw(stage, *window, quality ? quality->Detail() : RenderDetail());
 }
 
 }  // namespace engine

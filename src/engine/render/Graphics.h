@@ -6,6 +6,7 @@
 #include "engine/math/Vec2.h"
 #include "engine/objects/System.h"
 #include "engine/paint/DrawingSet.h"
+#include "engine/render/Outlines.h"
 #include "engine/render/Stage.h"
 #include "engine/render/models/Models.h"
 
@@ -27,14 +28,22 @@ public:
     Models& GetModels() { return models; }
     const DrawingSet& GetDrawings() { return drawings; }
     Stage& GetStage() { return stage; }
+    Outlines& GetOutlines() { return outlines; }
     /// Of the window, or what a window would have.
     Vec2 ScreenSize() const;  ///< px
+
+    /// Without a window somebody may still look at the stage, as tests do. When nobody does, models needn't follow what
+    /// moves, which is a quarter of the work.
+    void SetSeen(bool value) { isSeen = value; }
 
     void RefreshLater(StagePart& part);
     void ForgetRefresh(StagePart& part);
 
 private:
+    void Frame() override { outlines.Clear(); }
     void Draw() override;
+    std::vector<StagePart*>& ListOf(const StagePart& part);
+    static void Refresh(std::vector<StagePart*>& list);
 
     const Time& time;
     const Window* const window;
@@ -43,7 +52,9 @@ private:
     Models models;
     const DrawingSet drawings;
     Stage stage;
-    std::vector<StagePart*> refreshed;  // null where one has gone
+    Outlines outlines{stage};
+    std::vector<StagePart*> living, looks;  // that have changed
+    bool isSeen = true;                     // without a window
 };
 
 }  // namespace engine

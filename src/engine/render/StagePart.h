@@ -23,6 +23,8 @@ protected:
     virtual void Hide() = 0;
     /// Brings the stage up to date before a frame is drawn: after Show, a move, or a call of RefreshLater.
     virtual void Refresh() = 0;
+    /// Whether it has to be refreshed while nobody looks, too.
+    virtual bool LivesUnseen() const { return true; }
 
     /// Lets its models, if they are shown, join `Batch()`.
     virtual void JoinBatch() {}

@@ -16,7 +16,8 @@ void AbilityEquipPanel::PostResolved() {
     }
 }
 
-/// The keys begin with the first slot that is free, or else with the first that fits.
+/// The keys begin with the first slot that is free, or else with the first that fits; once he sees them, since what he
+/// has just bought is presented first.
 void AbilityEquipPanel::Show(bool forActiveAbility) {
     const Selectable* const focused = widgets->GetFocus().Get();
     const bool isChoosing = std::ranges::any_of(
@@ -33,7 +34,12 @@ void AbilityEquipPanel::Show(bool forActiveAbility) {
         if (fits && !first) first = each.Button.Get();
         if (fits && isFree && !firstFree) firstFree = each.Button.Get();
     }
-    if (!isChoosing) (firstFree ? firstFree : first)->TakeFocus();
+    if (!isChoosing) begin = firstFree ? firstFree : first;
+}
+void AbilityEquipPanel::OnFrame() {
+    if (!begin || !widgets->IsReachable(begin->Owner())) return;
+    begin->TakeFocus();
+    begin = {};
 }
 
 }  // namespace Vontra::Zan::Global::Market::ItemDetails

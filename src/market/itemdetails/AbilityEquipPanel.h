@@ -27,10 +27,12 @@ public:
 
 private:
     void PostResolved() override;
+    void OnFrame() override;
 
     std::vector<AbilityEquipButton> FIELD(equipAbilitiesButtons);
     Inject<ISlotsManager> slotsManager;
     Inject<engine::Widgets> widgets;
+    Ref<engine::Button> begin;
 };
 
 }  // namespace Vontra::Zan::Global::Market::ItemDetails

@@ -72,6 +72,9 @@ public:
     void OnInteriorLoadedUnloaded(int level, bool isLoaded) const;
     /// The nearest who sells within reach; null: nobody.
     const MascotInteractablePoint* FindSellerPoint(int level, Vec3 position) const;
+
+private:
+    void OnAfterFrame() override;  // outlines where its room is loaded
 };
 
 }  // namespace Vontra::Zan::Global::Buildings

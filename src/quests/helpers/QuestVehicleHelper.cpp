@@ -90,8 +90,10 @@ void QuestVehicleHelper::UpdateProcess() {
 }
 
 void QuestVehicleHelper::VehicleWasDestroy(int vehicleID) {
-    const QuestVehicleStatus* const status = GetQuestVehicleStatusById(vehicleID);
-    if (status && status->FailQuestIfDestroyed) QuestReferences->QuestManagerInstance->FailCurrentQuest();
+    QuestVehicleStatus* const status = GetQuestVehicleStatusById(vehicleID);
+    if (!status || !status->FailQuestIfDestroyed) return;
+    status->DestroyAfterQuest = false;  // its wreck stays
+    QuestReferences->QuestManagerInstance->FailCurrentQuest();
 }
 
 // What is done with them.

@@ -1,6 +1,5 @@
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "market/slots/ISlotsManager.h"
-#include "quests/questmanager/IQuestManager.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "services/storage/IStorageManager.h"
@@ -29,8 +28,7 @@ class GuidedShopTask final : public AbstractTask {
         tutorialManager->RunCustomScenario(buyCustomScenarioType);
     }
     void UpdateProcess() override {
-        if (!tutorialManager->IsTutorialActive()) return QuestReferences->QuestManagerInstance->FailCurrentQuest();
-        if (tutorialManager->IsFinalScenarioElement()) FinishTask();
+        if (tutorialManager->IsFinalScenarioElement()) FinishTask();  // or he has left out the hints: he knows the way
     }
 };
 

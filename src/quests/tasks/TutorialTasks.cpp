@@ -111,7 +111,7 @@ class SetTutorialRewardsReceivedTask final : public AbstractTask {
     }
 };
 
-/// Without a server that knows the time, the quest ends here.
+/// Without a server that knows the time, the quest ends here. Just after the start it is waited for.
 class FinishQuestIfNoConnectionTask final : public AbstractTask {
     COMPONENT()
     bool FIELD(failQuest);  // else it counts as done
@@ -120,8 +120,10 @@ class FinishQuestIfNoConnectionTask final : public AbstractTask {
     Inject<ITimeManager> timeManager;
     Inject<ITutorialManager> tutorialManager;
 
-    void SetUpTask() override {
+    void SetUpTask() override { UpdateProcess(); }
+    void UpdateProcess() override {
         if (timeManager->GetServerTime()) return FinishTask();
+        if (!timeManager->IsInited()) return;
         IQuestManager& quests = *QuestReferences->QuestManagerInstance;
         failQuest ? quests.FailCurrentQuest() : quests.CompleteCurrentQuest();
         if (giveTutorialRewardsIfNoConnection) tutorialManager->GiveTutorialRewards();

@@ -1,5 +1,6 @@
 #include "quests/tutorial/BaseTutorialAgent.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/events/Shortcut.h"
 
@@ -15,6 +16,19 @@ void BaseTutorialAgent::PostResolved() {
 std::string BaseTutorialAgent::GetKeys() const {
     const Shortcut* const shortcut = keys.empty() ? FindComponentAbove<Shortcut>(Owner()) : nullptr;
     return shortcut ? "[" + shortcut->Control() + "]" : keys;
+}
+
+void BaseTutorialAgent::ActivateAgent() {
+    isActive = true;
+    if (!additionalAnimatorController || curAnimator) return;
+    auto& animator = Owner().Add<Animator>();
+    animator.unscaled = true;
+    animator.SetController(additionalAnimatorController);
+    curAnimator = &animator;
+}
+void BaseTutorialAgent::DisableAgent() {
+    isActive = false;
+    if (const Ref<Component> animator = std::exchange(curAnimator, {})) animator->Destroy();
 }
 
 void BaseTutorialAgent::OnFocus() {

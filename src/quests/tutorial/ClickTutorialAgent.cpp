@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "engine/input/Pointer.h"
+#include "engine/ui/controls/ScrollRect.h"
 #include "engine/ui/events/PointerHandlers.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 
@@ -10,6 +11,43 @@ namespace Vontra::Zan::Global::Tutorial {
 class ClickTutorialAgent final : public BaseTutorialAgent, public PressHandler, public ClickHandler {
     COMPONENT()
     bool FIELD(agentProcesedOnClick);
+    bool FIELD(onlyTutorialButton);           // it is there only while a hint waits for it
+    bool FIELD(setFirstOnScrollrect);         // meanwhile it leads its list, where he sees it
+    bool FIELD(disableScrollrectOnActivate);  // and the list stays as it is
+    Ref<ScrollRect> FIELD(scrollRect);        // none: the nearest one above
+
+    static constexpr float HideDelay = 0.1f;  // s
+    static constexpr int NotMoved = -1;
+
+    bool isPointerDown = false;
+    int lastSiblingIndex = NotMoved;
+    int hidings = 0;  // that were begun; a later activation makes them void
+
+    ScrollRect* List() const { return scrollRect ? scrollRect.Get() : FindComponentAbove<ScrollRect>(Owner()); }
+
+    void ActivateAgent() override {
+        if (ScrollRect* const list = disableScrollrectOnActivate ? List() : nullptr) {
+            if (setFirstOnScrollrect) list->SetNormalizedPosition({0, 1});
+            list->SetEnabled(false);
+        }
+        if (setFirstOnScrollrect && lastSiblingIndex == NotMoved) {
+            lastSiblingIndex = Owner().SiblingIndex();
+            Owner().SetSiblingIndex(0);
+        }
+        ++hidings;
+        BaseTutorialAgent::ActivateAgent();
+        if (onlyTutorialButton) Owner().SetActive(true);
+    }
+    void DisableAgent() override {
+        const int index = std::exchange(lastSiblingIndex, NotMoved);
+        if (index != NotMoved) Owner().SetSiblingIndex(index);
+        if (ScrollRect* const list = disableScrollrectOnActivate ? List() : nullptr) list->SetEnabled(true);
+        BaseTutorialAgent::DisableAgent();
+        if (!onlyTutorialButton) return;
+        After(HideDelay, [this, hiding = ++hidings] {
+            if (hiding == hidings) Owner().SetActive(false);
+        });
+    }
 
     void OnPressed(Pointer&) override { isPointerDown = true; }
     void OnReleased(Pointer&) override {
@@ -18,8 +56,6 @@ class ClickTutorialAgent final : public BaseTutorialAgent, public PressHandler, 
     void OnClick(Pointer&) override {
         if (agentProcesedOnClick) AgentProcesed();
     }
-
-    bool isPointerDown = false;
 };
 
 }  // namespace Vontra::Zan::Global::Tutorial

@@ -35,7 +35,7 @@ struct CustomScenario : Scenario {
 
 /// Begins with its mission.
 struct TutorialScenario : Scenario {
-    std::string FIELD(ScenarioScene);
+    std::string FIELD(ScenarioScene, "", "BaseSceneNames");
 };
 
 }  // namespace Vontra::Zan::Global::Tutorial

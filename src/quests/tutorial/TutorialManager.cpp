@@ -2,7 +2,9 @@
 
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/base/Log.h"
+#include "engine/objects/Guard.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "quests/tutorial/ITutorialOverlay.h"
@@ -32,7 +34,7 @@ class TutorialManager final : public Component,
 
     std::vector<TutorialScenario> FIELD(scenarios);
     std::vector<CustomScenario> FIELD(customScenarios);
-    std::string FIELD(sceneForGameTutorial);
+    std::string FIELD(sceneForGameTutorial, "", "BaseSceneNames");
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ITutorialOverlay> tutorialView;
@@ -43,6 +45,7 @@ class TutorialManager final : public Component,
     Inject<ITimeScaleManager> timeScaleManager;
     Inject<ICanvasManager> canvasManager;
     Inject<ICheatManager> cheatManager;
+    Inject<IRewardCutsceneView> rewardCutsceneView;
     InjectMission<IQuestManager> questManager;
     InjectMission<IPanelManager> missionPanelManager;
     StartingKit startingKit;
@@ -52,6 +55,7 @@ class TutorialManager final : public Component,
     Scenario* currentScenario = nullptr;
     int currentIndexInScenario = -1;
     Ref<BaseTutorialAgent> currentExpectedAgent;
+    bool isAgentUsed = false;       // it was; the quest says when the next hint comes
     bool agentShow = false;         // its hint is on the screen, or the step needs none
     bool isTutorialActive = false;  // a scenario runs
     bool isPausing = false;
@@ -155,14 +159,25 @@ class TutorialManager final : public Component,
         scenarionElementStartTime = GetTime().UnscaledNow();
         SetPause(element.PauseGame);
         agentShow = element.UIElementKey == TutorialScenarioElement::NoneUIElement;
-        if (agentShow) return;
-        currentExpectedAgent = FindAgent(element.UIElementKey);
-        if (!currentExpectedAgent) {
-            LogError("Not found tutorial agent for key: " + element.UIElementKey + ".");
-            return FinishScenario(true);
+        isAgentUsed = agentShow;
+        if (isAgentUsed) return;
+        ExpectAgent();
+        if (currentExpectedAgent || !currentScenario || element.SkipIfNotActivateAgent) return;
+        LogError("Not found tutorial agent for key: " + element.UIElementKey + ".");
+        FinishScenario(true);
+    }
+    /// What stands in a list may come later, or show something else by now.
+    void ExpectAgent() {
+        const std::string& key = CurrentElement().UIElementKey;
+        if (currentExpectedAgent && currentExpectedAgent->GetAgentKey() == key) return;
+        if (currentExpectedAgent) {
+            std::exchange(currentExpectedAgent, {})->DisableAgent();
+            HideHint();
         }
+        currentExpectedAgent = FindAgent(key);
+        if (!currentExpectedAgent) return;
         currentExpectedAgent->ActivateAgent();
-        if (currentExpectedAgent->CanBeUsed()) ShowHint();
+        if (currentExpectedAgent->CanBeUsed()) TryToShowHint();
     }
     /// However it ends.
     void EndStep() {
@@ -173,6 +188,10 @@ class TutorialManager final : public Component,
     void SetPause(bool value) {
         if (std::exchange(isPausing, value) == value) return;
         value ? timeScaleManager->Pause(*this) : timeScaleManager->Resume(*this);
+    }
+    /// The game goes on without hints that can't be shown.
+    void TryToShowHint() {
+        if (!Guard(*this, "ShowHint", [this] { ShowHint(); })) StopCurrentScenario();
     }
     void ShowHint() {
         const TutorialScenarioElement& element = CurrentElement();
@@ -193,6 +212,9 @@ class TutorialManager final : public Component,
     void OnFrame() override {
         if (!isTutorialActive || !currentScenario || currentIndexInScenario < 0) return;
         if (isGameTutorialProcessed) OfferToSkipStage();
+        if (!isAgentUsed) ExpectAgent();
+        // What he has just got is presented first.
+        if (rewardCutsceneView->IsActive()) scenarionElementStartTime = GetTime().UnscaledNow();
         const bool isUsable = currentExpectedAgent && currentExpectedAgent->CanBeUsed();
         const double waited = GetTime().UnscaledNow() - scenarionElementStartTime;
         if (!isUsable && CurrentElement().SkipIfNotActivateAgent && waited > NotActiveTimeForSkipScenarionElement)
@@ -211,20 +233,23 @@ class TutorialManager final : public Component,
         return found == agents.end() ? nullptr : found->Get();
     }
     void TutorialAgentResolved(BaseTutorialAgent& agent) override {
-        if (const BaseTutorialAgent* const other = FindAgent(agent.GetAgentKey()))
+        const BaseTutorialAgent* const other = agent.GetAgentKey().empty() ? nullptr : FindAgent(agent.GetAgentKey());
+        if (other)
             throw std::logic_error("Find dublicate tutorial keys on objects: " + other->Owner().Path() + " and " +
                                    agent.Owner().Path() + ".");
         agents.emplace_back(&agent);
     }
     void TutorialAgentFocus(BaseTutorialAgent& agent) override {
-        if (currentExpectedAgent.Get() == &agent && isTutorialActive && !agentShow) ShowHint();
+        if (currentExpectedAgent.Get() == &agent && isTutorialActive && !agentShow) TryToShowHint();
     }
     void TutorialAgentFocusLost(BaseTutorialAgent& agent) override {
         if (currentExpectedAgent.Get() == &agent && isTutorialActive && agentShow) HideHint();
     }
     void TutorialAgentProcessed(BaseTutorialAgent& agent) override {
-        if (currentExpectedAgent.Get() != &agent) return;
+        const bool isMeant = currentExpectedAgent.Get() == &agent;
+        if (!isMeant || agent.GetAgentKey() != CurrentElement().UIElementKey) return;
         currentExpectedAgent = {};
+        isAgentUsed = true;
         CurrentElement().WaitSidedRelease ? HideHint() : InitNextScenarioStep();
     }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "devtools/cheats/ICheatManager.h"
+#include "engine/input/Pointer.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/Canvas.h"
@@ -12,7 +13,9 @@
 #include "quests/tutorial/ITutorialGuide.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "quests/tutorial/ITutorialOverlay.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseView.h"
+#include "services/uipointer/IUIPointerManager.h"
 
 namespace Vontra::Zan::Mission::Tutorial {
 
@@ -39,6 +42,7 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     Ref<RectTransform> PART(descriptionArrow);
     Ref<Text> PART(descriptionText);
     Ref<Text> PART(descriptionKeys);
+    std::vector<Ref<RectTransform>> FIELD(blockers);  ///< four, which keep the pointer from the rest of a menu
     Ref<Object> PART(skipTutorialButton);
     Ref<Object> PART(gameTutorialStageSkipButton);
     Ref<Object> PART(gameTutorialSkipButton);
@@ -47,6 +51,8 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     Inject<ITutorialManager> tutorialManager;
     Inject<ITutorialGuide> tutorialGuide;
     Inject<ICheatManager> cheatManager;
+    Inject<ICanvasManager> canvasManager;
+    Inject<IUIPointerManager> uiPointerManager;
 
     const Pointer* currentPointer = nullptr;
     Ref<RectTransform> target, screen;
@@ -54,7 +60,10 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     ViewType GetViewType() const override { return ViewType::PopUp; }
     bool CanBeClosedWithBackButton() const override { return false; }
     void Open() override { Show(true); }
-    void Close() override { Show(false); }
+    void Close() override {
+        if (IsActive()) uiPointerManager->StopShow();
+        Show(false);
+    }
     void OpenExample() override {
         Open();
         SetPointerArea(Owner(), TutorialPointerType::ForMove);
@@ -103,6 +112,32 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         if (!currentPointer || !target) return;
         if (currentPointer->PointerImage) SurroundTarget(*currentPointer->PointerImage);
         PlaceDescription();
+        PlaceBlockers();
+    }
+    /// Above, below and on both sides of the target. In the city he is free to do something else.
+    void PlaceBlockers() {
+        const RectTransform* const frame = currentPointer->PointerImage.Get();
+        const bool areNeeded =
+            frame && currentPointer->PointerPanel->IsActive() && canvasManager->IsInGlobalView() && !blockers.empty();
+        for (const Ref<RectTransform>& each : blockers) each->Owner().SetActive(areNeeded);
+        if (!areNeeded) return;
+        const auto corners = frame->WorldCorners();
+        const Vec2 low = OnScreen(corners[0]), high = OnScreen(corners[2]), end = screen->Size() / 2;
+        Cover(*blockers.at(0), {-end.x, high.y}, end);
+        Cover(*blockers.at(1), -end, {end.x, low.y});
+        Cover(*blockers.at(2), {-end.x, low.y}, {low.x, high.y});
+        Cover(*blockers.at(3), {high.x, low.y}, {end.x, high.y});
+    }
+    static void Cover(RectTransform& rect, Vec2 from, Vec2 to) {
+        rect.SetSizeDelta({std::max(to.x - from.x, 0.0f), std::max(to.y - from.y, 0.0f)});
+        rect.SetAnchoredPosition((from + to) / 2);
+    }
+    /// Leads the eye from where he has clicked to where he should.
+    void HANDLER(BlockerClicked)(engine::Pointer& pointer) {
+        const auto corners = currentPointer->PlaceForDescription->WorldCorners();
+        uiPointerManager->ShowPointer(UIPointerType::TripleArrow, Pose(),
+                                      screen->GetCanvas()->Root().ScreenToWorld(pointer.position),
+                                      (corners[0] + corners[2]) / 2);
     }
     /// It may lie on another canvas, with units of its own.
     void SurroundTarget(RectTransform& frame) {

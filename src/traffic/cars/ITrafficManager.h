@@ -4,6 +4,10 @@
 #include "npc/police/IPolicemanHolder.h"
 #include "vehicles/vehicle/IVehicleManager.h"
 
+namespace Vontra::Zan::Mission::Vehicle {
+struct CarInfo;
+class IVehiclePresenter;
+}  // namespace Vontra::Zan::Mission::Vehicle
 namespace Vontra::Zan::Mission::RoadSystem {
 struct RoadPoint;
 }
@@ -12,6 +16,12 @@ using Zan::Mission::RoadSystem::RoadPoint;
 }
 
 namespace Vontra::Zan::Mission::TrafficManager {
+
+/// A car as it is to be seen.
+struct ShownCar {
+    const Vehicle::CarInfo* info;
+    Vehicle::IVehiclePresenter* presenter;
+};
 
 /// The cars on the roads, moving and parked.
 class ITrafficManager : public virtual IVehicleManager,
@@ -22,6 +32,8 @@ public:
     virtual const RoadPoint* GetRandomRoadPointInactiveSector() = 0;
     /// Adds those where cars may stand, near the player.
     virtual void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const = 0;
+    /// Those that move along their lanes, or stand there.
+    virtual std::vector<ShownCar> GetShownCars() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

@@ -10,6 +10,7 @@
 #include "engine/objects/Time.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "traffic/cars/CarFeelers.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehiclePart.h"
@@ -33,24 +34,6 @@ constexpr float eases = 10;                              // m/s², towards a ben
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
 ICarPresenter& ShownBy(const TrafficCar& car) { return dynamic_cast<ICarPresenter&>(*car.Presenter); }
 
-struct Feeler {
-    Vec3 offset, half;
-};
-/// The boxes that it looks ahead with, seen from the car: for these it stops right before it, to the right and to the
-/// left of that, and for the last one it slows down.
-std::array<Feeler, 4> FeelersOf(const CarInfo& info) {
-    constexpr float height = 0.8f, halfHeight = 0.5f;
-    constexpr float edgeOfLane = 1.45f;  // m from its middle: beyond it others park
-    const float width = info.vehicleDimensions.x, front = info.vehicleDimensions.z / 2;
-    const float inner = 0.55f * width - 0.3f, outer = std::min(0.55f * width + 0.3f, edgeOfLane);
-    const Vec3 right((inner + outer) / 2, height, front + 0.9f), left(-right.x, right.y, right.z);
-    const Vec3 halfAside((outer - inner) / 2, halfHeight, 0.8f);
-    const float halfAhead = 0.42f * width;
-    return {{{{0, height, front + 1.2f}, {halfAhead, halfHeight, 1.1f}},
-             {right, halfAside},
-             {left, halfAside},
-             {{0, height, front + 5}, {halfAhead + 0.45f, halfHeight, 2.6f}}}};
-}
 std::array<Object*, 4> SensorsOf(const ISimpleCarPresenter& presenter) {
     return {&presenter.GetFullStopForwardSensor(), &presenter.GetFullStopRightSensor(),
             &presenter.GetFullStopLeftSensor(), &presenter.GetDecelerationForwardSensor()};

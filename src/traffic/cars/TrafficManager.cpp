@@ -499,7 +499,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         RemoveVehicleControl(id);
         return true;
     }
-    /// The weakest of those that are too many rot away, save what belongs into his garages.
+    /// The weakest of those that are too many rot away, save what belongs into his garages or to a quest.
     void DamageExcessParkingCars() {
         const double now = GetTime().Now();
         const auto passed = static_cast<float>(now - std::exchange(lastExcessCarCheckTime, now));
@@ -511,7 +511,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         std::ranges::stable_sort(parked, {}, [](const auto& each) { return each->Status->CurrentHealth; });
         parked.resize(static_cast<size_t>(excess));
         for (const auto& each : parked) {
-            if (buildingGarages->IsIDVehicleInGarage(each->Status->VehicleID)) continue;
+            const bool isFree = each->IsHeld() && each->Status->RemovableInactiveSector;  // no quest needs it
+            if (!isFree || buildingGarages->IsIDVehicleInGarage(each->Status->VehicleID)) continue;
             Damage(*each, {Harm::Collision, -1, passed * excessCarDps});
         }
     }
@@ -520,6 +521,14 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     const RoadPoint* GetRandomRoadPointInactiveSector() override {
         return roads.OutsideOf(currentActiveSectors, driving.Chance());
+    }
+    std::vector<ShownCar> GetShownCars() const override {
+        std::vector<ShownCar> shown;
+        for (const auto& each : Vehicles()) {
+            if (As(*each).CurrentState == TrafficCar::State::Simple)
+                shown.push_back({&InfoOf(*each->Status), each->Presenter.Get()});
+        }
+        return shown;
     }
     void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const override {
         for (const int sector : currentActiveSectors) {

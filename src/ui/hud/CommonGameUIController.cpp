@@ -10,6 +10,7 @@
 #include "player/input/InputType.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/achievements/IAchievementManager.h"
+#include "quests/tutorial/ITutorialManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
@@ -60,6 +61,7 @@ class CommonGameUIController final : public BaseUIController,
     Inject<IAchievementManager> achievementManager;
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<IGameNotificationsUIController> gameNotificationsUIController;
+    Inject<ITutorialManager> tutorialManager;
 
     Ref<InGameMessages> PART(messages);
     Ref<NumberIndicator> PART(numberIndicator);
@@ -102,6 +104,7 @@ class CommonGameUIController final : public BaseUIController,
     }
     void OnLevelUp() { levelUp->SetActive(true); }
     void OnAchievement(const AchievementEventParametrs& parameters) {
+        if (tutorialManager->IsTutorialActive()) return;
         CreateInGameMessage(" +1 LVL", MessageType::Ammo, parameters.Icon);
     }
 

@@ -1,10 +1,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/numbers/FormatNumber.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/graphics/Panel.h"
-#include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
 #include "monetization/iap/IIAPView.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
@@ -13,7 +11,6 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/sound/IChannelManager.h"
-#include "services/storage/IStorageManager.h"
 #include "ui/map/IMapView.h"
 #include "ui/menu/IMainUIView.h"
 #include "ui/menu/IMenuToolbarView.h"
@@ -24,8 +21,6 @@
 namespace Vontra::Zan::Global::Menu {
 
 using Sound::IChannelManager;
-using Storage::IStorageManager;
-using Storage::StorageChangeCountEvent;
 
 namespace {
 
@@ -50,16 +45,14 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     Inject<IPoolManager> poolManager;
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IMarketView> marketView;
-    Inject<IStorageManager> storageManager;
     Inject<IVIPSubscriptionManager> vipSubscriptionManager;
     Inject<IVIPSubscriptionView> vipSubscriptionView;
 
     Ref<Object> PART(backButton);
     Ref<Object> PART(homeButton);
     Ref<Object> PART(vipButton);
-    Ref<Text> PART(money);
-    Ref<Text> PART(gems);
-    Ref<Text> PART(skillPoints);
+    Ref<Object> PART(money);
+    Ref<Object> PART(gems);
     Ref<Panel> PART(addMoney);
     Ref<Panel> PART(addGems);
     Ref<Object> PART(disconnected);
@@ -77,12 +70,11 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
 
     ViewType GetViewType() const override { return ViewType::Toolbar; }
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IStorageManager, IChannelManager>();  // it opens as soon as the menu starts
+        return Dependencies<IChannelManager>();  // it opens as soon as the menu starts
     }
     void PostResolved() override {
         BaseView::PostResolved();
         rewardVisualizator.emplace(*poolManager, *soundManager, rewardVisualizationAnimationCurve, flyingReward);
-        storageManager->AddListener<StorageChangeCountEvent>(On<&MenuToolbarView::ShowCounts>(this));
         loadSceneManager->AddListener<LoadSceneEvent>(On<&MenuToolbarView::OnSceneLoad>(this));
         const bool isTooLate = menuMusicScenes == MenuMusicScenes::Menu && loadSceneManager->IsAnyMissionSceneLoaded();
         playMenuMusic = menuMusicScenes != MenuMusicScenes::None && !isTooLate;
@@ -95,18 +87,12 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
 
     void Open() override {
         BaseView::Open();
-        ShowCounts();
         if (playMenuMusic) musicID = soundManager->Play("Music/MenuMusic");
     }
     void Close() override {
         BaseView::Close();
         soundManager->Stop(std::exchange(musicID, ISoundManager::NoPlayback));
         rewardVisualizator->Clear();
-    }
-    void ShowCounts() {
-        money->SetText(FormatNumber(storageManager->Money()));
-        gems->SetText(FormatNumber(storageManager->Gems()));
-        skillPoints->SetText(FormatNumber(storageManager->SkillPoints()));
     }
     /// They wait while another screen takes the attention.
     void OnFrame() override {
@@ -129,8 +115,8 @@ class MenuToolbarView final : public BaseView, public virtual IMenuToolbarView {
     }
     /// Where such rewards are counted.
     Object& PlaceOf(RewardType type, bool toVip) const {
-        if (type == RewardType::Money && !toVip) return money->Owner();
-        if (type == RewardType::Gems && !toVip) return gems->Owner();
+        if (type == RewardType::Money && !toVip) return *money;
+        if (type == RewardType::Gems && !toVip) return *gems;
         return toVip && vipButton->IsActive() ? *vipButton : *homeButton;
     }
 

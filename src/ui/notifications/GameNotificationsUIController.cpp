@@ -2,6 +2,7 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
+#include "quests/tutorial/ITutorialManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
@@ -22,6 +23,7 @@ class GameNotificationsUIController final : public Component,
     Inject<ILocalizationManager> localizationManager;
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<ILoadSceneManager> loadSceneManager;
+    Inject<ITutorialManager> tutorialManager;
 
     static constexpr float NewNotificationFocusTime = 3;  // s
     static constexpr int Nothing = IGameNotificationsSubView::NoItem;
@@ -30,6 +32,7 @@ class GameNotificationsUIController final : public Component,
     std::vector<GameNotificationParametrs> showedParametrs;  // as they are shown
     int currentSmallNotificationIndex = Nothing;
     bool inFocus = false, missesSome = false;
+    bool isCovered = false;  // something else is told in its place
 
     // The notice that has just come or changed is on the strip for a while.
     int focusNotificationID = NoId;
@@ -52,7 +55,6 @@ class GameNotificationsUIController final : public Component,
         Sort();
         for (int i = 0; i < Count(); ++i) view->AddViewItem(i, GetLocallizedViewParametrs(i));
         ShowInStrip(0);
-        view->SetEnable(IsMechanicActive());
         // What only passes by may have come while nobody looked: it would stay for ever.
         const auto passing = std::ranges::find(showedParametrs, true, &GameNotificationParametrs::RemoveAfterLostFocus);
         if (passing != showedParametrs.end()) StartFocusOnNewNotification(passing->ID);
@@ -67,9 +69,7 @@ class GameNotificationsUIController final : public Component,
         inFocus = missesSome = false;
     }
     bool IsMechanicActive() const { return gameMechanicManager->GetMechanicState(GameMechanicType::Notifications); }
-    void SetNotificationsEnable(bool enable) override {
-        if (IsMechanicActive()) view->SetEnable(enable);
-    }
+    void SetNotificationsEnable(bool enable) override { isCovered = !enable; }
 
     // The list
 
@@ -168,6 +168,7 @@ class GameNotificationsUIController final : public Component,
         }
     }
     void OnFrame() override {
+        view->SetEnable(!isCovered && IsMechanicActive() && !tutorialManager->IsTutorialActive());
         if (missesSome) {
             OnFocusLost();
             OnFocus();

@@ -171,6 +171,7 @@ void VehicleOwner::Destroy(VehicleContainer& vehicle, const Harm& harm) {
     }
     OnDestroying(vehicle, harm);
     std::unique_ptr<VehicleStatus> status = RemoveVehicleControl(id);
+    if (!status) return;  // a quest that this has ended has taken it away
     statusEffectManager->RemoveAllTargetStatusEffects(id);
     questManager->GetActionReceiver().VehicleWasDestroy(id);
     destroyedVehiclesManager->DestroyVehicle(std::move(status));

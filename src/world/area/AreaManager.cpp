@@ -193,6 +193,14 @@ class AreaManager final : public Component,
         notices.CaptureStarted(*found.Info, found.ID);
     }
 
+    void SetAreaState(const std::string& area, AreaState state) override {
+        RuntimeAreaContainer& found = Find(area);
+        found.Saved.NeedStartTimer = state == AreaState::LightGreen;
+        found.SecondsLeft = AreaMapInfo::NoTimer;
+        if (state == AreaState::Green) found.Saved.CurrentReputationValue = found.Info->maxReputationValue;
+        ChangeAreaState(found, state);
+    }
+
     void CheckTimers() {
         for (RuntimeAreaContainer& area : areas) {
             if (area.Saved.State == AreaState::LightGreen) CheckTimer(area);

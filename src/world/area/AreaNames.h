@@ -4,7 +4,7 @@
 
 namespace Vontra::Zan::Mission::Area {
 
-KEYS(AreaNames, "Areas", None = "None", Ghetto = "Ghetto", Desert = "Desert", Elite = "Elite", Home = "Home",
+KEYS(AreaNames, "Areas", None = "None", Ghetto = "Ghetto", Home = "Home", Desert = "Desert", Elite = "Elite",
      Beach = "Beach")
 
 }  // namespace Vontra::Zan::Mission::Area

@@ -41,6 +41,8 @@ public:
     virtual void ChangeAreaReputation(const AreaReputationContainer& change, bool createInGameMessage) = 0;
     /// The gang has been driven out; the area is his after a while. Throws unless it could be.
     virtual void LightGreenAreaUnlock(const std::string& area) = 0;
+    /// Whatever it was, and whatever happened there: a green one is his with all his name in it.
+    virtual void SetAreaState(const std::string& area, AreaState state) = 0;
 
     // The map knows areas by ids.
     virtual int GetAreaID(const std::string& areaName) const = 0;

@@ -38,20 +38,19 @@ class CityScene final : public Component, public PieceLoader {
     Template FIELD(villa);          ///< and with a small one
     float FIELD(patch, 50, "m, of ground that is made at once");
 
+    /// Ground and marks take long to form, so a thread does it, in the order in which they are wanted.
+    struct Work {
+        std::packaged_task<Model()> form;
+        std::future<Model> model = form.get_future();
+    };
+    std::deque<Work> works;
+    std::jthread former;
+
     struct Piece {
         std::function<void()> add;
-        bool isGround = false;
+        const Work* work = nullptr;  ///< that has to be done before
     };
     std::deque<Piece> pieces;
-
-    /// Ground takes long to form, so a thread does it; its models come in their order.
-    struct GroundWork {
-        std::packaged_task<Model()> form;
-        std::future<Model> ground = form.get_future();
-    };
-    std::deque<GroundWork> works;
-    size_t nextGround = 0;
-    std::jthread former;
 
     Ref<SemiStaticBatchingHelper> batching;  // on the same object, if it has one
 
@@ -62,7 +61,7 @@ class CityScene final : public Component, public PieceLoader {
             if (quarter.scene == Owner().GetScene().Name()) AddQuarter(layout, quarter);
         }
         former = std::jthread([this](const std::stop_token& stop) {
-            for (GroundWork& work : works) {
+            for (Work& work : works) {
                 if (stop.stop_requested()) return;
                 work.form();
             }
@@ -71,8 +70,9 @@ class CityScene final : public Component, public PieceLoader {
     bool LoadPiece() override {
         constexpr int atOnce = 4;  // they take some tenths of a millisecond each
         for (int i = 0; i < atOnce && !pieces.empty(); ++i) {
-            if (pieces.front().isGround && !GetTime().IsSimulated() &&
-                works[nextGround].ground.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+            const Work* const work = pieces.front().work;
+            if (work && !GetTime().IsSimulated() &&
+                work->model.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
                 return true;
             }
             RunLogged("a piece of the city can't be made", pieces.front().add);
@@ -82,32 +82,39 @@ class CityScene final : public Component, public PieceLoader {
     }
 
     void AddQuarter(const CityLayout& layout, const Quarter& quarter) {
+        const StreetLook& look = *quarter.look;
         for (const PlanBox& box : CityLayout::PatchesOf(quarter, patch)) {
-            works.push_back({std::packaged_task<Model()>(
-                [=, &layout, &quarter] { return GroundBuilder(layout, box, quarter).Build(); })});
-            pieces.push_back({[this] { Show(works[nextGround++].ground.get()); }, true});
+            Form([=, &layout, &quarter] { return GroundBuilder(layout, box, quarter).Build(); });
         }
-        for (const StreetPiece& piece : layout.SlopesIn(quarter)) {
-            pieces.push_back({[=, this, &quarter] { Show(BuildSlope(piece, *quarter.look)); }});
-        }
+        for (const StreetPiece& piece : layout.SlopesIn(quarter)) Form([=, &look] { return BuildSlope(piece, look); });
         for (const StreetPiece& piece : layout.TracksIn(quarter)) {
             const float from = Max(piece.from, layout.StartOf(*piece.street));
-            pieces.push_back({[=, this, &quarter] { Show(BuildTrack(piece, from, *quarter.look)); }});
+            Form([=, &look] { return BuildTrack(piece, from, look); });
         }
         for (const StreetPiece& piece : layout.FootwaysIn(quarter)) {
-            pieces.push_back({[=, this, &layout, &quarter] { Show(BuildPaving(piece, layout, *quarter.look)); }});
+            Form([=, &layout, &look] { return BuildPaving(piece, layout, look); });
         }
         for (const StreetRun& run : layout.runs) {
             if (run.quarter != &quarter) continue;
-            pieces.push_back({[this, &layout, &run] {
-                Show(BuildMarks(run));
-                Place(PropsAlong(run, layout));
-            }});
+            Form([&run] { return BuildMarks(run); },
+                 [this, &layout, &run](Model marks) {
+                     Show(std::move(marks));
+                     Place(PropsAlong(run, layout));
+                 });
         }
         pieces.push_back({[this, &quarter] { AddThings(quarter); }});
         for (const CityBlock& block : layout.blocks) {
-            if (block.quarter == &quarter) pieces.push_back({[this, &layout, &block] { AddBlock(layout, block); }});
+            if (block.quarter != &quarter) continue;
+            Form([&layout, &block] { return BuildBlockMarks(block, layout); },
+                 [this, &layout, &block](Model marks) { AddBlock(layout, block, std::move(marks)); });
         }
+    }
+    void Form(std::function<Model()> form) {
+        Form(std::move(form), [this](Model model) { Show(std::move(model)); });
+    }
+    void Form(std::function<Model()> form, std::function<void(Model)> add) {
+        Work& work = works.emplace_back(std::packaged_task<Model()>(std::move(form)));
+        pieces.push_back({[&work, add = std::move(add)] { add(work.model.get()); }, &work});
     }
 
     void AddThings(const Quarter& quarter) {
@@ -120,7 +127,7 @@ class CityScene final : public Component, public PieceLoader {
         }
         Place(things);
     }
-    void AddBlock(const CityLayout& layout, const CityBlock& block) {
+    void AddBlock(const CityLayout& layout, const CityBlock& block, Model marks) {
         BlockHouses rows(layout, block);
         Scenery scenery;
         for (const PlacedHouse& house : rows.Build()) {
@@ -132,7 +139,7 @@ class CityScene final : public Component, public PieceLoader {
         }
         if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout), {}, 0);
         ShowLarge(std::move(scenery));
-        Show(BuildBlockMarks(block, layout));
+        Show(std::move(marks));
         Place(PropsIn(block, layout, rows.Taken()));
     }
 

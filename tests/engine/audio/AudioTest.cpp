@@ -147,6 +147,24 @@ TEST_CASE_FIXTURE(Fixture, "what is far or behind loses its high tones") {
     CHECK(loudnessAt(-5, 10) < 0.8f * high);
 }
 
+TEST_CASE_FIXTURE(Fixture, "walls answer what sounds at a place, not what sounds at the ear") {
+    Add<AudioListener>("ears");
+    AudioSource& source = AddTone({0, 0, 5});
+    const auto tailOf = [&](float spatialBlend, SoundDevice::Walls walls) {
+        source.spatialBlend = spatialBlend;
+        audio.SetWalls(walls);
+        source.Play();
+        Listen(25);
+        source.Stop();
+        return Listen(12).Both();  // 0.24 s later
+    };
+    const SoundDevice::Walls street{.volume = 0.5f, .decay = 1.3f, .delay = 0.04f}, open;
+    CHECK(tailOf(1, open) == 0);
+    CHECK(tailOf(1, street) > 0.002f);
+    Listen(100);
+    CHECK(tailOf(0, street) == 0);
+}
+
 TEST_CASE_FIXTURE(Fixture, "what comes closer sounds higher, what goes away lower") {
     Add<AudioListener>("ears");
     AudioSource& source = AddTone({});

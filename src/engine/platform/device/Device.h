@@ -37,6 +37,8 @@ public:
     /// He leaves the game, for a while or for good, and may not come back: all that should last has to be saved now.
     Signal<> savingSignal;
 
+    bool isForDevelopers = false;  ///< whoever builds the game has started it, and wants its shortcuts
+
     /// Has the program end after this frame. `reason`: what the player has to know about it.
     void Quit(int code = 0, const std::string& reason = {}) {
         quitting = true;

@@ -34,6 +34,7 @@ private:
     void Show(Stage& stage) override;
     void Hide() override;
     void Refresh() override;
+    bool LivesUnseen() const override { return false; }
     void JoinBatch() override;
     void FindJoints(const Object& above);
     void ApplyLook();

@@ -1,0 +1,263 @@
+#pragma once
+
+#include <cmath>
+#include <cstdio>
+#include <deque>
+#include <utility>
+
+#include "bench/CitySession.h"
+#include "combat/camera/ICameraManager.h"
+#include "core/runtimeid/RuntimeID.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/physics/Physics.h"
+#include "player/presenters/IPlayerPresenter.h"
+#include "services/content/IDatabaseManager.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "traffic/roads/IRoadManager.h"
+#include "vehicles/car/CarInfo.h"
+#include "vehicles/owner/NewVehicle.h"
+
+/// Takes the player along the roads of the city, as his hands would: at the wheel by keys, on foot by the stick.
+class RoadDriver {
+public:
+    RoadDriver(CitySession& city, uint64_t seed, Vontra::RoadMapType map = Vontra::RoadMapType::CAR)
+        : city(city), chance(seed), roads(city.Bean<Vontra::IRoadManager>()), map(map) {}
+    virtual ~RoadDriver() = default;
+
+    /// A car stands there, and he gets in.
+    void TakeCar(const std::string& key, const Vontra::RoadPoint& place) {
+        using namespace Vontra;
+        auto& player = city.Bean<IPlayerManager>();
+        LetGo();
+        info = &city.Bean<IDatabaseManager>().GetInfo<CarInfo>(key);
+        auto status = Zan::Mission::Vehicle::NewVehicle(*info, city.Bean<IRuntimeGeneratorID>().GetUniqueID(),
+                                                        city.Bean<IDatabaseManager>(), chance);
+        const RoadPoint& next = roads.GetRoadPoint(place.LinkedPointIndexes.front(), map);
+        const engine::Quat heading = engine::Quat::Look((next.Point - place.Point).Flat());
+        status->LastWorldPosition = place.Point + engine::Vec3(0, 0.4f, 0);
+        status->LastWorldRotation = heading;
+        city.Bean<ITrafficManager>().AddVehicleControl(std::move(status));
+        city.Run(0.1f);
+        const float aside = info->vehicleDimensions.x / 2 + 1.4f;
+        city.Stand(place.Point + heading * engine::Vec3(-aside, 0.1f, 0), heading.EulerAngles().y + 90);
+        city.Run(1);
+        Press(engine::Key::E);
+        for (int i = 0; i < 400 && !player.IsPlayerCarDrive(); ++i) city.Run(0.02f);
+        GoOnFrom(next);
+    }
+    /// A car stands near him, where its door can be opened.
+    void TakeAnyCar(const std::string& key) {
+        auto& player = city.Bean<Vontra::IPlayerManager>();
+        for (int i = 0; i < 6 && !player.IsPlayerCarDrive(); ++i) {
+            const engine::Vec3 aside(chance.Range(-60.0f, 60.0f), 0, chance.Range(-60.0f, 60.0f));
+            TakeCar(key, Nearest(player.GetPlayerPosition() + aside));
+        }
+    }
+    /// On foot.
+    void Run() {
+        info = nullptr;
+        Hold(engine::Key::LeftShift, true);
+        GoOnFrom(Nearest(city.Bean<Vontra::IPlayerManager>().GetPlayerPosition()));
+    }
+    void LetGo() {
+        while (!held.empty()) Hold(held.back(), false);
+        SetStick({});
+    }
+
+    /// One step.
+    void Drive() {
+        auto& player = city.Bean<Vontra::IPlayerManager>();
+        const engine::Vec3 position = player.GetPlayerPosition();
+        const float speed = player.GetPlayerVelocity().Length();
+        const float reach = info ? 4 + speed * 0.28f : 1.5f;
+        for (int i = 0; i < 6 && Distance(position.Flat(), way.front()->Point.Flat()) < reach; ++i)
+            way.pop_front(), Extend(position);
+        if (Distance(position.Flat(), way.front()->Point.Flat()) > 45) GoOnFrom(Return(position));
+        Extend(position);
+        if (!info) slow = speed < 1 ? slow + engine::Time::Step : 0;
+        if (slow > 1.5f) back = 1.6f, slow = 0;
+        if (back > 0 && (back -= engine::Time::Step) <= 0) GoOnFrom(Return(position));
+        if (info) {
+            Steer(position, speed);
+        } else {
+            Walk(position);
+        }
+    }
+
+    /// Not where a car is parked, or none leads on.
+    const Vontra::RoadPoint& Nearest(engine::Vec3 position) const {
+        const Vontra::RoadPoint* nearest = nullptr;
+        for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
+            const Vontra::RoadPoint& point = roads.GetRoadPoint(i, map);
+            if ((point.Parking && map == Vontra::RoadMapType::CAR) || point.LinkedPointIndexes.empty()) continue;
+            if (!nearest || Distance(point.Point, position) < Distance(nearest->Point, position)) nearest = &point;
+        }
+        return *nearest;
+    }
+    bool isCareful = false;  ///< he goes round what is in his way, or brakes for it
+    bool isInHurry = false;  ///< he doesn't stop for it
+    float farthest = 60;     ///< m, that he thinks ahead
+
+protected:
+    /// Where he goes on to from there: mostly straight ahead.
+    virtual const Vontra::RoadPoint& Choose(const Vontra::RoadPoint& from) {
+        constexpr float turns = 0.25f;  // share of the crossings
+        const int links = chance.Share() < turns ? static_cast<int>(from.LinkedPointIndexes.size()) : 1;
+        return roads.GetRoadPoint(from.LinkedPointIndexes[chance.Range(0, links)], map);
+    }
+
+    /// Where he goes on when he has strayed from his way.
+    virtual const Vontra::RoadPoint& Return(engine::Vec3 position) {
+        if (!info) return Nearest(position);
+        const engine::Vec3 ahead = Ahead();
+        const Vontra::RoadPoint* best = nullptr;
+        float least = 0;
+        for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
+            const Vontra::RoadPoint& point = roads.GetRoadPoint(i, map);
+            if (point.Parking || point.LinkedPointIndexes.empty()) continue;
+            const engine::Vec3 lane = roads.GetRoadPoint(point.LinkedPointIndexes.front(), map).Point - point.Point;
+            // m; a lane that leads back costs a detour.
+            const float costs = Distance(position + ahead * 8, point.Point) + Angle(ahead, lane.Flat()) * 0.4f;
+            if (!best || costs < least) best = &point, least = costs;
+        }
+        return *best;
+    }
+
+    CitySession& city;
+    engine::Random chance;
+    const Vontra::IRoadManager& roads;
+    const Vontra::RoadMapType map;
+
+private:
+    static constexpr float grip = 5, braking = 5;  // m/s²
+
+    engine::Vec3 Ahead() const {
+        return city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter().GetTransform().Pose().Forward().Flat();
+    }
+    void GoOnFrom(const Vontra::RoadPoint& point) {
+        way.assign(1, &point);
+        slow = back = aside = 0;
+        Extend(point.Point);
+    }
+    void Extend(engine::Vec3 position) {
+        if (way.empty()) way.push_back(&Nearest(position));
+        while (way.size() < 3 || (way.size() < 40 && Distance(position, way.back()->Point) < farthest)) {
+            way.push_back(way.back()->LinkedPointIndexes.empty() ? &Nearest(way.back()->Point + engine::Vec3(10, 0, 10))
+                                                                 : &Choose(*way.back()));
+        }
+    }
+
+    /// m/s, at which he still gets round each bend ahead.
+    float SafeSpeed(engine::Vec3 position) const {
+        float safe = 70, far = Distance(position.Flat(), way[1]->Point.Flat());
+        for (size_t i = 1; i + 1 < way.size(); ++i) {
+            const engine::Vec3 in = (way[i]->Point - way[i - 1]->Point).Flat(),
+                               out = (way[i + 1]->Point - way[i]->Point).Flat();
+            const float turn = engine::Max(engine::Angle(in, out) * engine::ToRadians, 0.001f);
+            const float radius = engine::Clamp((in.Length() + out.Length()) / 2, 1.0f, 14.0f) / turn;
+            safe = engine::Min(safe, std::sqrt(grip * radius + 2 * braking * far));
+            far += out.Length();
+        }
+        return safe;
+    }
+    /// That point of his way, so many metres to the right.
+    engine::Vec3 Beside(size_t i, float offset) const {
+        const engine::Vec3 ahead = (way[i + 1]->Point - way[i]->Point).Flat().Normalized();
+        return way[i]->Point + Cross(engine::Vec3::Up(), ahead) * offset;
+    }
+    /// m, that are free ahead if he goes on so far to the right of his lane.
+    float FreeAhead(engine::Vec3 position, float offset, float length) const {
+        constexpr engine::Vec3 height(0, 1.2f, 0);
+        const float half = info->vehicleDimensions.x / 2 + 0.15f;
+        engine::Vec3 from = position;
+        float free = 0;
+        for (size_t i = 0; i + 1 < way.size() && free < length; ++i) {
+            const engine::Vec3 line = Beside(i, offset) - from, ahead = line.Normalized();
+            const float ownCar = i == 0 ? info->vehicleDimensions.z / 2 + half + 0.3f : 0;
+            if (line.Length() < ownCar + 1) continue;
+            const auto hit = city.world.Get<engine::Physics>().Cast(
+                engine::Sphere{from + height + ahead * ownCar, half}, ahead, line.Length() - ownCar,
+                {engine::LayerMask{0, 3, 8, 15, 17}, engine::Triggers::Ignored});
+            if (hit) return free + hit->distance;
+            free += line.Length() - ownCar;
+            from = from + line;
+        }
+        return length;
+    }
+    /// m/s; at a red light he slows down and looks.
+    float SafeAtLights(engine::Vec3 position) const {
+        constexpr float slow = 6, sees = 45;
+        const auto light = city.world.Get<engine::Physics>().Raycast(
+            {position + engine::Vec3(0, 1, 0), (way[1]->Point - position).Normalized()}, sees, engine::LayerMask{12});
+        return light ? std::sqrt(slow * slow + 2 * braking * light->distance) : 99;
+    }
+    /// Looks for the lane that is free for longest. m/s, at which he can still stop in it.
+    float Dodge(engine::Vec3 position, float speed) {
+        const float length = 10 + speed * speed / braking / 2 + speed;
+        float free = FreeAhead(position, aside, length), to = aside;
+        const bool isTooLate = free < speed * 0.6f;
+        for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f, 2.4f}) {
+            if (isTooLate || (free >= length && (each != 0 || aside == 0))) continue;
+            // Cars may come towards him there.
+            const float needed = each < -1.5f ? 3 * length + 40 : 0;
+            const float other = FreeAhead(position, each, engine::Max(length, needed));
+            if (other >= needed && (other > free + 8 || (each == 0 && other >= free))) free = other, to = each;
+        }
+        aside = to;
+        return free < length ? std::sqrt(2 * braking * engine::Max(0.0f, free - 3)) : 99;
+    }
+    void Steer(engine::Vec3 position, float speed) {
+        constexpr float reaction = 0.1f;  // s
+        const double now = city.world.GetTime().Now();
+        if (isCareful && now > nextLook) {
+            nextLook = now + reaction;
+            mayDrive = Dodge(position, speed);
+            mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f) : engine::Min(mayDrive, SafeAtLights(position));
+        }
+        const float wanted = engine::Min(SafeSpeed(position), mayDrive);
+        const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
+        // Who waits behind others doesn't back away from them, or not soon.
+        slow = speed < 1 ? slow + engine::Time::Step * (wanted > 4 ? 1 : 0.2f) : 0;
+        const bool isBack = back > 0;
+        Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
+        Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
+        Hold(engine::Key::W, !isBack && speed < wanted);
+        Hold(engine::Key::S, isBack || speed > wanted + 2);
+    }
+    void Walk(engine::Vec3 position) {
+        const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
+        const float angle = SignedAngle(look.Flat(), (way[0]->Point - position).Flat(), engine::Vec3::Up()) +
+                            (back > 0.8f ? 110.0f : 0.0f);
+        SetStick(engine::Vec2(std::sin(angle * engine::ToRadians), std::cos(angle * engine::ToRadians)));
+    }
+
+    void Hold(engine::Key key, bool isDown) {
+        const auto found = std::ranges::find(held, key);
+        if ((found != held.end()) == isDown) return;
+        if (isDown) {
+            held.push_back(key);
+        } else {
+            held.erase(found);
+        }
+        using Kind = engine::InputEvent::Kind;
+        city.world.Get<engine::Input>().Push({.kind = isDown ? Kind::KeyDown : Kind::KeyUp, .key = key});
+    }
+    void Press(engine::Key key) {
+        Hold(key, true);
+        city.Run(0.1f);
+        Hold(key, false);
+    }
+    void SetStick(engine::Vec2 amount) {
+        city.world.Get<engine::Input>().Push(
+            {.kind = engine::InputEvent::Kind::Stick, .pad = 1, .stick = engine::PadStick::Left, .amount = amount});
+    }
+
+    const Vontra::CarInfo* info = nullptr;  // null on foot
+    std::deque<const Vontra::RoadPoint*> way;
+    std::vector<engine::Key> held;
+    float slow = 0, back = 0;  // s
+    float aside = 0;           // m to the right of his lane
+    float mayDrive = 99;       // m/s
+    double nextLook = 0;       // s
+};

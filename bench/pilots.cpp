@@ -1,0 +1,152 @@
+// How many of a hundred beginners and experts land a helicopter on a roof by keys, 80 to 180 m away, and what they need
+// for it: bench/run pilots [KEY [ForwardMoveCoef ...]]
+#include <cstdio>
+#include <deque>
+
+#include "engine/math/Random.h"
+#include "tests/vehicles/Flights.h"
+
+using namespace Vontra;
+
+namespace {
+
+/// What a hand and an eye are capable of.
+struct Pilot {
+    float late;        // s, after which he sees something
+    float calm[2];     // s, for which he leaves his keys as they are
+    float misjudges;   // share of a distance
+    float looksAhead;  // s
+    float tap;         // s, near the goal
+    float wrongKey;    // share of all
+};
+
+Pilot Beginner(Random& chance) {
+    return {chance.Range(0.3f, 0.45f), {0.15f, 0.6f}, 0.3f, chance.Range(0.25f, 1.0f), 0.16f, 0.04f};
+}
+Pilot Expert(Random&) { return {0.18f, {0.08f, 0.08f}, 0.05f, 0.9f, 0.08f, 0}; }
+
+struct Landing {
+    bool isDown = false;
+    float took = 0;     // s
+    float hardest = 0;  // m/s, when it touches something
+};
+
+class Flight {
+public:
+    Flight(const std::string& key, float coef, Random& chance, const Pilot& pilot)
+        : chance(chance), pilot(pilot), flight(key) {
+        if (coef > 0) {
+            flight.engine.ForwardMoveCoef = coef;
+            flight.engine.UpdateMoveParameters({0});
+        }
+        const float far = chance.Range(80.0f, 180.0f), heading = chance.Range(0.0f, 360.0f);
+        roof = Quat::Euler(0, heading, 0) * Vec3(0, 0, far) + Vec3(0, chance.Range(15.0f, 35.0f), 0);
+        flight.AddBox(roof.Flat() + Vec3(0, roof.y / 2, 0), {20, roof.y, 20}, Quat::Euler(0, heading, 0));
+    }
+    Landing Fly() {
+        Landing landing;
+        for (; landing.took < 60; landing.took += Time::Step) {
+            Look();
+            flight.Step(Hands());
+            const Vec3 at = flight.craft->Pose().Position(), aside = (at - roof).Flat();
+            landing.hardest = flight.dialer.hardest / flight.craft->Mass();
+            if (at.y < roof.y + 1.3f && aside.Length() < 13 && flight.craft->Velocity().Length() < 0.7f) {
+                landing.isDown = landing.hardest < 9;
+                break;
+            }
+        }
+        return landing;
+    }
+
+private:
+    struct Moment {
+        Vec3 place, velocity;
+        Quat rotation;
+    };
+    void Look() {
+        seen.push_back({flight.craft->Pose().Position(), flight.craft->Velocity(), flight.craft->Pose().Rotation()});
+        if (static_cast<float>(seen.size()) * Time::Step > pilot.late) seen.pop_front();
+    }
+    HelicopterVehicleParent::Inputs Hands() {
+        now += Time::Step;
+        if (now > nextChange) {
+            nextChange = now + chance.Range(pilot.calm[0], pilot.calm[1]);
+            pressedAt = now;
+            Decide();
+        }
+        HelicopterVehicleParent::Inputs inputs = keys;
+        if (isNear && now > pressedAt + pilot.tap) inputs.XInput = inputs.ZInput = 0;
+        inputs.CamPos = flight.craft->Pose().Position() - toGoal * 10;
+        return inputs;
+    }
+    void Decide() {
+        const Moment& moment = seen.front();
+        const Vec3 way = (roof - moment.place).Flat() * (1 + chance.Range(-pilot.misjudges, pilot.misjudges));
+        const Vec3 left = way - moment.velocity.Flat() * pilot.looksAhead;
+        isNear = way.Length() < 16;
+        if (!isNear) toGoal = way.Normalized();  // by the mouse
+        const Vec3 inCraft = moment.rotation.Inverse() * left;
+        const auto key = [&](float distance) {
+            if (chance.Share() < pilot.wrongKey) return -1.0f;
+            return distance > 3 ? 1.0f : distance < -3 ? -1.0f : 0.0f;
+        };
+        keys.ZInput = key(inCraft.z);
+        keys.XInput = key(inCraft.x);
+        const bool isOver = way.Length() < 6;
+        const float height = moment.place.y - roof.y, sinks = -moment.velocity.y;
+        keys.YInput = isOver ? (sinks < 2.5f ? -1.0f : 0.0f) : height < 5 ? 1.0f : height > 14 ? -1.0f : 0.0f;
+        if (!isOver && height < 3) keys.ZInput = keys.XInput = 0;  // first up
+    }
+
+    Random& chance;
+    const Pilot pilot;
+    HelicopterFlight flight;
+    Vec3 roof, toGoal = Vec3::Forward();
+    std::deque<Moment> seen;
+    HelicopterVehicleParent::Inputs keys;
+    bool isNear = false;
+    float now = 0, nextChange = 0, pressedAt = 0;  // s
+};
+
+void TopSpeed(const std::string& key, float coef) {
+    HelicopterFlight flight(key);
+    if (coef > 0) {
+        flight.engine.ForwardMoveCoef = coef;
+        flight.engine.UpdateMoveParameters({0});
+    }
+    flight.Fly(3, {.YInput = 1});
+    flight.Fly(10, {.ZInput = 1});
+    const float top = flight.craft->Velocity().Length();
+    const Vec3 from = flight.craft->Pose().Position();
+    flight.Fly(8, {});
+    std::printf("%-28s %3.0f: %3.0f km/h, rolls on for %2.0f m", key.c_str(), flight.engine.ForwardMoveCoef, top * 3.6f,
+                Distance(from, flight.craft->Pose().Position()));
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    constexpr int flights = 40;
+    const std::string key = count > 1 ? arguments[1] : "Vehicle/Special/Helicopter_1";
+    std::vector<float> coefs;
+    for (int i = 2; i < count; ++i) coefs.push_back(std::stof(arguments[i]));
+    if (coefs.empty()) coefs.push_back(0);
+    for (const float coef : coefs) {
+        TopSpeed(key, coef);
+        for (const bool isExpert : {false, true}) {
+            Random chance(1);
+            int down = 0;
+            float took = 0;
+            for (int i = 0; i < flights; ++i) {
+                Flight flight(key, coef, chance, isExpert ? Expert(chance) : Beginner(chance));
+                const Landing landing = flight.Fly();
+                down += landing.isDown;
+                took += landing.took / flights;
+            }
+            std::printf("; %s: %3d %% land after %2.0f s", isExpert ? "experts" : "beginners", down * 100 / flights,
+                        took);
+        }
+        std::printf("\n");
+        std::fflush(stdout);
+    }
+}

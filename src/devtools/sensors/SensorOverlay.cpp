@@ -1,0 +1,63 @@
+#include <algorithm>
+
+#include "core/ScriptCommands.h"
+#include "devtools/cheats/ICheatManager.h"
+#include "devtools/sensors/CarInfoViewers.h"
+#include "engine/objects/Scene.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Handler.h"
+#include "traffic/cars/ITrafficManager.h"
+#include "vehicles/vehicle/IVehiclePresenter.h"
+
+namespace Vontra::Zan::Common::GameUtils::CarUtils {
+
+/// Shows what the cars of the traffic see, and where the rooms of buildings are loaded. A key switches it for whoever
+/// may cheat; scripts say `sensors on` and `sensors off`.
+class SensorOverlay final : public ScriptCommands {
+    COMPONENT()
+
+    Inject<ICheatManager> cheatManager;
+    Inject<Graphics> graphics;
+    InjectMission<ITrafficManager> trafficManager;
+
+    std::vector<Ref<TrafficCarInfoViewer>> viewers;
+
+    void PostResolved() override {
+        Add("sensors", [this](ScriptWords& words) {
+            const bool isOff = words.TakeIf("off");
+            if (!isOff && !words.TakeIf("on")) throw ScriptError("they can be on or off");
+            graphics->GetOutlines().Show(!isOff);
+        });
+    }
+    void HANDLER(ToggleSensors)() {
+        Outlines& outlines = graphics->GetOutlines();
+        if (cheatManager->IsCheatActive()) outlines.Show(!outlines.AreShown());
+    }
+
+    void OnFrame() override {
+        const bool isShown = graphics->GetOutlines().AreShown();
+        if (!isShown && viewers.empty()) return;
+        const std::vector<ShownCar> cars =
+            isShown && trafficManager ? trafficManager->GetShownCars() : std::vector<ShownCar>();
+        std::erase_if(viewers, [&](const Ref<TrafficCarInfoViewer>& viewer) {
+            const bool isNeeded = viewer && std::ranges::any_of(cars, [&](const ShownCar& car) {
+                                      return viewer->Shows(car.presenter->GetRootGameObject());
+                                  });
+            if (viewer && !isNeeded) viewer->Owner().Destroy();
+            return !isNeeded;
+        });
+        for (const ShownCar& car : cars) Follow(car);
+    }
+    void Follow(const ShownCar& car) {
+        Object& model = car.presenter->GetRootGameObject();
+        auto viewer = std::ranges::find_if(viewers, [&](const auto& each) { return each->Shows(model); });
+        if (viewer == viewers.end()) {
+            viewers.emplace_back(&Owner().GetScene().Create("TrafficCarInfoViewer").Add<TrafficCarInfoViewer>());
+            viewer = std::prev(viewers.end());
+        }
+        (*viewer)->SetCar(*car.info, model);
+        (*viewer)->Pose().SetPose(model.Pose().Position(), model.Pose().Rotation());
+    }
+};
+
+}  // namespace Vontra::Zan::Common::GameUtils::CarUtils

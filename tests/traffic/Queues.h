@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+
+#include "player/manager/IPlayerManager.h"
+#include "tests/traffic/Streets.h"
+#include "tests/traffic/WhyItStands.h"
+
+namespace Vontra {
+
+/// Of all cars that have a driver, since when they stand.
+struct Queues : Streets {
+    using Streets::Streets;
+
+    std::map<int, Watched> known;
+    static constexpr float lightCycle = 44, startsUp = 15;  // s
+
+    void Watch(float seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            Run(1);
+            for (const auto* const car : Cars()) {
+                if (!HasDriver(car->ID())) continue;
+                Watched& watched = known.try_emplace(car->ID(), Watched{car->GetPosition()}).first->second;
+                watched.stands = Distance(watched.place, car->GetPosition()) > 0.2f ? 0 : watched.stands + 1;
+                watched.place = car->GetPosition();
+            }
+        }
+    }
+    enum class LeftCars { Block, DontCount };
+    /// Within sight. Behind a car that its driver has left they stand as long as it does.
+    int StandLonger(float seconds, LeftCars leftCars = LeftCars::Block) {
+        int count = 0;
+        for (const auto* const car : Cars()) {
+            const bool isNear = *traffic.GetDistance(car->ID(), Bean<IPlayerManager>().GetPlayerPosition()) < 70;
+            if (!isNear || !HasDriver(car->ID()) || known[car->ID()].stands <= seconds) continue;
+            const std::string why = WhyItStands(*car, traffic);
+            if (leftCars == LeftCars::DontCount && why.find("parked") != std::string::npos) continue;
+            MESSAGE(why);
+            ++count;
+        }
+        return count;
+    }
+};
+
+}  // namespace Vontra
