@@ -11,6 +11,7 @@
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
@@ -103,11 +104,13 @@ TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twic
 TEST_CASE_FIXTURE(
     Wanted, "each star begins at its points, and he escapes who stays away for long enough, whoever flies above him") {
     const int thresholds[] = {100, 300, 700, 1400, 2500};
+    const auto told = Hear<PoliceStarsChangeEvent>(police);
     for (int stars = 1; stars <= police.MaxCriminalStars(); ++stars) {
         police.ChangeCriminalPoints(thresholds[stars - 1] - 1 - police.CurrentCriminalPoints());
         CHECK(police.CurrentCriminalStars() == stars - 1);
         police.ChangeCriminalPoints(1);
         CHECK(police.CurrentCriminalStars() == stars);
+        CHECK(static_cast<int>(told.all.size()) == stars);
     }
     police.ResetCriminalPoints();
     police.ChangeCriminalPoints(750);
