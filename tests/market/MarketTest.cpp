@@ -108,6 +108,8 @@ TEST_CASE_FIXTURE(Market, "the market opens with what others ask for, and forget
     CHECK(Cards(view).size() == cheaper.size());
     view.OpenForSecretMascot("Mascot/SecretGrandpa");
     CHECK(Cards(view).size() == 3);
+    CHECK_THROWS(Get<IItemDetailsView>().Open("Weapon/Rifle/Rifle70"));
+    CHECK(Cards(view).size() == 3);
     view.OpenForPreviewMascotUpgrade("Mascot/Armory", 2);
     for (const std::string& name : Cards(view)) CHECK(info(name.c_str())->mascotOwnerMechanicLevelRequired == 2);
 }
@@ -142,6 +144,16 @@ TEST_CASE_FIXTURE(Market, "the market shows each skill once, what fits the reque
     const auto weapons = Shown({.SelectedCategory = AllWeapons});
     REQUIRE(weapons.size() > 20);
     for (int i = 0; i < 4; ++i) CHECK(weapons[i]->currencyPrice <= 3000);
+
+    // A gun that is no stronger than his own comes after one for another pocket.
+    const auto placeOf = [&](const char* name) {
+        const auto shown = Shown({.SelectedCategory = AllWeapons});
+        return std::ranges::find(shown, name, &ShopItemInfo::GetName) - shown.begin();
+    };
+    storage.SetItemCount(Currencies::Money, 20000);
+    CHECK(placeOf("Weapon/Pistol/Pistol3") < placeOf("Weapon/Shotgun/Shotgun1"));
+    storage.GiveReward({"Weapon/Pistol/Pistol7", 50});
+    CHECK(placeOf("Weapon/Pistol/Pistol3") > placeOf("Weapon/Shotgun/Shotgun1"));
 
     for (const ShopItemInfo* const item :
          Shown({.SelectedCategory = AllWeapons, .TierLimit = 3, .TierLimitType = TierLimitType::GreaterOrEqual})) {

@@ -242,7 +242,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
     }
     void ToggleInfinityAmmo(bool status) override {
         infinityAmmoByCheats = status;
-        if (!status) RefreshReserve();
+        status ? AnnounceAmmo(nullptr) : RefreshReserve();
     }
     void RefreshReserve() {
         const RangedResultingWeapon* const weapon = HoldsRanged();

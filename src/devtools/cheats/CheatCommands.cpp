@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "core/ScriptCommands.h"
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/math/Random.h"
@@ -38,48 +40,32 @@ class CheatCommands final : public ScriptCommands {
         });
     }
     void UseAny() {
+        constexpr float reach = 450;  // m: the city, and some of what lies around it
         ICheatManager& cheats = *cheatManager;
         const bool isOn = draw.Range(0, 2) == 1;
         const int amount = draw.Range(1, 100);
-        constexpr float reach = 900;  // m
-        switch (draw.Range(0, 18)) {
-            case 0:
-                return cheats.FreezeHp(isOn);
-            case 1:
-                return cheats.FreezeStamina(isOn);
-            case 2:
-                return cheats.ToggleInfinityAmmo(isOn);
-            case 3:
-                return cheats.GiveMoney(amount);
-            case 4:
-                return cheats.GiveGems(amount);
-            case 5:
-                return cheats.GiveSP(amount);
-            case 6:
-                return cheats.AddLevelToAllMechanics();
-            case 7:
-                return cheats.Teleport({draw.Range(-reach, reach), 0, draw.Range(-reach, reach)});
-            case 8:
-                return cheats.CompleteQuest();
-            case 9:
-                return cheats.FailQuest();
-            case 10:
-                return cheats.ResetCriminalPoints();
-            case 11:
-                return cheats.AddCriminalPoints();
-            case 12:
-                return cheats.ClaimAllAreas();
-            case 13:
-                return cheats.ClaimOneArea();
-            case 14:
-                return cheats.GiveReputation(amount);
-            case 15:
-                return cheats.OpenConsole();
-            case 16:
-                return cheats.ToggleGUIConsoleButton(isOn);
-            default:
-                return cheats.SelectFpsDebugMode(amount % 4);
-        }
+        const Vec3 place{draw.Range(-reach, reach), 0, draw.Range(-reach, reach)};
+        const std::function<void()> all[] = {
+            [&] { cheats.FreezeHp(isOn); },
+            [&] { cheats.FreezeStamina(isOn); },
+            [&] { cheats.ToggleInfinityAmmo(isOn); },
+            [&] { cheats.GiveMoney(amount); },
+            [&] { cheats.GiveGems(amount); },
+            [&] { cheats.GiveSP(amount); },
+            [&] { cheats.AddLevelToAllMechanics(); },
+            [&] { cheats.Teleport(place); },
+            [&] { cheats.CompleteQuest(); },
+            [&] { cheats.FailQuest(); },
+            [&] { cheats.ResetCriminalPoints(); },
+            [&] { cheats.AddCriminalPoints(); },
+            [&] { cheats.ClaimAllAreas(); },
+            [&] { cheats.ClaimOneArea(); },
+            [&] { cheats.GiveReputation(amount); },
+            [&] { cheats.OpenConsole(); },
+            [&] { cheats.ToggleGUIConsoleButton(isOn); },
+            [&] { cheats.SelectFpsDebugMode(amount % 4); },
+        };
+        all[draw.Range(0, static_cast<int>(std::size(all)))]();
     }
 };
 

@@ -50,8 +50,15 @@ std::optional<Vec3> DefaultCheatImplementation::FindGround(Vec3 position) const 
     return hit ? std::optional(hit->point) : std::nullopt;
 }
 void DefaultCheatImplementation::Teleport(Vec3 position) {
-    landing = playerManager ? FindGround(position) : std::nullopt;
-    if (landing) playerManager->TeleportPlayer(*landing, {}, true);
+    landing = {};
+    if (!playerManager) return;
+    const Vec3 street(position.x, 0, position.z);
+    landing = FindGround(position);
+    if (landing) {
+        playerManager->TeleportPlayer(*landing, {}, true);
+    } else if (locationLimiterManager->ComesWithPlayer(street) && playerManager->TeleportPlayer(street, {}, true)) {
+        landing = street - Vec3::Up() * VeryHighYValue;  // whatever comes is higher
+    }
 }
 void DefaultCheatImplementation::LandAgain() {
     constexpr float strayed = 3, higher = 0.5f;  // m

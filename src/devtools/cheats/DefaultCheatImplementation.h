@@ -15,6 +15,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/storage/IStorageManager.h"
 #include "world/area/IAreaManager.h"
+#include "world/locationlimiter/ILocationLimiterManager.h"
 
 namespace Vontra::Zan::Common::Cheat {
 
@@ -64,6 +65,7 @@ private:
     InjectMission<IPoliceManager> policeManager;
     InjectMission<IInventoryManager> inventoryManager;
     InjectMission<IAreaManager> areaManager;
+    InjectMission<ILocationLimiterManager> locationLimiterManager;
 
     std::optional<Vec3> landing;  // where he was put last
 };

@@ -194,7 +194,7 @@ class ItemDetailsView final : public BaseView,
         currentPanel = panel->Get();
         currentPanel->Show(state, targetQuest.Get());
         LeadToSeller(!state.IsBought && !state.IsUnlocked());
-        if (!IsFocusUsable()) currentPanel->TakeFocus();
+        if (!IsFocusUsable()) equipAbilitiesPanel->Owner().IsActive() ? Equip() : currentPanel->TakeFocus();
         marketModelPreviewManager->ItemPreview(&item);
     }
     bool IsFocusUsable() const {

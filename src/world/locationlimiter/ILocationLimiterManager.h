@@ -10,6 +10,8 @@ class ILocationLimiterManager : public virtual IBean {
 public:
     /// All that belongs there has been loaded.
     virtual bool IsAvailablePointForPlayer(Vec3 point) const = 0;
+    /// The ground there is loaded as soon as the player is near.
+    virtual bool ComesWithPlayer(Vec3 point) const = 0;
     virtual void RecalculateSubLocations() = 0;
 };
 

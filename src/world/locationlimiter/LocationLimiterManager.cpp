@@ -177,6 +177,10 @@ class LocationLimiterManager final : public Component,
         }
         return !loadSceneManager->IsBundleScene(sceneName) && loadSceneManager->IsSceneReady(sceneName);
     }
+    bool ComesWithPlayer(Vec3 point) const override {
+        return std::ranges::any_of(containers,
+                                   [&](const LocationContainer& each) { return each.Stuff.IsGround(point); });
+    }
     bool IsAvailablePointForPlayer(Vec3 point) const override {
         return std::ranges::all_of(containers, [&](const LocationContainer& each) {
             return !each.Stuff.IsGround(point) || IsSubLocationSceneReady(each.Stuff.SubLocationSceneName);

@@ -29,7 +29,7 @@ bool FindMiddle(const Selectable& widget, Widgets& widgets, Vec2& middle) {
 
 }  // namespace
 
-RandomHands::RandomHands(World& world, uint64_t seed, std::string leftAlone)
+RandomHands::RandomHands(World& world, uint64_t seed, std::vector<std::string> leftAlone)
     : world(world), random(seed), leftAlone(std::move(leftAlone)) {
     for (const Binding& each : Bindings::Read(world.GetFiles()).controls) {
         for (const auto* some : {&each.keys, &each.up, &each.down, &each.left, &each.right}) {
@@ -83,7 +83,7 @@ void RandomHands::ClickSomething() {
     std::vector<Vec2> places;
     for (const Object* root : AllRoots(world)) {
         ForEachComponent<Selectable>(*root, Inactive::Skipped, [&](const Selectable& widget) {
-            if (widget.Owner().Name() == leftAlone) return;
+            if (std::ranges::count(leftAlone, widget.Owner().Name()) > 0) return;
             if (Vec2 middle; FindMiddle(widget, widgets, middle)) places.push_back(middle);
         });
     }

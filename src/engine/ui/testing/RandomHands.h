@@ -14,8 +14,8 @@ class World;
 /// shows. The same seed does the same to the same game.
 class RandomHands {
 public:
-    /// He never clicks on widgets with the name `leftAlone`: the way out of the game.
-    RandomHands(World& world, uint64_t seed, std::string leftAlone = {});
+    /// He never clicks on widgets with these names: ways out of the game, for example.
+    RandomHands(World& world, uint64_t seed, std::vector<std::string> leftAlone = {});
 
     void Frame();
     void LetGo();
@@ -32,7 +32,7 @@ private:
 
     World& world;
     Random random;
-    const std::string leftAlone;
+    const std::vector<std::string> leftAlone;
     std::vector<Key> keys;
     std::vector<Held> held;
     double next = 0;  // s, when he does something again

@@ -86,7 +86,9 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         const float seconds = words.Number();
         if (!hands) {
             const auto seed = static_cast<uint64_t>(words.Number());
-            hands.emplace(world, seed, words.Any() ? words.Text() : "");
+            std::vector<std::string> leftAlone;
+            while (words.Any()) leftAlone.push_back(words.Text());
+            hands.emplace(world, seed, std::move(leftAlone));
             end = now + seconds;
         }
         if (now < end && !world.Get<Device>().IsQuitting()) {

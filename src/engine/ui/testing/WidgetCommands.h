@@ -13,7 +13,7 @@ class World;
 ///     key Space | hold W | let go W
 ///     insist E StreetControls 0.5       presses it again and again, each 0.5 s (or 3), until that is shown
 ///     type "some words"
-///     random 60 7 Exit                  plays at random for 60 s, with seed 7, and never clicks on "Exit"
+///     random 60 7 Exit Play             plays at random for 60 s, with seed 7, and never clicks on "Exit" or "Play"
 ///     read Menu/Title Market            fails when it says something else
 void AddWidgetCommands(ScriptPlayer& player, World& world);
 

@@ -23,6 +23,12 @@ void GameTips::ActivateTip(const char* type) {
     }
 }
 
+void GameTips::CloseTip(const char* type) {
+    for (BaseTip* tip : tips) {
+        if (tip->GetTipName() == type) tip->CloseTip();
+    }
+}
+
 void GameTips::CloseAllTips() {
     for (BaseTip* tip : tips) tip->CloseTip();
 }
@@ -37,15 +43,14 @@ void GameTips::OnFrame() {
 
 void GameTips::OnWeaponChange(const InventoryEventParametrs& parameters) {
     const IWeapon* const weapon = parameters.WeaponParametrs.NewCurrentWeapon;
-    if (weapon && weapon->Values().weaponType != WeaponType::Melee) OnAmmoChange(parameters);
+    const bool isGun = weapon && weapon->Values().weaponType != WeaponType::Melee;
+    isGun ? OnAmmoChange(parameters) : CloseTip(TipType::ZeroAmmo);
 }
 
 void GameTips::OnAmmoChange(const InventoryEventParametrs& parameters) {
     const auto& ammo = parameters.AmmoParametrs;
-    if (tutorialManager->IsTutorialActive() || ammo.TotalAmmoCount != 0 || ammo.CurrentAmmoCount != 0) return;
-    inventoryManager->RemoveListener<ChangeCurrentWeaponEvent>(On<&GameTips::OnWeaponChange>(this));
-    inventoryManager->RemoveListener<ChangeAmmoCountEvent>(On<&GameTips::OnAmmoChange>(this));
-    ActivateTip(TipType::ZeroAmmo);
+    if (ammo.TotalAmmoCount != 0 || ammo.CurrentAmmoCount != 0) return CloseTip(TipType::ZeroAmmo);
+    if (!tutorialManager->IsTutorialActive()) ActivateTip(TipType::ZeroAmmo);
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

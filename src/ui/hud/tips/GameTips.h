@@ -27,6 +27,7 @@ public:
 private:
     void PostResolved() override;
     void OnFrame() override;
+    void CloseTip(const char* type);  ///< once it is no longer true
     void CloseAllTips();
     void OnLevelUp() { ActivateTip(TipType::FirstLevelUP); }
     void OnWeaponChange(const InventoryEventParametrs& parameters);
