@@ -8,6 +8,7 @@
 #include "engine/input/HeldKeys.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Object.h"
+#include "engine/physics/LayerMask.h"
 
 namespace Vontra::Zan::Mission {
 namespace Boss {
@@ -24,12 +25,16 @@ class INPCShootManager;
 namespace Player {
 class IPlayerManager;
 }
+namespace SmartCars {
+class ISmartCarManager;
+}
 }  // namespace Vontra::Zan::Mission
 
 namespace Vontra::Zan::Mission::Duel {
 
 /// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, runs out of the way of what
-/// comes at him, and takes a kit when he is badly hurt.
+/// comes at him, and takes a kit when he is badly hurt. In a vehicle he stays where he is, and aims its gun at cars
+/// that are after him.
 class FightingHands {
 public:
     struct Surroundings {
@@ -40,6 +45,8 @@ public:
         NPC::INPCManager& npcs;
         NPC::INPCSettings& npcSettings;
         NPC::INPCShootManager& shots;
+        SmartCars::ISmartCarManager& cars;
+        LayerMask vehicles;
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
     /// is time to run.
@@ -70,6 +77,7 @@ private:
     double Now() const;
     bool IsLying() const;
     Object* FindFoe(float within) const;
+    Object* FindCar() const;
     bool IsEnemy(int npcID) const;
     void Decide();
     void GiveUp();
