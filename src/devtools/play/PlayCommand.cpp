@@ -25,6 +25,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/map/IMapManager.h"
 
@@ -38,6 +39,7 @@ class PlayCommand final : public ScriptCommands {
     COMPONENT()
     float FIELD(cruising, 18, "m/s");
     float FIELD(turning, 7, "m/s");  // before a corner
+    LayerMask FIELD(vehicles);
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
@@ -46,6 +48,7 @@ class PlayCommand final : public ScriptCommands {
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
+    Inject<SmartCars::ISmartCarManager> smartCarManager;
     Inject<ITargetMarkManager> targetMarkManager;
     Inject<IQuestManager> questManager;
     Inject<IQuestStarter> questStarter;
@@ -207,9 +210,10 @@ class PlayCommand final : public ScriptCommands {
     void GoOnFoot() {
         const double now = GetTime().Now();
         if (!fists) {
-            fists.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
-                                                      *npcManager, *npcSettings, *shootManager},
-                          0.3f, std::vector<std::string>());
+            fists.emplace(
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                0.3f, std::vector<std::string>());
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
