@@ -105,6 +105,10 @@ TEST_CASE_FIXTURE(Gifted, "he lifts somebody with his eyes, and lets him fall ho
 
 TEST_CASE_FIXTURE(Gifted, "one press takes off; a press, a wall, a blow or the want of a jetpack end the flight") {
     Learn("Ability/Fly");
+    for (const char* const mode : {GameModeType::None, "Playground"}) {  // he still has it when he comes back
+        Get<IGameModeManager>().RunGameMode(mode);
+        Run(1);
+    }
     Put({0, 0.1f, 0});
     Run(0.3f);
     const auto takeOff = [&] {
@@ -245,6 +249,17 @@ TEST_CASE_FIXTURE(Gifted, "he climbs a house, and jumps on to its roof") {
     Run(0.5f);
     CHECK(Height() == doctest::Approx(12).epsilon(0.01));
     CHECK(Player().GetPlayerHP() == Player().GetPlayerMaxHP());
+
+    for (const float side : {-1.0f, 1.0f}) {  // round both corners
+        CAPTURE(side);
+        climb();
+        Press(InputType::VerticalMove, 0);
+        Press(InputType::HorizontalMove, side);
+        CHECK(RunUntil(6, [&] { return Player().GetPlayerPosition().z > 86; }));
+        CHECK(Does<IWallClimbPlayerActor>());
+        Press(InputType::HorizontalMove, 0);
+        Tap(InputType::Jump);
+    }
 
     climb();
     Tap(InputType::Jump);  // off the wall

@@ -1,9 +1,12 @@
+#include "engine/ui/testing/ScreenProbe.h"
 #include "quests/minigames/atm/ATMSettings.h"
 #include "quests/minigames/atm/IATMHackingActor.h"
 #include "quests/minigames/atm/IATMHackingUIController.h"
 #include "quests/minigames/atm/IATMHackingView.h"
 #include "quests/minigames/treadmill/TreadmillSettings.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/player/Playground.h"
 #include "tests/services/panelmanager/FakeView.h"
 
 using namespace Vontra;
@@ -61,4 +64,22 @@ TEST_CASE("the handle has to stay on the line all the way") {
     CHECK(screen.handle == Vec2());
     CHECK(moveTo({0, 50}));
     CHECK_FALSE(moveTo({50, 100}));  // across the corner, from line to line
+}
+
+TEST_CASE("a finger that takes the handle draws it along, and lets it slip when it leaves") {
+    PlayedGame game("Playground");
+    game.Get<ICanvasManager>().OpenSceneView();
+    auto& view = game.Bean<IATMHackingView>();
+    view.OpenExample();
+    game.Run(1);
+    ScreenProbe screen(game.world);
+    const Vec2 start = view.GetHandlePosition(), finger = screen.Pixels("MovableHandle").Center();
+    screen.Press(1, finger);
+    game.Run(0.1f);
+    screen.Move(1, finger + Vec2(0, 60));
+    game.Run(0.1f);
+    CHECK(view.GetHandlePosition().y > start.y + 30);
+    screen.Release(1, finger + Vec2(0, 60));
+    game.Run(0.1f);
+    CHECK(view.GetHandlePosition() == start);
 }

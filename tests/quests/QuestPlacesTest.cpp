@@ -2,6 +2,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
 
@@ -59,6 +60,14 @@ std::vector<QuestPlace> PlacesOfAllQuests() {
 }
 
 }  // namespace
+
+TEST_CASE("whoever offers a quest waits where it begins") {
+    PlayedGame city("GlobalGame");
+    constexpr int Olga = 1;  // in the list of data/quests/actors
+    const auto& quests = city.Bean<IQuestManager>();
+    city.Put(quests.GetQuestActorPosition(Olga) + Vec3(0, 0.1f, -10));
+    CHECK(city.RunUntil(3, [&] { return quests.IsQuestActorAllRight(Olga); }));
+}
 
 TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
     PlayedGame city("GlobalGame");

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "combat/inventory/ResultingWeapon.h"
 #include "combat/weaponmodifications/WeaponModTypes.h"
 #include "tests/combat/inventory/ArmedPlayer.h"
 
@@ -21,4 +22,20 @@ TEST_CASE("weapons have ten levels, which are kept") {
     for (int i = 0; i < 10; ++i) he.mods.UpgradeWeapon("Rifle");
     CHECK(he.neighbours.Take() == "OneUpgradeWeapon UpgradeWeapon FullUpgradeWeapon UpgradeWeapon ");
     CHECK(he.preferences.LoadValue("PistolWeaponLevel", -1) == 9);
+}
+
+TEST_CASE("bullets explode from the level on that makes them") {
+    ArmedPlayer he;
+    struct Case {
+        int level, chance;
+        ExplosionType type;
+    };
+    for (const Case& each :
+         {Case{1, 0, {}}, {2, 100, ExplosionType::ExplosiveBullet}, {3, 100, ExplosionType::HeavyImpactBullet}}) {
+        CAPTURE(each.level);
+        RangedResultingWeapon pistol(he.database.GetInfo<RangeWeaponInfo>("Pistol"));
+        he.mods.GetModedVersion(each.level, pistol);
+        CHECK(pistol.modifications.explosiveBulletChance == each.chance);
+        if (each.chance) CHECK(pistol.modifications.explosiveBulletType == each.type);
+    }
 }
