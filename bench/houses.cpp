@@ -19,7 +19,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr float roomTime = 5.6f;  // s, until the next room has come
+constexpr float roomTime = 6.5f;  // s, until the next room has come
 constexpr const char* car = "Vehicle/CarMedium/1";
 
 class Visitor {
@@ -32,14 +32,13 @@ public:
             if (!Reach(*all[static_cast<size_t>(i)])) continue;
             if (isWalk) {
                 WalkThrough();
+                DriveIn();
                 continue;
             }
             SetTraffic(false);
             StandAtAll(false);
             SetTraffic(true);
-            driver.TakeAnyCar(car);
-            driver.LetGo();
-            SetTraffic(false);
+            GetIn();
             StandAtAll(true);
             SetTraffic(true);
             Leave();
@@ -120,6 +119,18 @@ private:
         city.Run(3);
         return static_cast<bool>(building->Object);
     }
+    void GetIn() {
+        driver.TakeAnyCar(car);
+        driver.LetGo();
+        city.Run(2);  // he has to sit before he can be put somewhere else
+        SetTraffic(false);
+    }
+    /// It has hit many walls.
+    void ChangeCar() {
+        SetTraffic(true);
+        Leave();
+        GetIn();
+    }
     /// Nothing drives, which saves half the time.
     void SetTraffic(bool drives) { dynamic_cast<engine::Component&>(city.Bean<ITrafficManager>()).SetEnabled(drives); }
     void Leave() {
@@ -137,6 +148,7 @@ private:
         const PlanHouse& house = *city.world.GetAssets().Get<CityPlan>("Plan")->buildings.Find(building->Name());
         int count = 0, stuck = 0, fallen = 0;
         for (int tries = 0; tries < 400 && count < 20; ++tries) {
+            if (drives && tries % 12 == 11) ChangeCar();
             const engine::Vec3 local(chance.Range(-house.width / 2, house.width / 2), 0,
                                      chance.Range(drives ? -5.0f : -2.5f, house.depth));
             const engine::Quat heading = place.rotation * engine::Quat::Euler(0, chance.Range(0.0f, 360.0f), 0);
@@ -146,10 +158,14 @@ private:
             if (Distance(Local().Flat(), local.Flat()) > 1 || !CanGoOn(drives)) continue;  // no place to be at
             player.TeleportPlayer(place.At(local) + engine::Vec3(0, drives ? 0.4f : 0.1f, 0), heading, true);
             city.Run(0.4f);
+            if (player.IsPlayerCarDrive() != drives) throw std::runtime_error("he has left his car, or taken one");
             ++count;
             const int level = building->CurrentLevel;
             houses.SetBuildingLevel(building->Name(), level == building->Info->MaxLevel() ? -1 : level + 1);
             city.Run(roomTime);
+            const Ref<engine::Object>& far =
+                building->Object->GetLevelObject(building->CurrentLevel).FakeInteriorObject;
+            if (far && far->IsActive()) throw std::runtime_error("its room hasn't come");
             const engine::Vec3 now = Local();
             const bool hasFallen = now.y < -1.5f || now.y > 8, isStuck = !hasFallen && !CanGoOn(drives);
             if (hasFallen || isStuck) {
@@ -241,6 +257,34 @@ private:
         std::printf("  level %d: no way to %s, he is %.1f m from it, at %.1f %.1f %.1f\n", building->CurrentLevel, what,
                     Distance(player.GetPlayerPosition(), at), now.x, now.y, now.z);
         ++blocked;
+    }
+
+    /// From the street to each place for a vehicle.
+    void DriveIn() {
+        const auto& garages = building->Object->GetLevelObject(building->CurrentLevel).GaragePlaces;
+        if (garages.empty()) return;
+        GetIn();
+        int places = 0, reached = 0;
+        for (const GarageObjectPlace& garage : garages) {
+            for (const Ref<engine::Object>& each : garage.GaragePlaceTransforms) {
+                const engine::Vec3 goal = each->Pose().Position(), out = each->Pose().Forward();
+                player.TeleportPlayer(goal + out * 11 + engine::Vec3(0, 0.5f, 0), engine::Quat::Look(out * -1), true);
+                city.Run(0.5f);
+                Push(engine::Key::W, true);
+                float nearest = 99;
+                for (int i = 0; i < 40 && nearest > 1.5f; ++i) {
+                    city.Run(0.1f);
+                    nearest = engine::Min(nearest, Distance(player.GetPlayerPosition().Flat(), goal.Flat()));
+                }
+                Push(engine::Key::W, false);
+                if (nearest > 1.5f) std::printf("  he gets to %.1f m from place %d\n", nearest, places + 1);
+                reached += nearest <= 1.5f;
+                ++places;
+            }
+        }
+        std::printf("%-32s %d of %d places for vehicles can be driven to\n", building->Name().c_str(), reached, places);
+        SetTraffic(true);
+        Leave();
     }
 
     // -- His hands
