@@ -67,6 +67,10 @@ TEST_CASE_FIXTURE(City, "the same way of the mouse makes the same turn at any fr
         for (const auto& frames : {std::vector{1 / 30.0f}, {1 / 60.0f}, {1 / 144.0f}, {0.01f, 0.03f, 0.007f}}) {
             CHECK(turnBy(frames) == Approx(60).epsilon(0.02));
         }
+        const float before = camera.GetGameCameraForward().y;
+        world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .amount = {0, 100}});
+        for (int i = 0; i < 5; ++i) world.RunFrame(0.02f);
+        CHECK(camera.GetGameCameraForward().y > before + 0.05f);
     }
 }
 

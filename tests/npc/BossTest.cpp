@@ -4,6 +4,8 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/container/SceneContext.h"
+#include "engine/input/HeldKeys.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Search.h"
 #include "npc/boss/BossArena.h"
 #include "npc/boss/IBossManager.h"
@@ -82,6 +84,7 @@ TEST_CASE_FIXTURE(Duel, "each boss kills who just stands before him") {
         ForEachComponent<BossArena>(*root, Inactive::Skipped, [&](const BossArena& each) { arenas.push_back(&each); });
     }
     CHECK(arenas.size() == 5);
+    HeldKeys refusal;  // of whatever is offered to a dead man
     for (const BossArena* const arena : arenas) {
         CAPTURE(arena->BossName());
         const Vec3 middle = arena->Pose().Position();
@@ -89,7 +92,10 @@ TEST_CASE_FIXTURE(Duel, "each boss kills who just stands before him") {
         player.HealPlayer(1000);
         const int boss = bosses.SpawnBoss(arena->BossName(), middle, {}, arena->Info());
         float time = 0;
-        for (; time < 120 && player.IsAlive(); time += 0.5f) Run(0.5f);
+        for (; time < 120 && player.IsAlive(); time += 0.5f) {
+            Run(0.5f);
+            refusal.Hold(world.Get<Input>(), Key::Escape, world.GetTime().Scale() == 0 && !refusal.Any());
+        }
         CHECK_FALSE(player.IsAlive());
         CHECK(time > 3);
         bosses.RemoveBoss(boss);

@@ -11,6 +11,7 @@
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
@@ -103,11 +104,13 @@ TEST_CASE_FIXTURE(Wanted, "what he does to people and cars counts once, and twic
 TEST_CASE_FIXTURE(
     Wanted, "each star begins at its points, and he escapes who stays away for long enough, whoever flies above him") {
     const int thresholds[] = {100, 300, 700, 1400, 2500};
+    const auto told = Hear<PoliceStarsChangeEvent>(police);
     for (int stars = 1; stars <= police.MaxCriminalStars(); ++stars) {
         police.ChangeCriminalPoints(thresholds[stars - 1] - 1 - police.CurrentCriminalPoints());
         CHECK(police.CurrentCriminalStars() == stars - 1);
         police.ChangeCriminalPoints(1);
         CHECK(police.CurrentCriminalStars() == stars);
+        CHECK(static_cast<int>(told.all.size()) == stars);
     }
     police.ResetCriminalPoints();
     police.ChangeCriminalPoints(750);
@@ -117,6 +120,21 @@ TEST_CASE_FIXTURE(
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, player.GetPlayerPosition() + Vec3(0, 0, 400));
     Run(28);
     CHECK(police.CurrentCriminalStars() == 3);
+    Run(4);
+    CHECK(police.CurrentCriminalPoints() == 0);
+}
+
+TEST_CASE_FIXTURE(Wanted, "they give up when he has been out of the circle in which they look for him for 30 s") {
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(100);
+    Put(here - Vec3(0, 0, 120));
+    Run(40);
+    CHECK(police.PlayerInSearchRadius());
+    CHECK(police.CurrentCriminalStars() == 1);
+    Put(here - Vec3(0, 0, 130));
+    Run(28);
+    CHECK_FALSE(police.PlayerInSearchRadius());
+    CHECK(police.CurrentCriminalStars() == 1);
     Run(4);
     CHECK(police.CurrentCriminalPoints() == 0);
 }

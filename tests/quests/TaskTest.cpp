@@ -4,6 +4,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "quests/helpers/AreaCleaner.h"
+#include "quests/helpers/QuestBossHelper.h"
+#include "quests/questmanager/QuestSpawns.h"
 #include "quests/tasks/AbstractTask.h"
 #include "tests/ManagerTest.h"
 #include "tests/quests/FakeQuestManager.h"
@@ -37,6 +39,26 @@ public:
     AreaCleaner cleaner;
 };
 
+class Giants final : public Component, public virtual IBean {
+    COMPONENT()
+public:
+    QuestBossHelper helper;
+};
+
+/// Whoever comes is dead.
+struct Graves : Tracked, virtual IBossManager {
+    bool IsContainsID(int) const override { return true; }
+    int SpawnBoss(const std::string&, Vec3, Quat, const BossTaskInfoContainer&) override { return 5; }
+    void RemoveBoss(int) override {}
+    void ToggleBoss(int, bool) override {}
+    void TeleportBoss(int, Vec3, Quat) override {}
+    Vec3 GetBossPosition(int) const override { return {}; }
+    Vec3 GetBossMarkOffset(int) const override { return {}; }
+    bool IsBossAlive(int) const override { return false; }
+    std::string GetBossMood(int) const override { return {}; }
+    int GetNearestBoss(Vec3) const override { return -1; }
+};
+
 struct Things : Tracked, virtual IDynamicObjectHolder {
     bool IsContainsID(int) const override { return true; }
     void ClearAreaFromObject(int id, Vec3, float, bool) override { gone += std::to_string(id) + " "; }
@@ -66,6 +88,21 @@ TEST_CASE("a task reports, and may begin again within its report") {
 
     task.PlayerWasDie();
     CHECK(quests.failures == 1);
+}
+
+TEST_CASE("one blow that does for a boss ends all tasks that wait for it") {
+    Graves graves;
+    TestContext test(graves);
+    QuestReferencesContainer references;
+    references.BossHelper = &test.Start<Giants>().helper;
+    references.BossHelper->SpawnQuestBoss("", {}, {}, {});
+    std::string reports;
+    for (const char* const kind : {"WaitBossHealthTask", "KillBossTask"}) {
+        auto& task = test.Start<IQuestTask>((std::string("{type: '") + kind + "'}").c_str());
+        dynamic_cast<AbstractTask&>(task).MakeGlobalReference(references);
+        task.StartTask([&](TaskStatus status) { reports += status == TaskStatus::Failed ? "failed " : "finished "; });
+    }
+    CHECK(reports == "finished finished ");
 }
 
 TEST_CASE("what stands in the way of a quest is sent off once, whatever it is made of") {

@@ -122,7 +122,9 @@ struct Handover : Streets {
         ForEachComponent<Wheel>(shown.GetRootGameObject(), Inactive::Skipped, [&](const Wheel& wheel) {
             look.wheels.push_back(seen.Inverse().Point(wheel.visual->Pose().Seen().origin));
         });
-        for (const VehicleSit& seat : shown.GetSeats()) look.doors.push_back(seat.GetCurrentAnimationProgress());
+        for (const VehicleSit& seat : shown.GetSeats()) {
+            look.doors.push_back(seat.doorJoint ? seat.GetCurrentAnimationProgress() : 0);  // a bicycle has none
+        }
         ForEachComponent<VehicleModelHelper>(shown.GetRootGameObject(), Inactive::Skipped, [&](auto& model) {
             for (const Ref<Visual>& part : model.ColorizedParts) look.paint = part->Properties().GetColor("_ColorVar0");
         });

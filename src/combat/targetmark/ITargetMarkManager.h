@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/container/Bean.h"
 #include "engine/math/Vec3.h"
@@ -13,6 +14,11 @@ class Object;
 namespace Vontra::Zan::Mission::TargetMark {
 
 class TargetMarkObject;
+
+struct ShownMark {
+    std::string Type;  ///< empty: where he has to go
+    Vec3 Position;
+};
 
 /// Marks on the screen where things are. Whoever wants one sets it again and again: half a second without that ends it.
 class ITargetMarkManager : public virtual IBean {
@@ -28,6 +34,9 @@ public:
     virtual TargetMarkObject* GetMarkObjectByID(int id) const = 0;  ///< or null
     /// Its type.
     virtual std::optional<std::string> IsIDMarked(int id) const = 0;
+
+    /// What the player is shown now.
+    virtual std::vector<ShownMark> GetShownMarks() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::TargetMark

@@ -104,10 +104,17 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
         return mark ? std::optional(mark->MarkName()) : std::nullopt;
     }
 
+    Vec3 DefaultPlace() const { return defaultTarget ? defaultTarget->Pose().Position() + defaultPoint : defaultPoint; }
+    std::vector<ShownMark> GetShownMarks() const override {
+        std::vector<ShownMark> marks;
+        if (GetTime().UnscaledNow() - lastTargetUpdateTime <= markTimeOut) marks.push_back({"", DefaultPlace()});
+        for (const TargetMarkContainer& each : markContainers) marks.push_back({each.MarkName(), each.WorldPosition});
+        return marks;
+    }
+
     void OnStep() override {
         if (defaultTarget) {
-            const Transform& pose = defaultTarget->Pose();
-            ShowDefaultTarget(pose.Position() + defaultPoint, pose.Rotation());
+            ShowDefaultTarget(DefaultPlace(), defaultTarget->Pose().Rotation());
         }
         std::vector<int> old;
         for (const TargetMarkContainer& each : markContainers) {

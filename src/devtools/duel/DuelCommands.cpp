@@ -11,17 +11,19 @@
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "quests/dialog/IDialogView.h"
 #include "services/factmanager/Fact.h"
 #include "services/factmanager/IFactManager.h"
-#include "services/yesno/IYesNoView.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
 /// Scripts can fight as a person would: `fight 0.3` begins it, with 0.3 s until he does something about what he sees,
 /// and `fight 0.3 Scrape` with the moods of a boss that warn him; `fight won 120` waits until nobody attacks him any
-/// more, `fight lost 120` until he is dead, `fight over` lets go. He refuses to get up again.
+/// more, `fight lost 120` until he is dead, `fight over` lets go. He refuses whatever is offered to a dead man.
 class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     COMPONENT()
+    LayerMask FIELD(vehicles);
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
@@ -29,7 +31,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
-    Inject<IYesNoView> yesNoView;
+    Inject<IDialogView> dialogView;
+    Inject<SmartCars::ISmartCarManager> smartCarManager;
 
     std::optional<FightingHands> hands;
     HeldKeys refusal;
@@ -52,9 +55,10 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             std::vector<std::string> warnings;
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
-            hands.emplace(FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager,
-                                                      *npcManager, *npcSettings, *shootManager},
-                          reaction, std::move(warnings));
+            hands.emplace(
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                reaction, std::move(warnings));
         }
         return CommandState::Done;
     }
@@ -93,7 +97,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     }
     void OnFrame() override {
         if (!hands) return;
-        refusal.Hold(GetWorld().Get<Input>(), Key::Escape, yesNoView->IsActive() && !refusal.Any());
+        const bool isAsked = GetTime().Scale() == 0 && !dialogView->IsActive();
+        refusal.Hold(GetWorld().Get<Input>(), Key::Escape, isAsked && !refusal.Any());
         hands->Frame();
     }
 };

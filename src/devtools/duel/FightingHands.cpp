@@ -4,18 +4,21 @@
 #include <cmath>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/universaldialing/EntityId.h"
 #include "combat/weapon/Projectile.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "npc/IFightTargets.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "player/humanoid/ModelHelper.h"
 #include "player/manager/IPlayerManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
@@ -64,11 +67,25 @@ void FightingHands::Frame() {
 
 void FightingHands::LetGo() { held.HoldOnly(around.world.Get<Input>(), {}); }
 
-/// The nearest one.
-Object* FightingHands::FindFoe() const {
-    constexpr float Sight = 45;  // m
+Object* FightingHands::FindCar() const {
+    constexpr float Sight = 60;  // m
+    const Vec3 me = around.player.GetPlayerPosition();
     Object* nearest = nullptr;
-    float distance = Sight;
+    for (const Collider* const each :
+         around.world.Get<Physics>().Overlap(Sphere{me, Sight}, {around.vehicles}, Queries::manyHits)) {
+        Object& car = each->Owner().Root();
+        const int id = EntityIdOf(car);
+        if (id == -1 || !around.cars.IsContainsID(id)) continue;
+        if (!nearest || Distance(car.Pose().Position(), me) < Distance(nearest->Pose().Position(), me)) nearest = &car;
+    }
+    return nearest;
+}
+
+/// The nearest one.
+Object* FightingHands::FindFoe(float within) const {
+    if (around.player.IsPlayerCarDrive()) return FindCar();
+    Object* nearest = nullptr;
+    float distance = within;
     const auto consider = [&](const IFightTargets::Target& each) {
         const float way = Distance(each.transform->Pose().Position(), around.player.GetPlayerPosition());
         if (way >= distance) return;
@@ -91,7 +108,7 @@ bool FightingHands::IsEnemy(int npcID) const {
 
 void FightingHands::Decide() {
     const Object* const last = foe.Get();
-    foe = FindFoe();
+    foe = FindFoe(Sight);
     foe ? Watch(last) : GiveUp();
 }
 
@@ -133,7 +150,8 @@ void FightingHands::Watch(const Object* last) {
         const bool isFarOut = home.Length() > 10;
         dash = (aside * (isFarOut ? std::copysign(1.0f, Dot(aside, home)) : side) + away * 0.3f).Normalized();
     }
-    hurries = outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear);
+    hurries =
+        !around.player.IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));
     // How far away from his foe he goes, for each metre round him.
     outwards = distance < Near ? 1.4f : distance > Far ? -1.7f : 0;
     foePlace = there;
@@ -183,6 +201,7 @@ bool FightingHands::IsLying() const { return around.player.GetNPCTargetOffset() 
 
 /// Who hurries turns round and sprints, since that only goes ahead.
 void FightingHands::Move() {
+    if (around.player.IsPlayerCarDrive()) return;
     const Vec3 way = IsLying() ? Vec3() : Way();  // who lies would only roll about, and not get up
     const Vec3 ahead = around.camera.GetGameCameraForward().Flat().Normalized();
     const float forward = Dot(way, ahead), right = Dot(way, Cross(Vec3::Up(), ahead));
@@ -208,12 +227,21 @@ void FightingHands::Aim() {
                 .position = input.Mouse().position,
                 .amount = {stroke(error.x), stroke(error.y)}});
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
-    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
-    const bool sees =
-        foe && !IsLying() &&
-        around.shots.TargetInVision(around.player.GetPlayerID(), head, *foe, target - foe->Pose().Position());
-    Hold(Key::MouseRight, !hurries && sees);
+    const bool isDriving = around.player.IsPlayerCarDrive();
+    const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
+    Hold(Key::MouseRight, !hurries && sees && !isDriving);
     Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+}
+
+bool FightingHands::IsInSight(const Object& other) const {
+    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
+    return around.shots.TargetInVision(around.player.GetPlayerID(), head, other,
+                                       MiddleOf(other) - other.Pose().Position());
+}
+
+bool FightingHands::SeesFoe(float within) const {
+    const Object* const nearest = FindFoe(within);
+    return nearest && IsInSight(*nearest);
 }
 
 void FightingHands::Heal() {

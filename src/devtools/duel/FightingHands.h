@@ -8,6 +8,7 @@
 #include "engine/input/HeldKeys.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Object.h"
+#include "engine/physics/LayerMask.h"
 
 namespace Vontra::Zan::Mission {
 namespace Boss {
@@ -24,12 +25,16 @@ class INPCShootManager;
 namespace Player {
 class IPlayerManager;
 }
+namespace SmartCars {
+class ISmartCarManager;
+}
 }  // namespace Vontra::Zan::Mission
 
 namespace Vontra::Zan::Mission::Duel {
 
 /// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, runs out of the way of what
-/// comes at him, and takes a kit when he is badly hurt.
+/// comes at him, and takes a kit when he is badly hurt. In a vehicle he stays where he is, and aims its gun at cars
+/// that are after him.
 class FightingHands {
 public:
     struct Surroundings {
@@ -40,6 +45,8 @@ public:
         NPC::INPCManager& npcs;
         NPC::INPCSettings& npcSettings;
         NPC::INPCShootManager& shots;
+        SmartCars::ISmartCarManager& cars;
+        LayerMask vehicles;
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
     /// is time to run.
@@ -50,6 +57,7 @@ public:
     void LetGo();
 
     const Object* Foe() const { return foe.Get(); }
+    bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
     /// s, as long as somebody attacked him.
     double Length() const { return lastSeen - began; }
     /// By the boss's moods in which he lost it.
@@ -59,6 +67,8 @@ public:
     bool HasDied() const { return hasDied; }
 
 private:
+    static constexpr float Sight = 45;  // m
+
     struct HotPlace {
         Vec3 place;
         double since;  // s
@@ -66,7 +76,8 @@ private:
 
     double Now() const;
     bool IsLying() const;
-    Object* FindFoe() const;
+    Object* FindFoe(float within) const;
+    Object* FindCar() const;
     bool IsEnemy(int npcID) const;
     void Decide();
     void GiveUp();
@@ -75,6 +86,7 @@ private:
     Vec3 Way() const;
     void Move();
     void Aim();
+    bool IsInSight(const Object& other) const;
     void Heal();
     void Hold(Key key, bool isDown);
 

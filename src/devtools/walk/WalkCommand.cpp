@@ -1,10 +1,8 @@
-#include <cmath>
+#include <optional>
 
 #include "combat/camera/ICameraManager.h"
 #include "core/ScriptCommands.h"
-#include "engine/input/HeldKeys.h"
-#include "engine/input/Input.h"
-#include "engine/math/Scalar.h"
+#include "devtools/walk/WalkingFeet.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Search.h"
 #include "player/manager/IPlayerManager.h"
@@ -20,10 +18,11 @@ class WalkCommand final : public ScriptCommands {
     Inject<Player::IPlayerManager> playerManager;
     Inject<Navigation> navigation;
 
-    HeldKeys held;
+    std::optional<WalkingFeet> feet;
     double limit = 0;  // s, of a line that waits
 
     void PostResolved() override {
+        feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
         Add("walk", [this](ScriptWords& words) {
             const float x = words.Number(), z = words.Number();
             return Go(Vec3(x, playerManager->GetPlayerPosition().y, z), words.Number(), 1);
@@ -52,35 +51,13 @@ class WalkCommand final : public ScriptCommands {
         const bool isStopped = GetTime().Scale() == 0;  // by a window, which is what he has come for
         const bool isThere = !goal || isStopped || Distance(goal->Flat(), me.Flat()) < arrival;
         if (!isThere && now < limit) {
-            StepTo(*goal);
+            feet->StepTo(*goal);
             return CommandState::Waiting;
         }
-        held.HoldOnly(GetWorld().Get<Input>(), {});
+        feet->LetGo();
         limit = 0;
         if (!isThere) throw ScriptError("he is " + std::to_string(Distance(*goal, me)) + " m away from there");
         return CommandState::Done;
-    }
-    void StepTo(Vec3 goal) {
-        constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
-        const Vec3 way = (NextCorner(goal) - playerManager->GetPlayerPosition()).Flat();
-        const Vec3 ahead = cameraManager->GetGameCameraForward().Flat();
-        const float aside = std::atan2(Cross(ahead, way).y, Dot(ahead, way)) * ToDegrees;
-        auto& input = GetWorld().Get<Input>();
-        input.Push({.kind = InputEvent::Kind::MouseMove,
-                    .position = input.Mouse().position,
-                    .amount = {Clamp(aside * Stroke, -Fastest, Fastest), 0}});
-        std::vector<Key> keys;
-        if (std::fabs(aside) < 60) keys.push_back(Key::W);
-        held.HoldOnly(input, keys);
-    }
-    Vec3 NextCorner(Vec3 goal) const {
-        const NavMesh* const ground = navigation->Mesh();
-        const auto start = ground ? ground->Nearest(playerManager->GetPlayerPosition(), 3) : std::nullopt;
-        if (!start) return goal;
-        for (const Vec3 corner : ground->FindPath(*start, goal)) {
-            if (Distance(corner.Flat(), playerManager->GetPlayerPosition().Flat()) > 0.7f) return corner;
-        }
-        return goal;
     }
 };
 

@@ -12,8 +12,8 @@
 namespace Vontra::Zan::Mission::Boss {
 
 /// What scripts can do with bosses: `boss comes` brings the one of the nearest arena, and no others; `weaken 1700`
-/// takes health from him, so that his next moves can be seen; `boss Smash` waits until his mind is in that state, and
-/// `face 5` puts the player so far before him.
+/// takes health from him, so that his next moves can be seen; `boss Smash` waits until his mind is in that state,
+/// `boss beaten` fails while one lives, and `face 5` puts the player so far before him.
 class BossCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -31,6 +31,10 @@ class BossCommands final : public ScriptCommands {
                 return CommandState::Done;
             }
             const int boss = bossManager->GetNearestBoss(playerManager->GetPlayerPosition());
+            if (words.TakeIf("beaten")) {
+                if (boss != -1) throw ScriptError("he is in the mood " + bossManager->GetBossMood(boss));
+                return CommandState::Done;
+            }
             return bossManager->GetBossMood(boss) == words.Text() ? CommandState::Done : CommandState::Waiting;
         });
     }

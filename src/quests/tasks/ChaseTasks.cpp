@@ -1,3 +1,4 @@
+#include "combat/targetmark/ITargetMarkManager.h"
 #include "core/chance/Ranged.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/AreaCleaner.h"
@@ -32,7 +33,9 @@ protected:
     /// Null once the quest has lost it.
     const QuestVehicleStatus* FollowCar() {
         const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(car);
-        if (status) arrow.Show(QuestReferences->RedArrowPrefab, status->CurrentPosition);
+        if (!status) return nullptr;
+        arrow.Show(QuestReferences->RedArrowPrefab, status->CurrentPosition);
+        targetMarkManager->SetTarget("QuestRedTarget", car, status->CurrentPosition, Vec3::Up());
         return status;
     }
     bool IsCar(int id) const { return car != -1 && id == car; }
@@ -55,11 +58,13 @@ protected:
 
 private:
     void LetGo() {
+        targetMarkManager->RemoveTargetMark(car);
         QuestReferences->VehicleHelper->RemoveVehicleFromQuest(std::exchange(car, -1));
         arrow.Hide();
     }
 
     Inject<IPlayerManager> playerManager;
+    Inject<ITargetMarkManager> targetMarkManager;
     Marker arrow;
     int car = -1;
 };

@@ -19,6 +19,7 @@ class DriveToPointTask final : public AbstractTask {
     bool FIELD(failQuestOnExit);
 
     Inject<IPlayerManager> playerManager;
+    Inject<ITargetMarkManager> targetMarkManager;
     Destination destination;
 
     void SetUpTask() override {
@@ -27,10 +28,18 @@ class DriveToPointTask final : public AbstractTask {
                          Pose().Rotation(), Pose().Rotation() * prefabInstanceOffset);
     }
     void UpdateProcess() override {
+        if (!playerManager->IsPlayerCarDrive()) return MarkHisVehicle();
         destination.Update();
-        if (!playerManager->IsPlayerCarDrive() || !destination.IsPlayerWithin(radiusPointDetect)) return;
+        if (!destination.IsPlayerWithin(radiusPointDetect)) return;
         destination.Hide();
         FinishTask();
+    }
+    /// A crash may have thrown him off: that is no way out, and he can get on again.
+    void MarkHisVehicle() const {
+        const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        const std::vector<int> ids = vehicles.GetIdsByGroup(VehicleGroup::Player);
+        const QuestVehicleStatus* const his = ids.empty() ? nullptr : vehicles.GetQuestVehicleStatusById(ids.front());
+        if (his) targetMarkManager->UpdateSetDefaultTargetPoint(his->CurrentPosition + Vec3::Up());
     }
     void VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) override {
         if (percentHPCarFail == AnyHealth || !playerManager->IsCarIDPlayer(vehicleID, false)) return;

@@ -217,8 +217,16 @@ class TutorialManager final : public Component,
         if (rewardCutsceneView->IsActive()) scenarionElementStartTime = GetTime().UnscaledNow();
         const bool isUsable = currentExpectedAgent && currentExpectedAgent->CanBeUsed();
         const double waited = GetTime().UnscaledNow() - scenarionElementStartTime;
-        if (!isUsable && CurrentElement().SkipIfNotActivateAgent && waited > NotActiveTimeForSkipScenarionElement)
-            InitNextScenarioStep();
+        const bool isSkipped = CurrentElement().SkipIfNotActivateAgent && waited > NotActiveTimeForSkipScenarionElement;
+        if (!isUsable && (isSkipped || HasFoundAnotherWay())) InitNextScenarioStep();
+    }
+    /// To what the next hint points at.
+    bool HasFoundAnotherWay() {
+        if (CurrentElement().WaitSidedRelease || IsFinalScenarioElement()) return false;
+        const std::string& next = currentScenario->ScenarioElements[currentIndexInScenario + 1].UIElementKey;
+        const BaseTutorialAgent* const agent =
+            next == TutorialScenarioElement::NoneUIElement ? nullptr : FindAgent(next);
+        return agent && agent->CanBeUsed();
     }
 
     void SideRelease() override {

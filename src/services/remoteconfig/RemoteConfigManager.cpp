@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <charconv>
+#include <functional>
 
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
@@ -71,14 +72,19 @@ class RemoteConfigManager final : public Component, public virtual IRemoteConfig
 
     void StartLoadRemoteConfig() {
         LoadLater();
-        analyticsServiceManager->OnAnalyticsServiceManagerReady([this] {
-            remoteConfig->SetDefaults(defaultValues, [this] {
-                remoteConfig->Fetch([this] {
-                    if (remoteConfig->LastFetch() != engine::RemoteConfig::FetchStatus::Success) return LoadLater();
-                    remoteConfig->Activate([this] { OnRemoteConfigLoaded(); });
-                });
-            });
-        });
+        analyticsServiceManager->OnAnalyticsServiceManagerReady(Then(&RemoteConfigManager::SetDefaults));
+    }
+    void SetDefaults() { remoteConfig->SetDefaults(defaultValues, Then(&RemoteConfigManager::Fetch)); }
+    void Fetch() { remoteConfig->Fetch(Then(&RemoteConfigManager::Activate)); }
+    void Activate() {
+        if (remoteConfig->LastFetch() != engine::RemoteConfig::FetchStatus::Success) return LoadLater();
+        remoteConfig->Activate(Then(&RemoteConfigManager::OnRemoteConfigLoaded));
+    }
+    /// An answer may come when a game that couldn't start has gone already.
+    std::function<void()> Then(void (RemoteConfigManager::*step)()) {
+        return [self = Ref<RemoteConfigManager>(this), step] {
+            if (self) (*self.*step)();
+        };
     }
     void LoadLater() {
         remoteConfigLoaded = false;
@@ -87,7 +93,7 @@ class RemoteConfigManager final : public Component, public virtual IRemoteConfig
     void OnRemoteConfigLoaded() {
         remoteConfigLoaded = true;
         for (auto& [name, value] : remoteConfigParameters) ReadConfig(ToText(name), value);
-        mainThreadExecutor->Run([this] { HandOver(); }, EventContextType::Global);
+        mainThreadExecutor->Run(Then(&RemoteConfigManager::HandOver), EventContextType::Global);
     }
 
     /// What can't be read leaves the value as it is.

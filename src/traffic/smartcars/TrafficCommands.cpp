@@ -1,7 +1,11 @@
+#include <set>
+
+#include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/ScriptCommands.h"
 #include "core/runtimeid/RuntimeID.h"
+#include "engine/physics/Queries.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/police/IPoliceManager.h"
@@ -22,7 +26,7 @@ namespace Vontra::Zan::Mission::SmartCars {
 /// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
 /// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves one there, empty or with people, `order Vehicle/CarSmall/1` has
 /// one brought to the player, and `wanted 300` adds to his crimes. `crimes 30` fails when they count less, and forgives
-/// them; `stars 2` fails unless he has so many.
+/// them; `stars 2` fails unless he has so many. `cars 2 100 0 15 6` fails unless two vehicles are within 6 m of there.
 class TrafficCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -37,6 +41,8 @@ class TrafficCommands final : public ScriptCommands {
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IUniversalDialer> universalDialer;
     Inject<Random> random;
+    Inject<Queries> queries;
+    LayerMask FIELD(vehicles);
 
     struct Newcomer {
         explicit Newcomer(ScriptWords& words)
@@ -88,6 +94,15 @@ class TrafficCommands final : public ScriptCommands {
             const int points = policeManager->CurrentCriminalPoints();
             if (points < words.Number()) throw ScriptError("they count " + std::to_string(points));
             policeManager->ResetCriminalPoints();
+        });
+        Add("cars", [this](ScriptWords& words) {
+            const float wanted = words.Number();
+            const Vec3 place = words.Place();
+            std::set<int> ids;
+            for (const Collider* const each : queries->Overlap(Sphere{place, words.Number()}, {vehicles})) {
+                ids.insert(EntityIdOf(*each));
+            }
+            if (static_cast<float>(ids.size()) != wanted) throw ScriptError(std::to_string(ids.size()) + " are there");
         });
         Add("stars", [this](ScriptWords& words) {
             const int stars = policeManager->CurrentCriminalStars();

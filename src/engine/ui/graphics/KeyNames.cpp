@@ -29,7 +29,7 @@ std::string NameOf(const Binding& binding, char side, bool isPad) {
 
 /// Fills the keys that the player has bound into the text beside it: "[Jump] to jump" reads "Space to jump", or "A to
 /// jump" once a gamepad is used. "[Move]" is "WASD", "[Move ^]" its "W", as "<", "v" and ">" are the others, and
-/// "[Look|the mouse]" has words for hands that have no such key.
+/// "[Look|the mouse]" has words for hands that have no such key, and "[Shop|Map]" another control.
 class KeyNames final : public WidgetPart {
     COMPONENT()
 
@@ -64,7 +64,9 @@ class KeyNames final : public WidgetPart {
         const size_t bar = std::min(token.find('|'), token.size()), space = std::min(token.find(' '), bar);
         const Binding* const binding = GetWidgets().GetBindings().Find(token.substr(0, space));
         const std::string name = binding ? NameOf(*binding, space < bar ? token[space + 1] : '\0', showsPad) : "";
-        return name.empty() && bar < token.size() ? token.substr(bar + 1) : name;
+        if (!name.empty() || bar == token.size()) return name;
+        const std::string instead = token.substr(bar + 1);
+        return GetWidgets().GetBindings().Find(instead) ? Resolve(instead) : instead;
     }
 
     std::string pattern, shown;

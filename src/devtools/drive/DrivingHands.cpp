@@ -1,0 +1,82 @@
+#include "devtools/drive/DrivingHands.h"
+
+#include <cmath>
+
+#include "core/Names.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/objects/Time.h"
+#include "engine/objects/World.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/manager/IPlayerManager.h"
+
+namespace Vontra::Zan::Mission::Duel {
+
+namespace {
+
+/// On the line, that far from the place nearest to him; `way` is where the street leads there.
+Vec3 PointOn(const std::vector<Vec3>& line, Vec3 place, float distance, Vec3& way) {
+    size_t nearest = line.size() - 1;
+    float least = 1e9f, along = 0;
+    for (size_t i = line.size() - 1; i > 0; --i) {
+        const Vec3 from = line[i].Flat(), to = line[i - 1].Flat();
+        const float length = Max(Distance(from, to), 0.01f);
+        const float share = Clamp01(Dot(place - from, to - from) / (length * length));
+        const float away = Distance(place, Lerp(from, to, share));
+        if (away >= least) continue;
+        least = away;
+        nearest = i;
+        along = share * length;
+    }
+    for (size_t i = nearest; i > 0; --i) {
+        const Vec3 from = line[i].Flat(), to = line[i - 1].Flat();
+        const float length = Distance(from, to);
+        if (length > 0.01f) way = (to - from) / length;
+        if (distance + along <= length) return from + way * (distance + along);
+        distance -= length - along;
+        along = 0;
+    }
+    return line.front().Flat();
+}
+
+}  // namespace
+
+void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
+    if (line.size() < 2) return;
+    const Vec3 place = around.player.GetPlayerPosition().Flat();
+    const Vec3 ahead = around.actor.GetPlayerRotation() * Vec3::Forward();
+    const float speed = around.player.GetPlayerVelocity().Length();
+    const auto turnTo = [&](float distance) {
+        Vec3 way;
+        const Vec3 point = PointOn(line, place, distance, way);
+        const Vec3 wanted = point + Cross(Vec3::Up(), way) * style.toTheRight - place;
+        return std::atan2(Cross(ahead.Flat(), wanted).y, Dot(ahead.Flat(), wanted)) * ToDegrees;
+    };
+    const float now = turnTo(8 + speed * 0.5f), soon = turnTo(10 + speed * 2);
+    const Time& time = around.world.GetTime();
+    // Straight behind him both sides are as good: he keeps to the one that he has chosen.
+    if (std::fabs(now) < 150) side = now > 0 ? 1 : -1;
+    stuck = speed > 1 ? 0 : stuck + time.Delta();
+    constexpr float patience = 2, backing = 1.6f;  // s
+    if (stuck > patience) {
+        stuck = 0;
+        backsUntil = time.Now() + backing;
+    }
+    if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});
+    std::vector<Key> keys;
+    const float wanted = std::fabs(soon) > 25 || std::fabs(now) > 25 ? style.turning : style.cruising;
+    if (speed < wanted) keys.push_back(Key::W);
+    if (speed > wanted + 3) keys.push_back(Key::S);
+    if (std::fabs(now) > 4) keys.push_back(side > 0 ? Key::D : Key::A);
+    Hold(keys);
+}
+
+bool DrivingHands::Brake() {
+    const bool isMoving = around.player.IsPlayerCarDrive() && around.player.GetPlayerVelocity().Length() > 1;
+    Hold(isMoving ? std::vector{Key::S} : std::vector<Key>());
+    return isMoving;
+}
+
+void DrivingHands::Hold(const std::vector<Key>& keys) { held.HoldOnly(around.world.Get<engine::Input>(), keys); }
+
+}  // namespace Vontra::Zan::Mission::Duel

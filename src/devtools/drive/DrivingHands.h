@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/HeldKeys.h"
+#include "engine/math/Vec3.h"
+
+namespace engine {
+class World;
+}
+namespace Vontra::Zan::Mission::Player {
+class ICurrentActorProcessor;
+class IPlayerManager;
+}  // namespace Vontra::Zan::Mission::Player
+
+namespace Vontra::Zan::Mission::Duel {
+
+/// Someone who drives along a line with W, A, S and D, keeps to the right, and backs off when he is stuck.
+class DrivingHands {
+public:
+    struct Surroundings {
+        engine::World& world;
+        const Player::IPlayerManager& player;
+        const Player::ICurrentActorProcessor& actor;
+    };
+    struct Style {
+        float cruising = 15, turning = 6;  // m/s; the second one before a corner
+        float toTheRight = 3;              // m, of the line
+    };
+    explicit DrivingHands(const Surroundings& surroundings) : around(surroundings) {}
+
+    /// Each frame. Lines run from the goal to the player.
+    void Steer(const std::vector<engine::Vec3>& line, const Style& style);
+    /// False once he stands.
+    bool Brake();
+    void LetGo() { Hold({}); }
+
+private:
+    void Hold(const std::vector<engine::Key>& keys);
+
+    const Surroundings around;
+    engine::HeldKeys held;
+    int side = 1;           // to which he turns
+    double backsUntil = 0;  // s
+    float stuck = 0;        // s; above the limit he backs off
+};
+
+}  // namespace Vontra::Zan::Mission::Duel

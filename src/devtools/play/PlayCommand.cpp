@@ -1,0 +1,329 @@
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <deque>
+#include <optional>
+
+#include "combat/camera/ICameraManager.h"
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "core/ScriptCommands.h"
+#include "devtools/drive/DrivingHands.h"
+#include "devtools/duel/FightingHands.h"
+#include "devtools/walk/WalkingFeet.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/objects/FindShown.h"
+#include "engine/objects/Search.h"
+#include "engine/render/surfaces/LineView.h"
+#include "npc/INPCManager.h"
+#include "npc/boss/IBossManager.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "player/actors/ICurrentActorProcessor.h"
+#include "player/manager/IPlayerManager.h"
+#include "quests/dialog/IDialogView.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestStarter.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "world/jumper/SimpleJumper.h"
+#include "world/map/IMapManager.h"
+
+namespace Vontra::Zan::Mission::Duel {
+
+/// Lets scripts play a quest as a person would who does what the marks on his screen tell him: `play 300` goes, drives,
+/// fights, shoots and collects until it has ended, fails if it is lost or takes longer than 300 s, and tells how long
+/// each task took. `play at DriveToPointTask 60` does so until it is that task's turn. With `play anyway` the script
+/// goes on when he loses. `marks` tells what is marked.
+class PlayCommand final : public ScriptCommands {
+    COMPONENT()
+    float FIELD(cruising, 18, "m/s");
+    float FIELD(turning, 7, "m/s");  // before a corner
+    LayerMask FIELD(vehicles);
+
+    Inject<Player::IPlayerManager> playerManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<Camera::ICameraManager> cameraManager;
+    Inject<Boss::IBossManager> bossManager;
+    Inject<NPC::INPCManager> npcManager;
+    Inject<NPC::INPCSettings> npcSettings;
+    Inject<NPC::INPCShootManager> shootManager;
+    Inject<SmartCars::ISmartCarManager> smartCarManager;
+    Inject<ITargetMarkManager> targetMarkManager;
+    Inject<IQuestManager> questManager;
+    Inject<IQuestStarter> questStarter;
+    Inject<IDialogView> dialogView;
+    Inject<Map::IMapManager> mapManager;
+    Inject<Navigation> navigation;
+
+    std::optional<FightingHands> fists;
+    std::optional<WalkingFeet> feet;
+    std::optional<DrivingHands> wheel;
+    HeldKeys fingers;  // all that is neither fight, walk nor drive
+
+    bool isCalm = false;
+    std::string quest, task;
+    double start = -1, taskStart = 0;   // s
+    double nextLook = 0, lastFoe = -9;  // s
+    float healthLost = 0, lastHealth = 0;
+    std::deque<Vec3> trail;  // of the car that he follows, the newest first
+
+    void PostResolved() override {
+        feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
+        wheel.emplace(DrivingHands::Surroundings{GetWorld(), *playerManager, *currentActorProcessor});
+        questManager->AddListener<QuestFinishedEvent>(On<&PlayCommand::OnQuestFinished>(this));
+        Add("play", [this](ScriptWords& words) {
+            isCalm = words.TakeIf("anyway");
+            const std::string goal = words.TakeIf("at") ? words.Text() : "";
+            return Play(goal, words.Number());
+        });
+        Add("marks", [this](ScriptWords&) { TellMarks(); });
+    }
+    void OnQuestFinished(const QuestEventParameters& end) {
+        if (start < 0) return;
+        TellTask();
+        char text[160];
+        std::snprintf(text, sizeof text, "%s is %s after %.0f s, he has lost %.0f health", end.QuestName.c_str(),
+                      end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start, healthLost);
+        LogInfo(text);
+        quest = end.IsCompleted ? "" : end.QuestName;
+    }
+    void TellTask() const {
+        char text[160];
+        const Vec3 me = playerManager->GetPlayerPosition();
+        std::snprintf(text, sizeof text, "%-32s %4.0f s, at %.0f %.0f %.0f", task.c_str(),
+                      GetTime().UnscaledNow() - taskStart, me.x, me.y, me.z);
+        LogInfo(text);
+    }
+
+    CommandState Play(const std::string& goal, float seconds) {
+        const double now = GetTime().UnscaledNow();
+        if (start < 0) {
+            if (!questManager->IsQuestActive()) return Fail("no quest runs");
+            start = taskStart = now;
+            task = questStarter->GetCurrentTaskName();
+            quest.clear();
+            healthLost = 0;
+        }
+        const std::string current = questStarter->GetCurrentTaskName();
+        if (!current.empty() && current != task) {
+            TellTask();
+            task = current;
+            taskStart = now;
+            trail.clear();
+        }
+        const bool isOver = !questManager->IsQuestActive() || current == goal;
+        if (!isOver && now - start < seconds) {
+            Act(now);
+            return CommandState::Waiting;
+        }
+        LetGo();
+        start = -1;
+        if (!isOver) {
+            TellTask();
+            TellMarks();
+            return Fail("the quest goes on, it is the turn of " + current);
+        }
+        if (!quest.empty()) return Fail("he has lost " + quest);
+        return CommandState::Done;
+    }
+    CommandState Fail(const std::string& why) const {
+        if (!isCalm) throw ScriptError(why);
+        LogWarning(why);
+        return CommandState::Done;
+    }
+    void TellMarks() const {
+        for (const auto& [type, at] : targetMarkManager->GetShownMarks()) {
+            LogInfo("marked " + type + " at " + std::to_string(RoundToInt(at.x)) + " " +
+                    std::to_string(RoundToInt(at.y)) + " " + std::to_string(RoundToInt(at.z)));
+        }
+    }
+    void LetGo() {
+        if (fists) fists->LetGo();
+        fists.reset();
+        feet->LetGo();
+        wheel->LetGo();
+        Press({});
+    }
+    void Press(const std::vector<Key>& keys) { fingers.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
+
+    void Act(double now) {
+        const float health = playerManager->GetPlayerHP();
+        healthLost += Max(0, lastHealth - health);
+        lastHealth = health;
+        if (dialogView->IsActive() || GetTime().Scale() == 0) {
+            LetGo();
+            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
+            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
+        } else if (task == "WaitEndTutorialTask" || task == "GuidedShopTask") {
+            LetGo();
+            Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
+        } else if (playerManager->IsPlayerCarDrive()) {
+            if (fists) fists->LetGo();
+            feet->LetGo();
+            Drive();
+        } else {
+            wheel->LetGo();
+            GoOnFoot();
+        }
+    }
+
+    // What he sees.
+
+    std::optional<Vec3> Nearest(const std::vector<Vec3>& places) const {
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto nearest = std::ranges::min_element(places, {}, [&](Vec3 each) { return Distance(each, me); });
+        return nearest == places.end() ? std::nullopt : std::optional(*nearest);
+    }
+    std::optional<Vec3> Marked(const std::string& type) const {
+        std::vector<Vec3> places;
+        for (const ShownMark& each : targetMarkManager->GetShownMarks()) {
+            if (each.Type == type) places.push_back(each.Position);
+        }
+        return Nearest(places);
+    }
+    std::optional<Vec3> Thing(const std::string& name) const {
+        std::vector<Vec3> places;
+        for (const Object* const each : AllRoots(GetWorld())) {
+            if (each->IsActiveInHierarchy() && each->Name().find(name) != std::string::npos)
+                places.push_back(each->Pose().Position());
+        }
+        return Nearest(places);
+    }
+    std::optional<Vec3> JumpPad() const {
+        std::vector<Vec3> places;
+        for (const Object* const root : AllRoots(GetWorld())) {
+            ForEachComponent<SimpleJumper>(*root, Inactive::Skipped, [&](auto& each) {
+                const Vec3 place = each.Pose().Position();
+                if (std::fabs(place.y - playerManager->GetPlayerPosition().y) < 2) places.push_back(place);
+            });
+        }
+        return Nearest(places);
+    }
+    std::vector<Vec3> WayOnMap() const {
+        const Object* const shown = FindShown(GetWorld(), "QuestRoute/Line");
+        return shown ? FindComponent<LineView>(*shown)->Points() : std::vector<Vec3>();
+    }
+
+    // On foot.
+
+    void GoOnFoot() {
+        const double now = GetTime().Now();
+        if (!fists) {
+            fists.emplace(
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                0.3f, std::vector<std::string>());
+        }
+        if (now >= nextLook) {
+            nextLook = now + 0.3;
+            const float near = Marked("EnemyTarget") ? 45 : task == "MoveToTask" ? 8 : 14;  // m
+            if (fists->SeesFoe(near)) lastFoe = now;
+        }
+        if (now - lastFoe < 0.5) {
+            feet->LetGo();
+            Press({});
+            return fists->Frame();
+        }
+        fists->LetGo();
+        fists.reset();
+        if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
+        if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
+        if (const auto goal = Marked("")) {
+            const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
+            return isVehicle ? GetIn(*goal) : Go(*goal);
+        }
+        if (const auto parcel = Thing("parcel")) return Go(*parcel);
+        feet->LetGo();
+        Press({});
+    }
+    void Go(Vec3 goal) {
+        Press({});
+        constexpr float Floor = 2.5f;  // m
+        const Vec3 me = playerManager->GetPlayerPosition();
+        if (std::fabs(goal.y - me.y) > Floor && !feet->CanReach(goal)) {
+            if (const auto pad = JumpPad()) goal = *pad;
+        }
+        feet->StepTo(goal, Distance(goal, me) > 8);
+    }
+    void GetIn(Vec3 vehicle) {
+        constexpr float Reach = 3.5f;  // m
+        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Reach;
+        if (!isThere) return Go(vehicle);
+        feet->LetGo();
+        Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
+    }
+    /// From near enough, and nearer if that doesn't help.
+    void Shoot(Vec3 thing) {
+        constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
+        const double now = GetTime().Now();
+        const float range = std::fmod(now, 12) < 8 ? 12 : 3;
+        if (Distance(thing, playerManager->GetPlayerPosition()) > range) return Go(thing);
+        feet->LetGo();
+        const Ray sight = cameraManager->GetShootRay();
+        const Vec3 way = thing + Vec3::Up() * 0.4f - sight.origin;
+        const auto aside = [](Vec3 each) { return std::atan2(each.x, each.z) * ToDegrees; };
+        const auto up = [](Vec3 each) { return std::atan2(each.y, each.Flat().Length()) * ToDegrees; };
+        const Vec2 error(DeltaAngle(aside(sight.direction), aside(way)), up(way) - up(sight.direction));
+        auto& input = GetWorld().Get<engine::Input>();
+        input.Push(
+            {.kind = InputEvent::Kind::MouseMove,
+             .position = input.Mouse().position,
+             .amount = {Clamp(error.x * Stroke, -Fastest, Fastest), Clamp(error.y * Stroke, -Fastest, Fastest)}});
+        std::vector<Key> keys{Key::MouseRight};
+        if (error.Length() < 1.5f) keys.push_back(Key::MouseLeft);
+        Press(keys);
+    }
+
+    // In a vehicle.
+
+    void Drive() {
+        const bool isCareful = task == "GetOutToPointTask";  // most of them mind every scratch
+        const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
+        const Vec3 me = playerManager->GetPlayerPosition();
+        if (const auto target = Marked("QuestRedTarget")) {
+            if (task == "AvoidingChaseCarTask") return Flee(*target);
+            if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning, 0});
+            return Follow(*target);
+        }
+        const auto goal = Marked("");
+        const bool isThere = goal && Distance(goal->Flat(), me.Flat()) < 7;
+        if (isThere && task != "DriveToPointTask") {
+            const bool isMoving = wheel->Brake();
+            const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
+            return Press(presses ? std::vector{Key::E} : std::vector<Key>());
+        }
+        Press({});
+        const std::vector<Vec3> way = WayOnMap();
+        if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
+        if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
+        wheel->Brake();
+    }
+    /// To that one of some far places which leads away from it.
+    void Flee(Vec3 hunter) {
+        if (!mapManager->IsHaveUserMark()) {
+            const std::vector<Vec3> places{{-419, 0, 190}, {440, 0, 60}, {25, 0, 400}, {220, 0, -366}, {-220, 0, -366}};
+            const Vec3 me = playerManager->GetPlayerPosition();
+            const auto lead = [&](Vec3 each) { return Min(Distance(each, me), 200) + Distance(each, hunter) * 0.5f; };
+            mapManager->SetUserMark(*std::ranges::max_element(places, {}, lead));
+        }
+        if (const Object* const shown = FindShown(GetWorld(), "OwnRoute/Line"))
+            wheel->Steer(FindComponent<LineView>(*shown)->Points(), {28, 10, 3});
+    }
+    /// Where it went.
+    void Follow(Vec3 car) {
+        const Vec3 me = playerManager->GetPlayerPosition();
+        if (trail.empty() || Distance(trail.front(), car) > 2) trail.push_front(car);
+        const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
+        trail.erase(nearest + 1, trail.end());  // there he has been
+        const float distance = Distance(car.Flat(), me.Flat());
+        const float speed = task == "ChaseCarTask" ? Clamp((distance - 20) * 0.7f, 0.0f, 24.0f) : 25;  // m/s
+        if (speed < 1) return static_cast<void>(wheel->Brake());
+        std::vector<Vec3> way(trail.begin(), trail.end());
+        way.push_back(me);
+        wheel->Steer(way, {speed, Min(speed, 9), 2});
+    }
+};
+
+}  // namespace Vontra::Zan::Mission::Duel

@@ -1,0 +1,51 @@
+#include "devtools/walk/WalkingFeet.h"
+
+#include <cmath>
+
+#include "combat/camera/ICameraManager.h"
+#include "core/Names.h"
+#include "engine/input/Input.h"
+#include "engine/math/Scalar.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/objects/World.h"
+#include "player/manager/IPlayerManager.h"
+
+namespace Vontra::Zan::Mission::Duel {
+
+void WalkingFeet::StepTo(Vec3 goal, bool isRunning) {
+    constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
+    const Vec3 way = (NextCorner(goal) - around.player.GetPlayerPosition()).Flat();
+    const Vec3 ahead = around.camera.GetGameCameraForward().Flat();
+    const float aside = std::atan2(Cross(ahead, way).y, Dot(ahead, way)) * ToDegrees;
+    auto& input = around.world.Get<engine::Input>();
+    input.Push({.kind = InputEvent::Kind::MouseMove,
+                .position = input.Mouse().position,
+                .amount = {Clamp(aside * Stroke, -Fastest, Fastest), 0}});
+    std::vector<Key> keys;
+    if (std::fabs(aside) < 60) keys.push_back(Key::W);
+    if (isRunning && std::fabs(aside) < 30) keys.push_back(Key::LeftShift);
+    held.HoldOnly(input, keys);
+}
+
+void WalkingFeet::LetGo() { held.HoldOnly(around.world.Get<engine::Input>(), {}); }
+
+Vec3 WalkingFeet::NextCorner(Vec3 goal) const {
+    const NavMesh* const ground = around.navigation.Mesh();
+    const auto start = ground ? ground->Nearest(around.player.GetPlayerPosition(), 3) : std::nullopt;
+    if (!start) return goal;
+    for (const Vec3 corner : ground->FindPath(*start, goal)) {
+        if (Distance(corner.Flat(), around.player.GetPlayerPosition().Flat()) > 0.7f) return corner;
+    }
+    return goal;
+}
+
+bool WalkingFeet::CanReach(Vec3 goal) const {
+    constexpr float NearEnough = 3;  // m
+    const NavMesh* const ground = around.navigation.Mesh();
+    const auto start = ground ? ground->Nearest(around.player.GetPlayerPosition(), 3) : std::nullopt;
+    if (!start) return false;
+    const std::vector<Vec3> way = ground->FindPath(*start, goal);
+    return !way.empty() && Distance(way.back(), goal) < NearEnough;
+}
+
+}  // namespace Vontra::Zan::Mission::Duel

@@ -1,0 +1,78 @@
+#include <doctest/doctest.h>
+
+#include "engine/data/Files.h"
+#include "engine/navigation/Navigation.h"
+#include "quests/questmanager/QuestDrafts.h"
+#include "tests/player/Playground.h"
+
+using namespace Vontra;
+using namespace Vontra::Zan::Mission::QuestManager;
+
+namespace {
+
+struct QuestPlace {
+    std::string quest, what;
+    Vec3 place;
+};
+
+float Number(const Value::List& list, size_t index) {
+    return list.size() > index ? static_cast<float>(list[index].Number()) : 0;
+}
+
+/// Where somebody comes.
+void AddPeople(const std::string& quest, const Value& value, std::vector<QuestPlace>& places) {
+    if (const Value::List* const items = value.AsList()) {
+        for (const Value& each : *items) AddPeople(quest, each, places);
+    } else if (const Value::Map* const members = value.AsMap()) {
+        const Value* const spot = value.Find("NPCName") ? value.Find("SpawnPosition") : nullptr;
+        if (spot) {
+            const Value::List& at = *spot->AsList();
+            places.push_back({quest, "somebody", {Number(at, 0), Number(at, 3), Number(at, 1)}});
+        }
+        for (const Value::Member& each : *members) AddPeople(quest, each.value, places);
+    }
+}
+
+/// Those of all quests where a person stands or has to go; not those in the air.
+std::vector<QuestPlace> PlacesOfAllQuests() {
+    constexpr float Sky = 25;  // m
+    const Files files(GAME_DATA);
+    const Value rewards = files.Read("quests/rewards/Jobs.json5");
+    std::vector<QuestPlace> places;
+    for (const std::string& line : files.List("quests/lines")) {
+        for (const auto& [id, fields] : ReadQuestDrafts(files.Read("quests/lines/" + line + ".json5"), rewards)) {
+            if (!fields.Find("tasks")) continue;
+            for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) {
+                AddPeople(id, task, places);
+                for (const char* const kind :
+                     {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask", "DriveToPointTask"}) {
+                    const Value* const position = task.Find(kind) ? task.Find("position") : nullptr;
+                    if (!position) continue;
+                    const Value::List& at = *position->AsList();
+                    if (Number(at, 1) < Sky)
+                        places.push_back({id, kind, {Number(at, 0), Number(at, 1), Number(at, 2)}});
+                }
+            }
+        }
+    }
+    return places;
+}
+
+}  // namespace
+
+TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
+    PlayedGame city("GlobalGame");
+    const Navigation& navigation = city.world.Get<Navigation>();
+    const std::vector<QuestPlace> places = PlacesOfAllQuests();
+    CHECK(places.size() > 500);
+    for (const auto& [quest, what, place] : places) {
+        const bool drives = what == "DriveToPointTask" || what == "GetOutToPointTask";
+        const auto nearest = navigation.Mesh(drives ? "Car" : Navigation::people)->Nearest(place, 2.5f);
+        const bool stands = nearest && Distance(nearest->Flat(), place.Flat()) < 0.7f;
+        const bool isInSea = city.Bean<IWaterManager>().IsInWater(place);
+        INFO(quest << ": " << what << " at " << place.x << " " << place.y << " " << place.z);
+        if (what == "MoveToTask" && isInSea) continue;  // there he swims
+        CHECK(stands);
+        CHECK(!isInSea);
+    }
+}
