@@ -6,6 +6,7 @@
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
 #include "quests/dialog/IDialogView.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "tests/player/Playground.h"
 #include "ui/hud/ICommonGameView.h"
@@ -46,6 +47,10 @@ TEST_CASE_FIXTURE(Talk, "a talk stops the city until its last line, or until ano
     SUBCASE("read to the end") { Bean<IDialogUIController>().OnContinueClick(); }
     SUBCASE("skipped") { Bean<IDialogUIController>().OnExitClick(); }
     SUBCASE("replaced") { Bean<IDefaultView>().Open(); }
+    SUBCASE("left for a menu, and back") {
+        Get<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
+        Get<ICanvasManager>().OpenLastView();
+    }
     CheckOver();
 }
 

@@ -404,7 +404,10 @@ class PlayerShootManager final : public Component,
             vfxManager->PlayEffect(slot.subShoot);
             RaiseEvent<PlayerShootEvent>({aim.HitPosition, weapon.RecoilForce()});
             inventoryManager->DecreaseAmmo();
-            if (place.PointToLocal(aim.HitPosition).z < 0) {  // someone stands closer than the gun is long
+            // Someone stands closer than the gun is long; or it meets something in its first step, in which it hears
+            // nothing.
+            const float firstStep = projectile->Speed() * GetTime().Delta();
+            if (place.PointToLocal(aim.HitPosition).z < firstStep) {
                 projectile->ForceOnCollisionEnter(aim.ShootedHittableID, aim.HitPosition, way);
             }
         }

@@ -11,6 +11,7 @@ DEFINE_COMPONENT(Grenade)
 DEFINE_COMPONENT(Rocket)
 
 Body& Projectile::GetBody() const { return *FindComponent<Body>(Owner()); }
+float Projectile::Speed() const { return GetBody().Velocity().Length(); }
 double Projectile::Now() const { return GetTime().Now(); }
 
 void Projectile::Launch(const Shot& newShot) {

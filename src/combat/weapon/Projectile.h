@@ -52,6 +52,7 @@ public:
 
     int OwnerID() const { return shot.ownerID; }
     float ImpactDamage() const { return shot.impactDamage; }
+    float Speed() const;  ///< m/s
     ::Vontra::DamageType DamageType() const { return shot.damageType; }
     ::Vontra::ExplosionType ExplosionType() const { return type; }
     ::Vontra::VoidZoneType VoidZoneType() const { return voidZoneType; }

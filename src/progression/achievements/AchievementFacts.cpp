@@ -99,9 +99,10 @@ class AchievementFacts final : public Component, public virtual IFactReceiver {
     void Count(const PlayerDieContainer& death) {
         AddIf(death.damageType == DamageType::Bullet && death.dieInCar, AchievementType::BeingShotInCar);
         AddIf(death.damageType == DamageType::Water, AchievementType::Drown);
-        if (death.damageType != DamageType::Simple) return;
-        if (death.otherID == death.playerID) return Add(AchievementType::BlowYourSelfUp);
-        if (death.otherID != -1) return;
+        const bool isSimple = death.damageType == DamageType::Simple;
+        const bool isExplosion = isSimple || death.damageType == DamageType::Fire;  // rockets burn, too
+        if (death.otherID == death.playerID) return AddIf(isExplosion, AchievementType::BlowYourSelfUp);
+        if (!isSimple || death.otherID != -1) return;
         Add(AchievementType::CrashToGround);
         const bool hasParachute =
             dynamic_cast<const ParachuteInfo*>(slotsManager->GetClothInSlot(ClothesSlot::BackPack));

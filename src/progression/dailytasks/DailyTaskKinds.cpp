@@ -57,10 +57,13 @@ struct ExplodeNPCDailyTaskInfo final : FactDailyTaskInfo<NPCExploded> {
     RECORD()
     bool IsWanted(const NPCExploded& fact, const DailyTaskTarget&) const override { return fact.byPlayer; }
 };
-struct DestroyVehiclesDailyTaskInfo final : FactDailyTaskInfo<VehicleDestroyedContainer> {
+/// With a living driver or without: he often dies first.
+struct DestroyVehiclesDailyTaskInfo final : BaseDailyTaskInfo {
     RECORD()
-    bool IsWanted(const VehicleDestroyedContainer& fact, const DailyTaskTarget&) const override {
-        return fact.byPlayer;
+    bool IsCounted(const Fact& fact, const DailyTaskTarget&) const override {
+        const auto* const driven = std::get_if<VehicleDestroyedContainer>(&fact);
+        const auto* const other = std::get_if<TrafficManagerContainer>(&fact);
+        return (driven && driven->byPlayer) || (other && other->isPlayerKill);
     }
 };
 struct KillNPCInVehicleDailyTaskInfo final : FactDailyTaskInfo<KillPassengerContainer> {

@@ -22,6 +22,9 @@ struct LootboxInfo final : IInfo, IRewardableInfo {
     MarketCategoryType FIELD(marketCategoryType);
 
     std::string GetIcon() const override { return icon; }
+    std::string Complaint(const IDatabaseManager&) const override {
+        return gachaName.empty() ? "nothing is in it without a gachaName" : "";
+    }
     const std::string& GetRewardTitleKey() const override { return rewardTitleKey; }
     RewardType GetRewardType() const override { return RewardType::Lootbox; }
     const std::string& GetRewardIcon() const override { return icon; }

@@ -31,7 +31,12 @@ class DialogView final : public BaseView, public virtual IDialogView {
     IUIController* GetCurrentController() override { return &*dialogUIController; }
     bool CanBeClosedWithBackButton() const override { return false; }
 
-    void Open() override { throw std::logic_error("Not allowed to just open DialogView, use OpenWithDialog"); }
+    /// Whoever comes back from a menu that has interrupted a talk, and ended it, goes on as before that talk.
+    void Open() override {
+        const Ref<IView> before = std::exchange(lastOpenedContent, {});
+        if (!before) throw std::logic_error("Not allowed to just open DialogView, use OpenWithDialog");
+        before->Open();
+    }
     void OpenExample() override {
         static const CompleteDialog example{{{"Aunt Olga", "HomeLine/Begin1 1.1"}}};
         OpenWithDialog(example, {});

@@ -32,7 +32,6 @@ class PanelManager final : public Component, public virtual IPanelManager {
     std::vector<ReturnablePanelContainer> returnablePanels;  // the last is the first to come back
     bool openingLastPanel = false;                           // what it replaces is left for good
 
-
     void OnFrame() override {
         std::erase_if(openedPopUps, [](const auto& popUp) { return !popUp; });
         if (std::erase_if(hiders, [](const auto& hider) { return !hider; }) > 0 && hiders.empty()) ShowUI();
@@ -180,7 +179,8 @@ class PanelManager final : public Component, public virtual IPanelManager {
 
     bool TryProcessBackButtonClick(CanSwitchCanvas canSwitchCanvas) override {
         if (currentContent && !currentContent->CanBeClosedWithBackButton()) return true;
-        if (IsPlayerDead() || isUIHided || IsTutorialShown()) return true;
+        const bool isDeadInGame = IsPlayerDead() && !canvasManager->IsInGlobalView();  // a menu holds his revival up
+        if (isDeadInGame || isUIHided || IsTutorialShown()) return true;
         if (const Ref<IView> popUp = UppermostThatOverlaps()) return CloseWithBackButton(popUp);
         std::erase_if(returnablePanels, [](const ReturnablePanelContainer& each) { return !each.panel; });
         if (!returnablePanels.empty()) {

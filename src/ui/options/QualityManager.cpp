@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "core/Manager.h"
+#include "engine/base/Log.h"
 #include "engine/platform/device/Device.h"
 #include "engine/render/PictureQuality.h"
 #include "services/preferences/IPreferenceManager.h"
@@ -30,9 +31,20 @@ class QualityManager final : public Component, public virtual IQualityManager, p
     /// The camera and the traffic ask as soon as they start.
     void PostResolved() override {
         remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&QualityManager::ApplyResolution>(this));
-        if (configs.empty()) throw std::runtime_error("there are no quality presets");
+        MendConfigs();
         const int saved = preferenceManager->LoadValue(preferenceKey, defaultConfigIndex);
         SetConfig(IsConfig(saved) ? saved : defaultConfigIndex);
+    }
+    /// Whatever the data lacks, there is a picture.
+    void MendConfigs() {
+        if (configs.empty()) {
+            LogError("there are no quality presets");
+            configs.emplace_back().titleKey = "Best";
+            defaultConfigIndex = 0;
+        }
+        if (IsConfig(defaultConfigIndex)) return;
+        LogError("there is no quality preset " + std::to_string(defaultConfigIndex) + " to begin with");
+        defaultConfigIndex = GetConfigsCount() - 1;
     }
     bool IsConfig(int index) const { return index >= 0 && index < GetConfigsCount(); }
 

@@ -1,16 +1,20 @@
 #include "core/ScriptCommands.h"
+#include "quests/rewardui/IGameRewardView.h"
 #include "quests/rewardui/IMenuRewardView.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/storage/Reward.h"
 
 namespace Vontra::Zan::Global::Rewards {
 
-/// Lets scripts pay him in the menu: `reward Currency/Money 250 Weapon/Pistol/Pistol1 1`.
+/// Lets scripts pay him, in the menu or over the game: `reward Currency/Money 250 Weapon/Pistol/Pistol1 1`.
 class RewardCommand final : public ScriptCommands {
     COMPONENT()
 
     Inject<IStorageManager> storageManager;
     Inject<IMenuRewardView> menuRewardView;
+    Inject<ICanvasManager> canvasManager;
+    InjectMission<IGameRewardView> gameRewardView;
 
     void PostResolved() override {
         Add("reward", [this](ScriptWords& words) {
@@ -20,7 +24,9 @@ class RewardCommand final : public ScriptCommands {
                 rewards.push_back({name, static_cast<int>(words.Number())});
             }
             for (const Reward& each : rewards) storageManager->GiveReward(each);
-            menuRewardView->Open(storageManager->GetUIRewardItems(rewards), {});
+            const auto items = storageManager->GetUIRewardItems(rewards);
+            const bool isInGame = gameRewardView && !canvasManager->IsInGlobalView();
+            isInGame ? gameRewardView->Open(items, {}) : menuRewardView->Open(items, {});
         });
     }
 };

@@ -43,6 +43,7 @@ TEST_CASE("each kind of task counts what it is about, and nothing else") {
              {"KillNPCinDangerArea", beaten, wounded},
              {"ExplodeNPC", NPCExploded{true}, NPCExploded{false}},
              {"DestroyVehicle", VehicleDestroyedContainer{.byPlayer = true}, VehicleDestroyedContainer{}},
+             {"DestroyVehicle", TrafficManagerContainer{.isPlayerKill = true}, TrafficManagerContainer{}},
              {"KillNPCinVehicle", KillPassengerContainer{true}, KillPassengerContainer{false}},
              {"CompleteQuest", QuestFinished{"", true}, QuestFinished{"", false}},
              {"EnterInBuilding", EnteredInBuilding{taskOf("EnterInBuilding").GetTarget().Name}, EnteredInBuilding{}},

@@ -12,11 +12,12 @@
 struct PanelFixture {
     struct Neighbours : Vontra::ICanvasManager, Vontra::IBackButtonManager {
         int switches = 0;
+        bool isInMenu = true;
 
         void OpenLastView() override { ++switches; }
         void OpenSceneView() override {}
         void OpenGlobalView(Vontra::GlobalView) override {}
-        bool IsInGlobalView() const override { return true; }
+        bool IsInGlobalView() const override { return isInMenu; }
         void ToggleAllUIs(Vontra::IUIHider&, bool) override {}
         void ResetAllActiveInputCallers() override {}
     };

@@ -237,9 +237,10 @@ TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     CHECK(question.IsActive());
     tutorial.Close();
     player.isAlive = false;
+    neighbours.isInMenu = false;
     CHECK(Back());
     CHECK(question.IsActive());
-    player.isAlive = true;
+    neighbours.isInMenu = true;  // where he would never be revived
     CHECK(Back());
     CHECK_FALSE(question.IsActive());
 
