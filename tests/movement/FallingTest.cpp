@@ -38,6 +38,20 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
     CHECK(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
 }
 
+TEST_CASE_FIXTURE(Sky, "a jump pad throws whoever lies on it, and only the landing hurts") {
+    auto& actors = Bean<ICurrentActorProcessor>();
+    Put({20, 0.1f, -60});
+    Run(0.5f);
+    actors.PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
+    Run(0.5f);
+    actors.PlayerStepOnJumper({0, 14, 0});
+    Run(1);
+    CHECK(Player().GetPlayerHP() == Player().GetPlayerMaxHP());
+    Run(2.5f);
+    CHECK(Player().GetPlayerHP() < 0.8f * Player().GetPlayerMaxHP());
+    CHECK(Player().IsAlive());
+}
+
 TEST_CASE_FIXTURE(Sky, "what drives over him while he gets up throws him down again: he never stands inside it") {
     constexpr float speed = 4;                              // m/s
     for (const float arrival : {1.2f, 1.8f, 2.4f, 3.0f}) {  // s after his fall
