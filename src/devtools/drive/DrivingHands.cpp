@@ -46,18 +46,20 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     const Vec3 place = around.player.GetPlayerPosition().Flat();
     const Vec3 ahead = around.actor.GetPlayerRotation() * Vec3::Forward();
     const float speed = around.player.GetPlayerVelocity().Length();
+    const Time& time = around.world.GetTime();
+    constexpr float patience = 2, backing = 1.6f, passing = 4;  // s
+    // Who stands before him is passed on the other side of the street.
+    const float toTheRight = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
     const auto turnTo = [&](float distance) {
         Vec3 way;
         const Vec3 point = PointOn(line, place, distance, way);
-        const Vec3 wanted = point + Cross(Vec3::Up(), way) * style.toTheRight - place;
+        const Vec3 wanted = point + Cross(Vec3::Up(), way) * toTheRight - place;
         return std::atan2(Cross(ahead.Flat(), wanted).y, Dot(ahead.Flat(), wanted)) * ToDegrees;
     };
     const float now = turnTo(8 + speed * 0.5f), soon = turnTo(10 + speed * 2);
-    const Time& time = around.world.GetTime();
     // Straight behind him both sides are as good: he keeps to the one that he has chosen.
     if (std::fabs(now) < 150) side = now > 0 ? 1 : -1;
     stuck = speed > 1 ? 0 : stuck + time.Delta();
-    constexpr float patience = 2, backing = 1.6f;  // s
     if (stuck > patience) {
         stuck = 0;
         backsUntil = time.Now() + backing;

@@ -15,7 +15,7 @@ class IPlayerManager;
 
 namespace Vontra::Zan::Mission::Duel {
 
-/// Someone who drives along a line with W, A, S and D, keeps to the right, and backs off when he is stuck.
+/// Someone who drives along a line with W, A, S and D, keeps to the right, and backs off and passes when he is stuck.
 class DrivingHands {
 public:
     struct Surroundings {
@@ -40,9 +40,9 @@ private:
 
     const Surroundings around;
     engine::HeldKeys held;
-    int side = 1;           // to which he turns
-    double backsUntil = 0;  // s
-    float stuck = 0;        // s; above the limit he backs off
+    int side = 1;            // to which he turns
+    double backsUntil = -9;  // s
+    float stuck = 0;         // s; above the limit he backs off
 };
 
 }  // namespace Vontra::Zan::Mission::Duel

@@ -254,12 +254,15 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
-    /// From near enough, and nearer if that doesn't help.
+    /// From afar, since he may have to keep to a circle; then from near enough, and nearer if that doesn't help.
     void Shoot(Vec3 thing) {
         constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
+        constexpr double Afar = 40;                // s
         const double now = GetTime().Now();
-        const float range = std::fmod(now, 12) < 8 ? 12 : 3;
-        if (Distance(thing, playerManager->GetPlayerPosition()) > range) return Go(thing);
+        const float near = std::fmod(now, 12) < 8 ? 12 : 3;
+        const float range = GetTime().UnscaledNow() - taskStart < Afar ? 80 : near;
+        const float distance = Distance(thing, playerManager->GetPlayerPosition());
+        if (distance > range) return Go(thing);
         feet->LetGo();
         const Ray sight = cameraManager->GetShootRay();
         const Vec3 way = thing + Vec3::Up() * 0.4f - sight.origin;
@@ -272,7 +275,7 @@ class PlayCommand final : public ScriptCommands {
              .position = input.Mouse().position,
              .amount = {Clamp(error.x * Stroke, -Fastest, Fastest), Clamp(error.y * Stroke, -Fastest, Fastest)}});
         std::vector<Key> keys{Key::MouseRight};
-        if (error.Length() < 1.5f) keys.push_back(Key::MouseLeft);
+        if (error.Length() < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);
     }
 
@@ -284,7 +287,7 @@ class PlayCommand final : public ScriptCommands {
         const Vec3 me = playerManager->GetPlayerPosition();
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
-            if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning, 0});
+            if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning / 2, 0});
             return Follow(*target);
         }
         const auto goal = Marked("");
