@@ -299,9 +299,18 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = WayOnMap();
+        if (goal && IsDetour(way, Distance(goal->Flat(), me.Flat())))
+            return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
+    }
+    /// The map knows the roads only, and the goal lies before him on open ground.
+    static bool IsDetour(const std::vector<Vec3>& way, float distance) {
+        constexpr float near = 50, much = 2.5f;  // m, times as far
+        float length = 0;
+        for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
+        return distance < near && length > distance * much;
     }
     /// To that one of some far places which leads away from it.
     void Flee(Vec3 hunter) {
