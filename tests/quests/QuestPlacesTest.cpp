@@ -20,17 +20,22 @@ float Number(const Value::List& list, size_t index) {
     return list.size() > index ? static_cast<float>(list[index].Number()) : 0;
 }
 
-/// Where somebody comes.
-void AddPeople(const std::string& quest, const Value& value, std::vector<QuestPlace>& places) {
+/// Where somebody or something comes.
+void AddSpawns(const std::string& quest, const Value& value, std::vector<QuestPlace>& places) {
     if (const Value::List* const items = value.AsList()) {
-        for (const Value& each : *items) AddPeople(quest, each, places);
+        for (const Value& each : *items) AddSpawns(quest, each, places);
     } else if (const Value::Map* const members = value.AsMap()) {
+        const auto add = [&](const Value& spot, const char* what) {
+            const Value::List& at = *spot.AsList();
+            places.push_back({quest, what, {Number(at, 0), Number(at, 3), Number(at, 1)}});
+        };
         const Value* const spot = value.Find("NPCName") ? value.Find("SpawnPosition") : nullptr;
-        if (spot) {
-            const Value::List& at = *spot->AsList();
-            places.push_back({quest, "somebody", {Number(at, 0), Number(at, 3), Number(at, 1)}});
+        if (spot) add(*spot, "somebody");
+        const Value* const props = value.Find("prop") ? value.Find("places") : nullptr;
+        if (props) {
+            for (const Value& each : *props->AsList()) add(each, "a prop");
         }
-        for (const Value::Member& each : *members) AddPeople(quest, each.value, places);
+        for (const Value::Member& each : *members) AddSpawns(quest, each.value, places);
     }
 }
 
@@ -44,7 +49,7 @@ std::vector<QuestPlace> PlacesOfAllQuests() {
         for (const auto& [id, fields] : ReadQuestDrafts(files.Read("quests/lines/" + line + ".json5"), rewards)) {
             if (!fields.Find("tasks")) continue;
             for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) {
-                AddPeople(id, task, places);
+                AddSpawns(id, task, places);
                 for (const char* const kind :
                      {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask", "DriveToPointTask"}) {
                     const Value* const position = task.Find(kind) ? task.Find("position") : nullptr;
@@ -77,7 +82,8 @@ TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
     for (const auto& [quest, what, place] : places) {
         const bool drives = what == "DriveToPointTask" || what == "GetOutToPointTask";
         const auto nearest = navigation.Mesh(drives ? "Car" : Navigation::people)->Nearest(place, 2.5f);
-        const bool stands = nearest && Distance(nearest->Flat(), place.Flat()) < 0.7f;
+        const bool isBuried = what == "a prop" && nearest && nearest->y > place.y + 0.3f;
+        const bool stands = nearest && Distance(nearest->Flat(), place.Flat()) < 0.7f && !isBuried;
         const bool isInSea = city.Bean<IWaterManager>().IsInWater(place);
         INFO(quest << ": " << what << " at " << place.x << " " << place.y << " " << place.z);
         if (what == "MoveToTask" && isInSea) continue;  // there he swims
