@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/cutscene/CutscenePlayer.h"
+#include "engine/objects/FindShown.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "quests/rewardui/IRewardCutsceneView.h"
 #include "services/light/ILightManager.h"
@@ -61,6 +63,22 @@ TEST_CASE_FIXTURE(Rewards, "what he gets is presented one after the other, and w
     CHECK(!view.IsActive());
     CHECK(screen.IsShown("MainMenu"));
     CHECK(Get<ILightManager>().GetCurrentLightType() == light);
+}
+
+TEST_CASE_FIXTURE(Rewards, "a new ability is shown again and again until he goes on") {
+    Show({{"Ability/Rope"}}, "over");
+    Run(1);
+    const auto* const deed = FindComponent<CutscenePlayer>(*FindShown(world, "Idle/Appear"));
+    int times = 0;
+    for (int i = 0; i < 80; ++i) {
+        const bool before = deed->IsPlaying();
+        Run(0.1f);
+        times += !before && deed->IsPlaying();
+    }
+    CHECK(times == 2);
+    Press();
+    CHECK(news == "over");
+    CHECK(screen.IsShown("MainMenu"));
 }
 
 TEST_CASE_FIXTURE(Rewards, "where nothing is to be presented it is over at once, but not before it has begun") {

@@ -28,6 +28,7 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
 public:
     /// Empty when he takes nothing along.
     std::string GetSelectedItemName() const;
+    Button* MainButton() const override { return start->IsActive() ? FindComponent<Button>(*start) : nullptr; }
     void OnStart(Action<void()> action) { startAction = std::move(action); }
 
     void HANDLER(StartClicked)() { startAction(); }

@@ -18,6 +18,10 @@ class QuestWithDifficultsInfoPanel final : public MapInfoPanelFor<QuestWithDiffi
             panel.OnStart([&, index] { mapActions->SelectDifficultQuestClicked(index, panel.GetSelectedItemName()); });
         });
     }
+    Button* MainButton() const override {
+        const auto* const easiest = FindComponentBelow<QuestInfoPanel>(parts->Owner());
+        return easiest ? easiest->MainButton() : nullptr;
+    }
 };
 
 }  // namespace Vontra::Zan::Global::Map

@@ -40,6 +40,7 @@ void RewardCutscene::Play(RewardType rewardType) {
     Dress();
     SetUpSkin(rewardType);
     appearance->Play();
+    appears = true;
     state = RewardCutsceneState::Appear;
 }
 
@@ -67,9 +68,12 @@ void RewardCutscene::SetUpSkin(RewardType rewardType) {
 }
 
 void RewardCutscene::OnFrame() {
-    if (state != RewardCutsceneState::Appear || appearance->IsPlaying()) return;
-    if (idle) idle->Play();
+    const bool isOver = state == RewardCutsceneState::Stopped || state == RewardCutsceneState::StopRequest;
+    if (isOver || appearance->IsPlaying() || (idle && idle->IsPlaying())) return;
     state = idle ? RewardCutsceneState::Idle : RewardCutsceneState::StopRequest;
+    if (!idle) return;
+    appears = !appears;
+    (appears ? appearance : idle)->Play();
 }
 
 void RewardCutscene::SkipAppearAnim() {

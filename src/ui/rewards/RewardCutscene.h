@@ -14,7 +14,8 @@ ENUM(RewardCutsceneViewType, CountChange, ForWeapon)
 enum class RewardCutsceneState { Stopped, Appear, Idle, StopRequest };
 
 /// A short scene that presents one thing: "Reward/Gun:pistol1". Its template plays the appearance at "Idle/Appear", and
-/// then what lasts until the player goes on at "Idle"; without that it lies at "Appear", and makes way by itself.
+/// then what lasts until the player goes on at "Idle"; without that it lies at "Appear", and makes way by itself. A
+/// rest that doesn't loop is followed by the appearance again: a deed is seen only while it is done.
 class RewardCutscene final : public Component {
     DECLARE_COMPONENT()
 
@@ -50,6 +51,7 @@ private:
     Ref<CutscenePlayer> idle;  // null: it has no rest
     Ref<Object> thing;
     RewardCutsceneState state = RewardCutsceneState::Stopped;
+    bool appears = false;  // now, or it rests
 };
 
 }  // namespace Vontra::Zan::Global::Rewards
