@@ -20,7 +20,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
-#include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/input/IInputManager.h"
 #include "progression/achievements/IAchievementManager.h"
@@ -30,6 +29,7 @@
 #include "tests/TestContext.h"
 #include "tests/combat/FakeCameraManager.h"
 #include "tests/combat/FakeInventoryManager.h"
+#include "tests/npc/FakePoliceManager.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/player/FakePlayerPresenter.h"
 #include "tests/services/FakeSoundManager.h"
@@ -125,12 +125,11 @@ struct Skills final : Tracked, IStatsManager, IWeaponModsManager {
 };
 
 /// The rest of the world, which doesn't mind.
-struct Nobody final : Tracked,
+struct Nobody final : FakePoliceManager,
                       IWaterManager,
                       IVoidZoneManager,
                       IStatusEffectManager,
                       IBattlefieldManager,
-                      IPoliceManager,
                       ICampManager,
                       IAchievementManager,
                       IVFXManager {
@@ -151,22 +150,6 @@ struct Nobody final : Tracked,
     std::vector<BattlefieldMemberInfo> GetBattlefieldMembers(int) const override { return {}; }
     void ResetAllBattlefields() override {}
     int GetBattlefieldsCount() const override { return 0; }
-    int CurrentCriminalStars() const override { return 0; }
-    int MaxCriminalStars() const override { return 5; }
-    int CurrentCriminalPoints() const override { return 0; }
-    int MaxCriminalPoints() const override { return 0; }
-    void ChangeCriminalPoints(int) override {}
-    void ResetCriminalPoints() override {}
-    void ToggleFreezeCriminalPoints(bool) override {}
-    bool IsCriminalPointsFreezed() const override { return true; }
-    void PlayerCreateCriminal(Criminal, int, Vec3) override {}
-    Vec3 SearchCriminalPosition() const override { return {}; }
-    bool PlayerInSearchRadius() const override { return false; }
-    bool IsIDCop(int) const override { return false; }
-    const CarForSpawn* NeedSpawnPoliceCar() override { return nullptr; }
-    const std::string* NeedSpawnPolicePedestrian() override { return nullptr; }
-    const CarForSpawn* NeedSpawnPoliceHelicopter() override { return nullptr; }
-    const CarForSpawn* NeedSpawnPoliceTank() override { return nullptr; }
     bool IsPlayerFightInCamp() const override { return true; }
     void SendNPCHitFact(const Zan::Common::FactManager::HitNPCContainer&) override {}
     void NPCBecameSmart(int) override {}

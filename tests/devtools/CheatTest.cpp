@@ -1,7 +1,7 @@
 #include "devtools/cheats/ICheatManager.h"
 #include "engine/platform/device/SimulatedDevice.h"
-#include "npc/police/IPoliceManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/npc/FakePoliceManager.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 
@@ -10,33 +10,21 @@ using namespace Vontra;
 namespace {
 
 /// Notes each crime, and gives a star for so many points.
-struct FakePolice final : Tracked, IPoliceManager {
+struct Police final : FakePoliceManager {
     int pointsACrime = 0, points = 0, crimes = 0;
     static constexpr int Star = 100, Most = 2;
 
     int CurrentCriminalStars() const override { return std::min(points / Star, Most); }
     int MaxCriminalStars() const override { return Most; }
     int CurrentCriminalPoints() const override { return points; }
-    int MaxCriminalPoints() const override { return Star * Most; }
-    void ChangeCriminalPoints(int amount) override { points += amount; }
-    void ResetCriminalPoints() override { points = 0; }
-    void ToggleFreezeCriminalPoints(bool) override {}
-    bool IsCriminalPointsFreezed() const override { return false; }
     void PlayerCreateCriminal(Criminal, int, Vec3) override {
         ++crimes;
         points += pointsACrime;
     }
-    Vec3 SearchCriminalPosition() const override { return {}; }
-    bool PlayerInSearchRadius() const override { return false; }
-    bool IsIDCop(int) const override { return false; }
-    const CarForSpawn* NeedSpawnPoliceCar() override { return nullptr; }
-    const std::string* NeedSpawnPolicePedestrian() override { return nullptr; }
-    const CarForSpawn* NeedSpawnPoliceHelicopter() override { return nullptr; }
-    const CarForSpawn* NeedSpawnPoliceTank() override { return nullptr; }
 };
 
 struct Cheating {
-    FakePolice police;
+    Police police;
     FakePlayerManager player;
     FakeLoadSceneManager scenes;
     SimulatedDevice device{{}, {}};

@@ -2,9 +2,7 @@
 
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
-#include "engine/objects/FindShown.h"
-#include "engine/objects/World.h"
-#include "engine/render/surfaces/LineView.h"
+#include "devtools/drive/LineOnMap.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 #include "world/map/IMapManager.h"
@@ -42,8 +40,7 @@ class RouteCommand final : public ScriptCommands {
         const double now = GetTime().Now();
         if (!std::exchange(isDriving, true)) start = lastSeen = now;
         if (now - start > longest) throw ScriptError("the quest's way is longer than that");
-        const Object* const shown = FindShown(GetWorld(), "QuestRoute/Line");
-        const auto line = shown ? FindComponent<LineView>(*shown)->Points() : std::vector<Vec3>();
+        const std::vector<Vec3> line = LineOnMap(GetWorld(), "QuestRoute");
         if (line.size() > 1) lastSeen = now;
         const bool isThere =
             !line.empty() && Distance(line.front().Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
@@ -65,8 +62,7 @@ class RouteCommand final : public ScriptCommands {
             isDriving = false;
             return true;
         }
-        const Object* const shown = FindShown(GetWorld(), "OwnRoute/Line");
-        if (shown) hands->Steer(FindComponent<LineView>(*shown)->Points(), {});
+        hands->Steer(LineOnMap(GetWorld(), "OwnRoute"), {});
         return false;
     }
 };

@@ -6,6 +6,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weapon/Projectile.h"
+#include "devtools/walk/TurnView.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
@@ -28,12 +29,6 @@ Vec3 MiddleOf(const Object& person) {
     auto* const model = FindComponentBelow<ModelHelper>(person);
     const Object* const chest = model ? model->GetBoneTransform(HumanBone::Chest) : nullptr;
     return chest ? chest->Pose().Position() : person.Pose().Position() + Vec3::Up();
-}
-
-/// Degrees, aside and up.
-Vec2 Angles(Vec3 direction) {
-    return {std::atan2(direction.x, direction.z) / ToRadians,
-            std::atan2(direction.y, std::hypot(direction.x, direction.z)) / ToRadians};
 }
 
 }  // namespace
@@ -215,17 +210,12 @@ void FightingHands::Move() {
 }
 
 void FightingHands::Aim() {
-    constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
-    constexpr float HalfWidth = 0.5f;          // m
+    constexpr float HalfWidth = 0.5f;  // m
     const Ray sight = around.camera.GetShootRay();
     const Vec3 target = foe ? MiddleOf(*foe) : sight.origin + Way();
-    const Vec2 wanted = Angles(hurries ? Way() : target - sight.origin), seen = Angles(sight.direction);
+    const Vec2 wanted = AnglesOf(hurries ? Way() : target - sight.origin), seen = AnglesOf(sight.direction);
     const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
-    auto& input = around.world.Get<Input>();
-    const auto stroke = [](float degrees) { return Clamp(degrees * Stroke, -Fastest, Fastest); };
-    input.Push({.kind = InputEvent::Kind::MouseMove,
-                .position = input.Mouse().position,
-                .amount = {stroke(error.x), stroke(error.y)}});
+    TurnView(around.world.Get<Input>(), error);
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
     const bool isDriving = around.player.IsPlayerCarDrive();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));

@@ -8,15 +8,15 @@
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
+#include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
+#include "devtools/walk/TurnView.h"
 #include "devtools/walk/WalkingFeet.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
-#include "engine/render/surfaces/LineView.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -200,10 +200,6 @@ class PlayCommand final : public ScriptCommands {
         }
         return Nearest(places);
     }
-    std::vector<Vec3> WayOnMap() const {
-        const Object* const shown = FindShown(GetWorld(), "QuestRoute/Line");
-        return shown ? FindComponent<LineView>(*shown)->Points() : std::vector<Vec3>();
-    }
 
     // On foot.
 
@@ -256,8 +252,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// From afar, since he may have to keep to a circle; then from near enough, and nearer if that doesn't help.
     void Shoot(Vec3 thing) {
-        constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
-        constexpr double Afar = 40;                // s
+        constexpr double Afar = 40;  // s
         const double now = GetTime().Now();
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
         const float range = GetTime().UnscaledNow() - taskStart < Afar ? 80 : near;
@@ -266,14 +261,9 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         const Ray sight = cameraManager->GetShootRay();
         const Vec3 way = thing + Vec3::Up() * 0.4f - sight.origin;
-        const auto aside = [](Vec3 each) { return std::atan2(each.x, each.z) * ToDegrees; };
-        const auto up = [](Vec3 each) { return std::atan2(each.y, each.Flat().Length()) * ToDegrees; };
-        const Vec2 error(DeltaAngle(aside(sight.direction), aside(way)), up(way) - up(sight.direction));
-        auto& input = GetWorld().Get<engine::Input>();
-        input.Push(
-            {.kind = InputEvent::Kind::MouseMove,
-             .position = input.Mouse().position,
-             .amount = {Clamp(error.x * Stroke, -Fastest, Fastest), Clamp(error.y * Stroke, -Fastest, Fastest)}});
+        const Vec2 wanted = AnglesOf(way), seen = AnglesOf(sight.direction);
+        const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
+        TurnView(GetWorld().Get<engine::Input>(), error);
         std::vector<Key> keys{Key::MouseRight};
         if (error.Length() < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);
@@ -298,7 +288,7 @@ class PlayCommand final : public ScriptCommands {
             return Press(presses ? std::vector{Key::E} : std::vector<Key>());
         }
         Press({});
-        const std::vector<Vec3> way = WayOnMap();
+        const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
         if (goal && IsDetour(way, Distance(goal->Flat(), me.Flat())))
             return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
@@ -320,8 +310,7 @@ class PlayCommand final : public ScriptCommands {
             const auto lead = [&](Vec3 each) { return Min(Distance(each, me), 200) + Distance(each, hunter) * 0.5f; };
             mapManager->SetUserMark(*std::ranges::max_element(places, {}, lead));
         }
-        if (const Object* const shown = FindShown(GetWorld(), "OwnRoute/Line"))
-            wheel->Steer(FindComponent<LineView>(*shown)->Points(), {28, 10, 3});
+        wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {28, 10, 3});
     }
     /// Where it went.
     void Follow(Vec3 car) {

@@ -6,6 +6,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Handler.h"
+#include "progression/buildings/IBuildings.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 
@@ -18,6 +19,7 @@ class SensorOverlay final : public ScriptCommands {
 
     Inject<ICheatManager> cheatManager;
     Inject<Graphics> graphics;
+    Inject<Global::Buildings::IBuildings> buildings;
     InjectMission<ITrafficManager> trafficManager;
 
     std::vector<Ref<TrafficCarInfoViewer>> viewers;
@@ -47,6 +49,16 @@ class SensorOverlay final : public ScriptCommands {
             return !isNeeded;
         });
         for (const ShownCar& car : cars) Follow(car);
+    }
+    void OnAfterFrame() override {
+        if (!graphics->GetOutlines().AreShown()) return;
+        constexpr Color blue(0, 0, 1);
+        for (const auto& building : buildings->All()) {
+            if (!building->Object) continue;
+            const Transform& pose = building->Object->Pose();
+            const Bounds& room = building->Object->InteriorLoadBounds();
+            graphics->GetOutlines().AddBox(pose.ToWorld().Point(room.center), pose.Rotation(), room.half * 2, blue);
+        }
     }
     void Follow(const ShownCar& car) {
         Object& model = car.presenter->GetRootGameObject();

@@ -4,8 +4,7 @@
 
 #include "combat/camera/ICameraManager.h"
 #include "core/Names.h"
-#include "engine/input/Input.h"
-#include "engine/math/Scalar.h"
+#include "devtools/walk/TurnView.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/World.h"
 #include "player/manager/IPlayerManager.h"
@@ -13,14 +12,11 @@
 namespace Vontra::Zan::Mission::Duel {
 
 void WalkingFeet::StepTo(Vec3 goal, bool isRunning) {
-    constexpr float Stroke = 8, Fastest = 60;  // px for a degree, px a frame
     const Vec3 way = (NextCorner(goal) - around.player.GetPlayerPosition()).Flat();
     const Vec3 ahead = around.camera.GetGameCameraForward().Flat();
     const float aside = std::atan2(Cross(ahead, way).y, Dot(ahead, way)) * ToDegrees;
     auto& input = around.world.Get<engine::Input>();
-    input.Push({.kind = InputEvent::Kind::MouseMove,
-                .position = input.Mouse().position,
-                .amount = {Clamp(aside * Stroke, -Fastest, Fastest), 0}});
+    TurnView(input, {aside, 0});
     std::vector<Key> keys;
     if (std::fabs(aside) < 60) keys.push_back(Key::W);
     if (isRunning && std::fabs(aside) < 30) keys.push_back(Key::LeftShift);

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/objects/World.h"
-#include "engine/render/Graphics.h"
-
 namespace Vontra::Zan::Global::Buildings {
 
 DEFINE_COMPONENT(BuildingObject)
@@ -32,14 +29,6 @@ void BuildingObject::OnInteriorLoadedUnloaded(int level, bool isLoaded) const {
     const BuildingObjectContainer& shown = GetLevelObject(level);
     if (shown.Animator) shown.Animator->SetBool("Open", isLoaded);
     if (shown.FakeInteriorObject) shown.FakeInteriorObject->SetActive(!isLoaded);
-}
-
-void BuildingObject::OnAfterFrame() {
-    auto* const graphics = GetWorld().Find<Graphics>();
-    if (!graphics || !graphics->GetOutlines().AreShown()) return;
-    constexpr Color blue(0, 0, 1);
-    const Vec3 middle = Pose().ToWorld().Point(interiorLoadBounds.center);
-    graphics->GetOutlines().AddBox(middle, Pose().Rotation(), interiorLoadBounds.half * 2, blue);
 }
 
 const MascotInteractablePoint* BuildingObject::FindSellerPoint(int level, Vec3 position) const {

@@ -63,6 +63,7 @@ public:
     void SetLevel(int level) const;
     /// Above the last one it is that one.
     const BuildingObjectContainer& GetLevelObject(int level) const;
+    const Bounds& InteriorLoadBounds() const { return interiorLoadBounds; }  ///< seen from the building
     bool InLoadBounds(Vec3 position) const { return interiorLoadBounds.Contains(Pose().PointToLocal(position)); }
     bool InBuildingBounds(int level, Vec3 position) const {
         return GetLevelObject(level).BuildingBounds.Contains(Pose().PointToLocal(position));
@@ -72,9 +73,6 @@ public:
     void OnInteriorLoadedUnloaded(int level, bool isLoaded) const;
     /// The nearest who sells within reach; null: nobody.
     const MascotInteractablePoint* FindSellerPoint(int level, Vec3 position) const;
-
-private:
-    void OnAfterFrame() override;  // outlines where its room is loaded
 };
 
 }  // namespace Vontra::Zan::Global::Buildings

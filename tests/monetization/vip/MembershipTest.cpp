@@ -1,26 +1,15 @@
 #include "monetization/vip/IVIPStorage.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
 #include "quests/rewardui/IMenuRewardView.h"
-#include "services/gamemechanic/IGameMechanicManager.h"
-#include "services/timemanager/ITimeManager.h"
+#include "tests/services/FakeServer.h"
 #include "tests/services/panelmanager/FakeView.h"
 #include "tests/services/storage/StorageFixture.h"
 
 namespace {
 
-struct Server : Tracked, ITimeManager, IGameMechanicManager {
-    std::optional<DateTime> now = DateTime(2030, 1, 1, 23, 59);
-    bool isOn = true;
-
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
-
-    void ChangeGameStage(GameMechanicStageType) override {}
-    void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    void DeregisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    bool GetMechanicState(GameMechanicType) const override { return isOn; }
+/// It is nearly midnight.
+struct Server : FakeServer {
+    Server() { now = DateTime(2030, 1, 1, 23, 59); }
 };
 
 struct RewardWindow : FakeView<IMenuRewardView> {

@@ -1,9 +1,8 @@
 #include "progression/dailyrewards/IDailyRewardManager.h"
-#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/preferences/FakePreferenceManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/monetization/FakeVIPSubscriptionManager.h"
+#include "tests/services/FakeServer.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "ui/popupqueue/IPopupQueueManager.h"
 
@@ -11,20 +10,7 @@ using namespace Vontra;
 
 namespace {
 
-struct Server : Tracked, ITimeManager, IGameMechanicManager, IPopupQueueManager {
-    std::optional<DateTime> now = DateTime(2030, 1, 1, 10);
-    bool isOn = true;
-
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
-
-    void ChangeGameStage(GameMechanicStageType) override {}
-    void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    void DeregisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    bool GetMechanicState(GameMechanicType) const override { return isOn; }
-
+struct Server : FakeServer, IPopupQueueManager {
     void OpenNextPopup() override {}
     void WantToOpen(RequestPopupType, std::function<void()>, std::function<bool()>) override {}
     void RemoveRequest(RequestPopupType) override {}
