@@ -13,7 +13,6 @@
 #include "monetization/iap/IIAPView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/items/IRewardableInfo.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
@@ -197,7 +196,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
         if (currentViewTab != IAPViewTab::Packages) return ShowSingleThings(place);
         place.Show<IAPViewPackItem>(shown, [this](IAPViewPackItem& item, const ManagedIAPInfo* info) {
             const IAPRewardContainer& rewards = info->GetRewardList();
-            item.Repaint(*info, NameOf(*info), GetTierColor(rewards.RewardTier - 1), LinesOf(rewards.RewardList),
+            item.Repaint(*info, NameOf(*info), GetTierColor(rewards.RewardTier - 1), ContentsOf(rewards.RewardList),
                          [this, info] { Buy(*info); });
         });
     }
@@ -207,15 +206,11 @@ class IAPView final : public BaseView, public virtual IIAPView {
         });
     }
     std::string NameOf(const ManagedIAPInfo& info) const { return localizationManager->Translate(info.NameKey()); }
-    std::vector<InfoForPackItemRow> LinesOf(const std::vector<Reward>& rewards) const {
-        std::vector<InfoForPackItemRow> lines;
-        for (const Reward& reward : rewards) {
-            const auto* const info = databaseManager->FindInfo<IRewardableInfo>(reward.RewardName);
-            if (!info) continue;  // he wouldn't get it
-            lines.push_back({reward.Count > 1 ? "x" + std::to_string(reward.Count) : "",
-                             localizationManager->Translate(info->GetRewardTitleKey()), info->GetRewardIcon()});
-        }
-        return lines;
+    /// Without what he wouldn't get.
+    std::vector<ItemViewInfo> ContentsOf(std::vector<Reward> rewards) const {
+        std::erase_if(rewards,
+                      [this](const Reward& each) { return !databaseManager->FindInfo<IInfo>(each.RewardName); });
+        return storageManager->GetUIRewardItems(rewards);
     }
     void Buy(const ManagedIAPInfo& info) {
         if (info.UseGemPrice()) return iapUIController->PseudoIAPClicked(info.Id());

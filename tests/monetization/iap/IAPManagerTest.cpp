@@ -80,3 +80,17 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(manager->HaveItemInPacks("Gun")->Id() == "odd");
     CHECK(manager->GetLimitedOfferIAP() == nullptr);
 }
+
+TEST_CASE_FIXTURE(ShopFixture, "a subscription brings nothing but its news, and days without adverts") {
+    IIAPManager& manager = StartShop();
+    REQUIRE(manager.GetSubscriptionIapInfos().size() == 1);  // the store doesn't know the other one
+    CHECK(manager.GetSubscriptionIapInfos()[0]->Price == "1 TEST");
+    auto results = Hear<IAPResultEvent>(manager);
+    shop->listener->PurchaseCompleted({1, "club"});
+    REQUIRE(results.all.size() == 1);
+    CHECK(results.all[0].Success);
+    CHECK(results.all[0].RewardList.empty());
+    CHECK(results.all[0].ViewTab == IAPViewTab::None);
+    CHECK(adverts.isFree);
+    CHECK(shop->confirmed == std::vector<int64_t>{1});
+}
