@@ -1,6 +1,6 @@
 // What comes up by itself while somebody plays freely in the city, and when: he drives about, does jobs, dies now and
 // then, and looks into the menu. It fails if anything disturbs a quest, a fight, a talk or the tutorial:
-// tools/with_backend build/release/backend bench/run unasked [SECONDS]
+// tools/with_backend build/release/backend bench/run unasked [SECONDS [SEED]]
 #include <cstdlib>
 #include <fstream>
 #include <set>
@@ -18,6 +18,7 @@
 #include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
+#include "services/panelmanager/IPanelManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "tests/engine/platform/TestFolder.h"
 
@@ -74,7 +75,7 @@ public:
         std::istringstream names(OpenScreens(world));
         for (std::string name; names >> name;) now.insert(name);
         for (const std::string& each : now) {
-            if (!open.contains(each) && watched.contains(each)) Tell(each, before);
+            if (!open.contains(each) && watched.contains(each)) Tell(each, IsInMenu() ? "in the menu" : before);
         }
         open = std::move(now);
         before = busy;
@@ -92,9 +93,9 @@ private:
         if (!game.GetBean<ILoadSceneManager>().IsAnyMissionSceneLoaded()) return nullptr;
         return &SceneContext::Instance(world).GetBean<T>();
     }
+    bool IsInMenu() { return GlobalContext::Instance(world).GetBean<ICanvasManager>().IsInGlobalView(); }
     std::string WhatHeDoes() {
         auto& game = GlobalContext::Instance(world);
-        if (game.GetBean<ICanvasManager>().IsInGlobalView()) return "in the menu";
         std::string what;
         if (auto* quests = Mission<IQuestManager>(); quests && quests->IsQuestActive()) what += " in a quest";
         if (auto* police = Mission<IPoliceManager>(); police && police->CurrentCriminalStars() > 0) what += " wanted";
@@ -104,6 +105,7 @@ private:
             lastHealth = health;
             if (!player->IsAlive()) {
                 what += " dead";
+                lastHurt = -10;
             } else if (world.GetTime().Now() - lastHurt < 5) {
                 what += " in a fight";
             }
@@ -131,15 +133,16 @@ private:
 int main(int count, char** arguments) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     const double seconds = count > 1 ? std::atof(arguments[1]) : 7200;
+    const uint64_t seed = count > 2 ? std::strtoull(arguments[2], nullptr, 10) : 1;
     const TestFolder saves;
     std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
     std::ofstream script(saves / "unasked.play");
     script << "wait for GlobalContext\nanswered\nmode GlobalGame\nwait for StreetControls\nwait gone Loading\n"
-           << "begin\nget Item/SmallMedkit 3\n";
+           << "begin\nget Item/SmallMedkit 3\nquest HomeLine/Begin4\nwait 1\nquest won\nwait 2\ninsist Enter GameBar\n";
     for (int i = 0; i < 60; ++i) script << roundOfNineMinutes;
     script.close();
     engine::App app({.headless = true,
-                     .seed = 1,
+                     .seed = seed,
                      .script = saves / "unasked.play",
                      .saves = saves.path,
                      .cache = GAME_DATA "/../build/cache",
@@ -173,7 +176,8 @@ int main(int count, char** arguments) {
         }
         if (now < next) return engine::CommandState::Waiting;
         next = now + 3;
-        press(engine::Key::Escape);
+        const bool isAsked = GlobalContext::Instance(world).GetBean<IPanelManager>().IsHaveOpenedPopup();
+        press(isAsked ? engine::Key::Enter : engine::Key::Escape);
         return engine::CommandState::Waiting;
     });
 

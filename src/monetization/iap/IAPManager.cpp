@@ -5,6 +5,7 @@
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "core/runtimeid/RuntimeID.h"
+#include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/base/Log.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Routine.h"
@@ -44,6 +45,7 @@ class IAPManager final : public Component,
     static constexpr const char* IapIdAnalyticsName = "iapId";
     static constexpr const char* NotificationKey = "IAPNotificationKey";
     static constexpr int NotificationPriority = 90;
+    static constexpr float CheckNoticePeriod = 10;  // s
 
     Asset<IAPDatabase> FIELD(iapDatabase);
     std::string FIELD(spriteForNotification, "", "Drawing");
@@ -86,6 +88,8 @@ class IAPManager final : public Component,
     std::optional<Purchasing> purchasing;
     bool isInitialized = false;
     int idForNotification = 0;
+    bool hasNotice = false;
+    SlowUpdateProc checkNotice{[this] { RemoveOldNotice(); }, CheckNoticePeriod};
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<IPreferenceManager, IAnalyticsManager>();
@@ -262,9 +266,17 @@ class IAPManager final : public Component,
         }
         return &info;
     }
+    bool IsAnythingOfferedOnce() const {
+        return FindOffered([](const ManagedIAPInfo& info) { return info.GroupType() == IAPGroupType::OneTimeOffer; });
+    }
+    /// It would lead him to an offer that is over.
+    void RemoveOldNotice() {
+        if (hasNotice && !IsAnythingOfferedOnce()) UpdateGameNotification();
+    }
+    void OnFrame() override { checkNotice.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
     void UpdateGameNotification() {
-        const auto isOnce = [](const ManagedIAPInfo& info) { return info.GroupType() == IAPGroupType::OneTimeOffer; };
-        if (!FindOffered(isOnce)) return gameNotificationsManager->RemoveGameNotification(idForNotification);
+        hasNotice = IsAnythingOfferedOnce();
+        if (!hasNotice) return gameNotificationsManager->RemoveGameNotification(idForNotification);
         const auto open = [this] {
             canvasManager->OpenGlobalView(GlobalView::Menu);
             iapView->Open(IAPViewTab::Packages, CloseAfterBuying::No);

@@ -72,6 +72,8 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(offered() == "odd first welcome ");
     shop->now = shop->now + TimeSpan::FromDays(1);
     CHECK(offered() == "odd first ");
+    test->Run(11);
+    CHECK(shop->notices == 0);
     shop->now = DateTime(2030, 1, 1);
     shop->listener->PurchaseCompleted({1, "first"});
     shop->listener->PurchaseCompleted({2, "welcome"});
