@@ -183,6 +183,7 @@ class PlayCommand final : public ScriptCommands {
             Drive();
         } else {
             wheel->LetGo();
+            wings->LetGo();
             GoOnFoot();
         }
     }
@@ -337,7 +338,9 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
-        if (goal && HasShortcut(*goal, LengthOf(way)))
+        constexpr float Gap = 6;  // m, between the road and the goal
+        const bool leadsThere = goal && !way.empty() && Distance(way.front().Flat(), goal->Flat()) < Gap;
+        if (goal && HasShortcut(*goal, leadsThere ? LengthOf(way) : 0))
             return wheel->Steer(shortcut, {isCareful ? 9.0f : 14.0f, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
@@ -345,12 +348,10 @@ class PlayCommand final : public ScriptCommands {
     }
     /// A tank's gun points where he looks.
     void Fire(Vec3 car) {
-        constexpr float Range = 45, HalfWidth = 1.2f;  // m
+        constexpr float Range = 45;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        const float distance = Distance(car, me);
-        const bool isAimed = AimError(car + Vec3::Up()) < std::atan2(HalfWidth, distance) * ToDegrees;
-        Press(isAimed && distance < Range * 1.3f ? std::vector{Key::MouseLeft} : std::vector<Key>());
-        if (distance < Range) return static_cast<void>(wheel->Brake());
+        ShootAt(car, Range * 1.3f);
+        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
         wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
     }
     static float LengthOf(const std::vector<Vec3>& way) {
@@ -386,6 +387,12 @@ class PlayCommand final : public ScriptCommands {
         }
         wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {28, 10, 3});
     }
+    void ShootAt(Vec3 car, float range) {
+        constexpr float HalfWidth = 1;  // m
+        const float distance = Distance(car, playerManager->GetPlayerPosition());
+        const bool isAimed = AimError(car + Vec3::Up()) < std::atan2(HalfWidth, distance) * ToDegrees;
+        Press(isAimed && distance < range ? std::vector{Key::MouseLeft} : std::vector<Key>());
+    }
     /// Where it went.
     void Follow(Vec3 car) {
         const Vec3 me = playerManager->GetPlayerPosition();
@@ -393,7 +400,10 @@ class PlayCommand final : public ScriptCommands {
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
         trail.erase(nearest + 1, trail.end());  // there he has been
         const float distance = Distance(car.Flat(), me.Flat());
-        const float speed = task == "ChaseCarTask" ? Clamp((distance - 20) * 0.7f, 0.0f, 24.0f) : 25;  // m/s
+        const bool shoots = task == "DestroyMoveCarTask";
+        if (shoots) ShootAt(car, 35);       // out of the window
+        const float gap = shoots ? 6 : 20;  // m, behind one that stands
+        const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
         way.push_back(me);
