@@ -1,6 +1,7 @@
 // What comes up by itself while somebody plays freely in the city, and when: he drives about, does jobs, dies now and
 // then, and looks into the menu. It fails if anything disturbs a quest, a fight, a talk or the tutorial:
-// tools/with_backend build/release/backend bench/run unasked [SECONDS [SEED]]
+// tools/with_backend build/release/backend bench/run unasked [SECONDS [SEED [Playground]]]
+// On the playground there are no jobs, but two hours take a minute.
 #include <cstdlib>
 #include <fstream>
 #include <set>
@@ -62,6 +63,38 @@ quest lost
 wait 20
 looks
 wait 60
+)";
+
+const char* const roundOnThePlayground = R"(
+stand 17.9 0.3 -291 90
+wait 1.5
+park Vehicle/CarMedium/1 20 0.1 -290 0
+wait 1
+insist E CarControls
+hold W
+wait 8
+let go W
+hold S
+wait 3
+let go S
+insist E StreetControls
+looks
+wait 120
+stand 0 0.1 20 0
+person NPC/Police/Normal_1 0 0 26
+hold MouseLeft
+wait 10
+let go MouseLeft
+wait 60
+looks
+hurt 500
+wait 0.5
+hurt 500
+wait 0.5
+hurt 500
+wait 60
+looks
+wait 240
 )";
 
 class Observer {
@@ -136,10 +169,12 @@ int main(int count, char** arguments) {
     const uint64_t seed = count > 2 ? std::strtoull(arguments[2], nullptr, 10) : 1;
     const TestFolder saves;
     std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+    const bool isOnPlayground = count > 3 && std::string(arguments[3]) == "Playground";
     std::ofstream script(saves / "unasked.play");
-    script << "wait for GlobalContext\nanswered\nmode GlobalGame\nwait for StreetControls\nwait gone Loading\n"
-           << "begin\nget Item/SmallMedkit 3\nquest HomeLine/Begin4\nwait 1\nquest won\nwait 2\ninsist Enter GameBar\n";
-    for (int i = 0; i < 60; ++i) script << roundOfNineMinutes;
+    script << "wait for GlobalContext\nanswered\nmode " << (isOnPlayground ? "Playground" : "GlobalGame")
+           << "\nwait for StreetControls\nwait gone Loading\nbegin\nget Item/SmallMedkit 3\n";
+    if (!isOnPlayground) script << "quest HomeLine/Begin4\nwait 1\nquest won\nwait 2\ninsist Enter GameBar\n";
+    for (int i = 0; i < 60; ++i) script << (isOnPlayground ? roundOnThePlayground : roundOfNineMinutes);
     script.close();
     engine::App app({.headless = true,
                      .seed = seed,

@@ -1,8 +1,11 @@
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Routine.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/iap/IAPTierButton.h"
@@ -72,7 +75,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     IAPViewTab currentViewTab = IAPViewTab::None;
     std::vector<const ManagedIAPInfo*> shown;  // in either panel
-    int curTier = 0;                           // that he has jumped to last
+    int curTier = 0;                           // that he looks at
     SlowUpdateProc adsStatusSlowUpdate{[this] { ShowAdsStatus(); }, 1};
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
@@ -252,9 +255,18 @@ class IAPView final : public BaseView, public virtual IIAPView {
             button.Repaint(tier, GetTierColor(tier - 1), tier == curTier, [this, tier] { SelectTier(tier); });
         });
     }
+    /// The one of the pack that he looks at is marked.
+    void FollowTier() {
+        const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
+        if (!focused || focused->Owner().Parent() != &packagePlace->Owner()) return;
+        const auto pack = static_cast<size_t>(std::atoi(focused->Owner().Name().c_str()));
+        if (pack < shown.size()) MarkTier(shown[pack]->GetRewardList().RewardTier);
+    }
+    void MarkTier(int tier) {
+        if (std::exchange(curTier, tier) != tier) ShowTiers();
+    }
     void SelectTier(int tier) {
-        curTier = tier;
-        ShowTiers();
+        MarkTier(tier);
         const auto first = std::ranges::find_if(
             shown, [tier](const ManagedIAPInfo* info) { return info->GetRewardList().RewardTier == tier; });
         ScrollToItem(static_cast<int>(first - shown.begin()));
@@ -279,7 +291,10 @@ class IAPView final : public BaseView, public virtual IIAPView {
         adsStatusText->SetText(wait > 0 ? TimeSpan::FromSeconds(std::ceil(wait)).Format("mm:ss")
                                         : localizationManager->Translate("WATCH"));
     }
-    void OnFrame() override { adsStatusSlowUpdate.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
+    void OnFrame() override {
+        adsStatusSlowUpdate.ProceedOnFixedUpdate(GetTime().UnscaledDelta());
+        if (commonPanel->IsActive() && currentViewTab == IAPViewTab::Packages) FollowTier();
+    }
     void HANDLER(ADSItemClick)() { iapUIController->AdsClicked(currentViewTab); }
     void HANDLER(ExchangeClick)() { iapUIController->ExchangeClicked(); }
 };
