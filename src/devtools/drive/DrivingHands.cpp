@@ -60,8 +60,9 @@ float DrivingHands::ChooseLane(const std::vector<Vec3>& line, float toTheRight, 
     nextLook = around.world.GetTime().Now() + Look;
     const Vec3 place = around.player.GetPlayerPosition();
     const float slope = (around.actor.GetPlayerRotation() * Vec3::Forward()).y;
+    const float last = lane;
     free = 0;
-    for (const float each : {lane, 0.0f, -3.0f, 3.0f, -6.0f}) {
+    for (const float each : {0.0f, last, -3.0f, 3.0f, -6.0f}) {
         Vec3 way;
         const Vec3 point = PointOn(line, place.Flat(), distance, way);
         Vec3 direction = (point + Cross(Vec3::Up(), way) * (toTheRight + each) - place.Flat()).Normalized();
@@ -100,8 +101,9 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     }
     lastSteer = time.Now();
     if (time.Now() - lastMove > patience) {
-        lastMove = time.Now() + backing;
-        backsUntil = time.Now() + backing;
+        lastMove = backsUntil = time.Now() + backing;
+        if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -5.0f : 5.0f;
+        nextLook = time.Now() + passing;
     }
     if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});
     std::vector<Key> keys;
