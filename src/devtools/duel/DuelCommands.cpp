@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/duel/FightingHands.h"
 #include "engine/base/Log.h"
@@ -27,6 +28,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
+    Inject<Inventory::IInventoryManager> inventoryManager;
     Inject<Boss::IBossManager> bossManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
@@ -56,8 +58,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
             hands.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *inventoryManager, *bossManager,
+                                            *npcManager, *npcSettings, *shootManager, *smartCarManager, vehicles},
                 reaction, std::move(warnings));
         }
         return CommandState::Done;

@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/EntityId.h"
+#include "combat/weapon/IWeapon.h"
 #include "combat/weapon/Projectile.h"
 #include "devtools/walk/TurnView.h"
 #include "engine/input/Input.h"
@@ -34,6 +36,11 @@ Vec3 MiddleOf(const Object& person) {
 }  // namespace
 
 double FightingHands::Now() const { return around.world.GetTime().Now(); }
+
+float FightingHands::Reach() const {
+    const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory.GetCurrentWeapon());
+    return gun ? gun->Range().maxRange : 25;
+}
 
 bool FightingHands::HasWon() const {
     constexpr double Quiet = 3;  // s
@@ -102,8 +109,9 @@ bool FightingHands::IsEnemy(int npcID) const {
 }
 
 void FightingHands::Decide() {
+    constexpr float Sight = 45;  // m
     const Object* const last = foe.Get();
-    foe = FindFoe(Sight);
+    foe = FindFoe(Max(Sight, Reach()));
     foe ? Watch(last) : GiveUp();
 }
 
@@ -116,8 +124,9 @@ void FightingHands::GiveUp() {
 }
 
 void FightingHands::Watch(const Object* last) {
-    constexpr float TooNear = 6, Near = 13, Far = 20;  // m
-    constexpr float Charge = 9;                        // m/s
+    constexpr float TooNear = 6;  // m
+    const float far = Clamp(Reach() * 0.8f, 8.0f, 20.0f), near = far * 0.65f;
+    constexpr float Charge = 9;  // m/s
     hasFled = false;
     const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
@@ -148,7 +157,7 @@ void FightingHands::Watch(const Object* last) {
     hurries =
         !around.player.IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));
     // How far away from his foe he goes, for each metre round him.
-    outwards = distance < Near ? 1.4f : distance > Far ? -1.7f : 0;
+    outwards = distance < near ? 1.4f : distance > far ? -1.7f : 0;
     foePlace = there;
     myPlace = me;
 }
@@ -158,6 +167,8 @@ Vec3 FightingHands::Way() const {
     if (outOfFire != Vec3()) return outOfFire;
     if (isCharged) return dash;
     const Vec3 me = around.player.GetPlayerPosition();
+    if (post && Distance(me.Flat(), post->middle.Flat()) > post->radius * 0.8f)
+        return (post->middle - me).Flat().Normalized();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
     const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
     const Vec3 aside = Cross(Vec3::Up(), away) * side;
@@ -239,6 +250,9 @@ void FightingHands::Heal() {
     const bool needsKit = lastHealth < around.player.GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;
     Hold(Key::H, needsKit);
     if (needsKit) lastKit = Now();
+    const bool isBare = around.player.GetPlayerArmor() == 0 && Now() - lastArmor > 20;
+    Hold(Key::J, isBare);
+    if (isBare) lastArmor = Now();
 }
 
 void FightingHands::Hold(Key key, bool isDown) { held.Hold(around.world.Get<Input>(), key, isDown); }

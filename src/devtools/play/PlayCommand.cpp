@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
@@ -16,7 +17,9 @@
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
+#include "engine/physics/Physics.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -40,10 +43,12 @@ class PlayCommand final : public ScriptCommands {
     float FIELD(cruising, 18, "m/s");
     float FIELD(turning, 7, "m/s");  // before a corner
     LayerMask FIELD(vehicles);
+    LayerMask FIELD(obstacles);
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Camera::ICameraManager> cameraManager;
+    Inject<Inventory::IInventoryManager> inventoryManager;
     Inject<Boss::IBossManager> bossManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
@@ -55,6 +60,7 @@ class PlayCommand final : public ScriptCommands {
     Inject<IDialogView> dialogView;
     Inject<Map::IMapManager> mapManager;
     Inject<Navigation> navigation;
+    Inject<Physics> physics;
 
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
@@ -64,6 +70,8 @@ class PlayCommand final : public ScriptCommands {
     bool isCalm = false;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
+    Vec3 taskPlace;                     // where he was then
+    std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     float healthLost = 0, lastHealth = 0;
     std::deque<Vec3> trail;  // of the car that he follows, the newest first
@@ -101,6 +109,7 @@ class PlayCommand final : public ScriptCommands {
         if (start < 0) {
             if (!questManager->IsQuestActive()) return Fail("no quest runs");
             start = taskStart = now;
+            taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
             healthLost = 0;
@@ -110,7 +119,9 @@ class PlayCommand final : public ScriptCommands {
             TellTask();
             task = current;
             taskStart = now;
+            taskPlace = playerManager->GetPlayerPosition();
             trail.clear();
+            ownVehicle.reset();
         }
         const bool isOver = !questManager->IsQuestActive() || current == goal;
         if (!isOver && now - start < seconds) {
@@ -175,12 +186,28 @@ class PlayCommand final : public ScriptCommands {
         const auto nearest = std::ranges::min_element(places, {}, [&](Vec3 each) { return Distance(each, me); });
         return nearest == places.end() ? std::nullopt : std::optional(*nearest);
     }
-    std::optional<Vec3> Marked(const std::string& type) const {
+    std::vector<Vec3> AllMarked(const std::string& type) const {
         std::vector<Vec3> places;
         for (const ShownMark& each : targetMarkManager->GetShownMarks()) {
             if (each.Type == type) places.push_back(each.Position);
         }
-        return Nearest(places);
+        return places;
+    }
+    std::optional<Vec3> Marked(const std::string& type) const { return Nearest(AllMarked(type)); }
+    /// The circle on his map.
+    std::optional<FightingHands::Circle> Zone() const {
+        const Object* const disc = FindShown(GetWorld(), "Circle(Clone)");
+        if (!disc) return {};
+        return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
+    }
+    /// Where he fights. Who has a rifle stays where he is while they are far away.
+    std::optional<FightingHands::Circle> Post() const {
+        constexpr float Rifle = 50, Far = 30, Step = 5;  // m
+        if (const auto zone = Zone()) return zone;
+        const auto enemy = Marked("EnemyTarget");
+        const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
+        if (!isFar || fists->Reach() < Rifle) return {};
+        return FightingHands::Circle{taskPlace, Step};
     }
     std::optional<Vec3> Thing(const std::string& name) const {
         std::vector<Vec3> places;
@@ -207,23 +234,26 @@ class PlayCommand final : public ScriptCommands {
         const double now = GetTime().Now();
         if (!fists) {
             fists.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *inventoryManager, *bossManager,
+                                            *npcManager, *npcSettings, *shootManager, *smartCarManager, vehicles},
                 0.3f, std::vector<std::string>());
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
-            const float near = Marked("EnemyTarget") ? 45 : task == "MoveToTask" ? 8 : 14;  // m
+            const float far = Max(45, fists->Reach());                                       // m
+            const float near = Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
             feet->LetGo();
             Press({});
+            fists->StayIn(Post());
             return fists->Frame();
         }
         fists->LetGo();
         fists.reset();
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
         if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
         if (const auto goal = Marked("")) {
@@ -236,6 +266,10 @@ class PlayCommand final : public ScriptCommands {
     }
     void Go(Vec3 goal) {
         Press({});
+        if (const auto zone = Zone()) {
+            const Vec3 way = (goal - zone->middle).Flat();
+            if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
+        }
         constexpr float Floor = 2.5f;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
         if (std::fabs(goal.y - me.y) > Floor && !feet->CanReach(goal)) {
@@ -275,9 +309,10 @@ class PlayCommand final : public ScriptCommands {
         const bool isCareful = task == "GetOutToPointTask";  // most of them mind every scratch
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
+        ownVehicle = me;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
-            if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning / 2, 0});
+            if (task == "ManagePDOTask") return RunDown();
             return Follow(*target);
         }
         const auto goal = Marked("");
@@ -289,11 +324,40 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
+        if (goal && IsOffTheRoads(way, *goal)) return CrossOpenGround(*goal);
         if (goal && IsDetour(way, Distance(goal->Flat(), me.Flat())))
             return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
+    }
+    /// Both he and his goal, as on a beach.
+    bool IsOffTheRoads(const std::vector<Vec3>& way, Vec3 goal) const {
+        constexpr float near = 15;  // m
+        const Vec3 me = playerManager->GetPlayerPosition();
+        return way.size() > 1 && Distance(way.front().Flat(), goal.Flat()) > near &&
+               Distance(way.back().Flat(), me.Flat()) > near;
+    }
+    /// Round whatever stands there.
+    void CrossOpenGround(Vec3 goal) {
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const float sight = 10 + playerManager->GetPlayerVelocity().Length();  // m
+        for (const float aside : {0, 10, -10, 20, -20, 32, -32, 45, -45}) {
+            const Vec3 way = Quat::Euler(0, aside, 0) * (NextCorner(goal) - me).Flat().Normalized();
+            const bool isFree = !physics->Cast(Sphere{me + way * 4 + Vec3::Up() * 1.3f, 1.1f}, way, sight, {obstacles});
+            if (isFree || aside == -45) return wheel->Steer({me + way * 30, me}, {cruising, turning, 0});
+        }
+    }
+    Vec3 NextCorner(Vec3 goal) const {
+        constexpr float Passed = 8;  // m
+        const NavMesh& ground = *navigation->Mesh("Car");
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto start = ground.Nearest(me, 6), end = ground.Nearest(goal, 6);
+        if (!start || !end) return goal;
+        for (const Vec3 corner : ground.FindPath(*start, *end)) {
+            if (Distance(corner.Flat(), me.Flat()) > Passed) return corner;
+        }
+        return goal;
     }
     /// The map knows the roads only, and the goal lies before him on open ground.
     static bool IsDetour(const std::vector<Vec3>& way, float distance) {
@@ -301,6 +365,26 @@ class PlayCommand final : public ScriptCommands {
         float length = 0;
         for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
         return distance < near && length > distance * much;
+    }
+    /// He can't turn on the spot: he takes what lies ahead, or makes room first.
+    void RunDown() {
+        constexpr float Curve = 5, Behind = 30;  // m; what lies behind him is that much farther
+        const Vec3 me = playerManager->GetPlayerPosition().Flat();
+        const Vec3 ahead = (currentActorProcessor->GetPlayerRotation() * Vec3::Forward()).Flat().Normalized();
+        const auto isInCurve = [&](Vec3 thing) {
+            const Vec3 way = thing.Flat() - me, right = Cross(Vec3::Up(), ahead);
+            return Distance(way, right * std::copysign(Curve, Dot(way, right))) < Curve;
+        };
+        const auto effort = [&](Vec3 thing) {
+            const Vec3 way = thing.Flat() - me;
+            return way.Length() + (1 - Dot(way.Normalized(), ahead)) / 2 * Behind + (isInCurve(thing) ? 1000 : 0);
+        };
+        const std::vector<Vec3> all = AllMarked("QuestRedTarget");
+        const Vec3 best = *std::ranges::min_element(all, {}, effort);
+        const auto room = navigation->Mesh("Car")->Nearest(me + ahead * 12, 4);
+        const bool isInSea = !room || room->y < -0.3f;
+        const Vec3 away = isInSea ? taskPlace : *room;
+        wheel->Steer({isInCurve(best) ? away : best, me}, {12, 3.5f, 0});
     }
     /// To that one of some far places which leads away from it.
     void Flee(Vec3 hunter) {
