@@ -85,7 +85,8 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     constexpr float patience = 2, backing = 1.6f, passing = 4;  // s
     // Who stands before him is passed on the other side of the street.
     const float wish = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
-    const float toTheRight = ChooseLane(line, wish, 8 + speed * 0.8f);
+    const float toTheRight = style.runsDown ? wish : ChooseLane(line, wish, 8 + speed * 0.8f);
+    if (style.runsDown) free = 1;
     const auto turnTo = [&](float distance) {
         Vec3 way;
         const Vec3 point = PointOn(line, place, distance, way);

@@ -29,6 +29,7 @@ public:
     struct Style {
         float cruising = 15, turning = 6;  // m/s; the second one before a corner
         float toTheRight = 3;              // m, of the line
+        bool runsDown = false;             // what is in his way
     };
     explicit DrivingHands(const Surroundings& surroundings) : around(surroundings) {}
 
