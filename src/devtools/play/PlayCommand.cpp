@@ -294,6 +294,9 @@ class PlayCommand final : public ScriptCommands {
             return isVehicle ? GetIn(*goal) : Go(*goal);
         }
         if (const auto parcel = Thing("parcel")) return Go(*parcel);
+        const auto zone = Zone();
+        if (zone && Distance(zone->middle.Flat(), playerManager->GetPlayerPosition().Flat()) > zone->radius / 2)
+            return Go(zone->middle);
         feet->LetGo();
         Press({});
     }
