@@ -31,6 +31,9 @@ class ShowDialogTask final : public AbstractTask {
             FinishTask();
         }
     }
+    void QuestFinished(bool) override {
+        if (talk == Talk::Begun) dialogView->CloseAndReturn();
+    }
     void End() {
         talk = Talk::Over;
         QuestReferences->AdsHelper->ShowInterstitial(false);
