@@ -8,30 +8,39 @@
 
 namespace Vontra::Zan::Mission::Pool {
 
-/// Tells scripts what is in use: `lent` counts the copies that pools have lent, by their names, and the marks on his
-/// screen. Who forgets to give something back shows when it is asked twice.
+/// Tells scripts what is in use: `lent` counts the objects that wait in no pool, those of them that pools have lent, by
+/// their names, and the marks on his screen. Who forgets to give something back shows when it is asked twice.
 class LentCommand final : public ScriptCommands {
     COMPONENT()
     Inject<ITargetMarkManager> targetMarkManager;
+
+    struct Counts {
+        int objects = 0, lent = 0;
+        std::map<std::string, int> lentByName;
+    };
 
     void PostResolved() override {
         Add("lent", [this](ScriptWords&) { Tell(); });
     }
     void Tell() const {
-        std::map<std::string, int> counts;
-        int all = 0;
-        for (const Object* const root : AllRoots(GetWorld())) {
-            ForEachComponent<PooledObject>(*root, Inactive::Included, [&](const PooledObject& each) {
-                if (!each.isTaken) return;
-                ++counts[each.Owner().Name()];
-                ++all;
-            });
-        }
-        std::string text = std::to_string(all) + " things are lent, " +
-                           std::to_string(targetMarkManager->GetShownMarks().size()) + " marks are shown:";
-        for (const auto& [name, count] : counts) text += " " + std::to_string(count) + " " + name + ",";
+        Counts counts;
+        for (const Object* const root : AllRoots(GetWorld())) Count(*root, counts);
+        std::string text = std::to_string(counts.objects) + " objects are in use, " + std::to_string(counts.lent) +
+                           " things are lent, " + std::to_string(targetMarkManager->GetShownMarks().size()) +
+                           " marks are shown:";
+        for (const auto& [name, count] : counts.lentByName) text += " " + std::to_string(count) + " " + name + ",";
         text.back() = '.';
         LogInfo(text);
+    }
+    static void Count(const Object& object, Counts& counts) {
+        const PooledObject* const pooled = FindComponent<PooledObject>(object);
+        if (pooled && !pooled->isTaken) return;
+        ++counts.objects;
+        if (pooled) {
+            ++counts.lent;
+            ++counts.lentByName[object.Name()];
+        }
+        for (const Object* const child : object.Children()) Count(*child, counts);
     }
 };
 
