@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
@@ -17,6 +18,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Search.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -45,6 +47,7 @@ class PlayCommand final : public ScriptCommands {
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Camera::ICameraManager> cameraManager;
     Inject<Boss::IBossManager> bossManager;
+    Inject<IInventoryManager> inventoryManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
@@ -151,11 +154,14 @@ class PlayCommand final : public ScriptCommands {
         const float health = playerManager->GetPlayerHP();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
-        if (dialogView->IsActive() || GetTime().Scale() == 0) {
+        if (task == "GuidedShopTask") {
+            LetGo();
+            FollowHint(now);
+        } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
             const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
             Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
-        } else if (task == "WaitEndTutorialTask" || task == "GuidedShopTask") {
+        } else if (task == "WaitEndTutorialTask") {
             LetGo();
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
         } else if (playerManager->IsPlayerCarDrive()) {
@@ -166,6 +172,15 @@ class PlayCommand final : public ScriptCommands {
             wheel->LetGo();
             GoOnFoot();
         }
+    }
+
+    /// He presses the key that it names; in the market that is always Enter.
+    void FollowHint(double now) {
+        const ScreenProbe screen(GetWorld());
+        const std::string name = screen.IsShown("DescriptionKeys") ? screen.Text("DescriptionKeys") : "Enter";
+        const EnumNames::Member* const key = NamesOf(Key()).Find(name);
+        const bool presses = key && std::fmod(now, 1) < 0.1;
+        Press(presses ? std::vector{static_cast<Key>(key->value)} : std::vector<Key>());
     }
 
     // What he sees.
@@ -208,7 +223,7 @@ class PlayCommand final : public ScriptCommands {
         if (!fists) {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
                 0.3f, std::vector<std::string>());
         }
         if (now >= nextLook) {
@@ -223,6 +238,7 @@ class PlayCommand final : public ScriptCommands {
         }
         fists->LetGo();
         fists.reset();
+        if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
         if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
@@ -233,6 +249,14 @@ class PlayCommand final : public ScriptCommands {
         if (const auto parcel = Thing("parcel")) return Go(*parcel);
         feet->LetGo();
         Press({});
+    }
+    bool HasOnlyToDrawGun() const {
+        const auto isLoaded = [](const EquippedWeaponStuff& each) {
+            return each.Ammo.HasAmmo && each.Ammo.CartridgeAmmo + each.Ammo.TotalAmmo > 0;
+        };
+        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        return held < weapons.size() && !isLoaded(weapons[held]) && std::ranges::any_of(weapons, isLoaded);
     }
     void Go(Vec3 goal) {
         Press({});
