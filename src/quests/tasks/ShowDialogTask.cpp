@@ -32,11 +32,10 @@ class ShowDialogTask final : public AbstractTask {
         }
     }
     void QuestFinished(bool) override {
-        if (talk == Talk::Begun) dialogView->CloseAndReturn();
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) dialogView->CloseAndReturn();
     }
     void End() {
-        talk = Talk::Over;
-        QuestReferences->AdsHelper->ShowInterstitial(false);
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) QuestReferences->AdsHelper->ShowInterstitial(false);
     }
 };
 
