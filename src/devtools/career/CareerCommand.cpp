@@ -3,6 +3,7 @@
 
 #include "core/ScriptCommands.h"
 #include "engine/base/Log.h"
+#include "engine/objects/FindShown.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -56,7 +57,12 @@ class CareerCommand final : public ScriptCommands {
         }
         return CommandState::Done;
     }
-    bool IsFree() { return Use("insist Enter GameBar 1") == CommandState::Done && playerManager->GetPlayerHP() > 0; }
+    /// He takes what he is shown, and leaves all else.
+    bool IsFree() {
+        const bool isReward = FindShown(GetWorld(), "RewardCutscene") || FindShown(GetWorld(), "GameReward");
+        const std::string key = isReward ? "Enter" : "Escape";
+        return Use("insist " + key + " GameBar 1") == CommandState::Done && playerManager->GetPlayerHP() > 0;
+    }
     CommandState Use(const std::string& command) { return GetWorld().Get<ScriptPlayer>().Use(command); }
     void Begin(const std::string& quest) {
         if (questManager->IsCurrentQuest(quest)) return;  // it began by itself

@@ -175,13 +175,13 @@ class PlayCommand final : public ScriptCommands {
         if (task == "GuidedShopTask") {
             LetGo();
             FollowHint(now);
-        } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
-            LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
-            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (task == "WaitEndTutorialTask") {
             LetGo();
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
+        } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
+            LetGo();
+            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
             goal ? wings->FlyTo(*goal) : wings->LetGo();
@@ -322,8 +322,8 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Reach = 3.5f;  // m
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Reach;
+        const float reach = std::fmod(GetTime().Now(), 8) < 5 ? 3.5f : 1.6f;  // m; small ones want him nearer
+        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < reach;
         if (!isThere) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
