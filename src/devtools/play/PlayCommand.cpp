@@ -233,7 +233,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() const {
-        constexpr float Rifle = 50, Far = 30, Step = 5;  // m
+        constexpr float Rifle = 50, Far = 14, Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
