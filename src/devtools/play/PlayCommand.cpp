@@ -10,12 +10,14 @@
 #include "devtools/drive/DrivingHands.h"
 #include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
+#include "devtools/play/GameHands.h"
 #include "devtools/walk/TurnView.h"
 #include "devtools/walk/WalkingFeet.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
@@ -59,6 +61,7 @@ class PlayCommand final : public ScriptCommands {
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
     std::optional<DrivingHands> wheel;
+    std::optional<GameHands> games;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false;
@@ -70,6 +73,7 @@ class PlayCommand final : public ScriptCommands {
 
     void PostResolved() override {
         feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
+        games.emplace(GetWorld());
         wheel.emplace(DrivingHands::Surroundings{GetWorld(), *playerManager, *currentActorProcessor});
         questManager->AddListener<QuestFinishedEvent>(On<&PlayCommand::OnQuestFinished>(this));
         Add("play", [this](ScriptWords& words) {
@@ -139,6 +143,10 @@ class PlayCommand final : public ScriptCommands {
         }
     }
     void LetGo() {
+        games->LetGo();
+        LeaveTheStreet();
+    }
+    void LeaveTheStreet() {
         if (fists) fists->LetGo();
         fists.reset();
         feet->LetGo();
@@ -151,6 +159,11 @@ class PlayCommand final : public ScriptCommands {
         const float health = playerManager->GetPlayerHP();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
+        if (games->IsPlaying()) {
+            LeaveTheStreet();
+            return games->Frame();
+        }
+        games->LetGo();
         if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
             const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
@@ -244,9 +257,9 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Reach = 3.5f;  // m
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Reach;
-        if (!isThere) return Go(vehicle);
+        constexpr float Near = 8;  // m; he may come past others
+        const bool isNear = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
+        if (!isNear || !FindShown(GetWorld(), "StreetControls/Interact")) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
@@ -281,7 +294,8 @@ class PlayCommand final : public ScriptCommands {
             return Follow(*target);
         }
         const auto goal = Marked("");
-        const bool isThere = goal && Distance(goal->Flat(), me.Flat()) < 7;
+        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
+        const bool isThere = goal && (isTold || Distance(goal->Flat(), me.Flat()) < 7);
         if (isThere && task != "DriveToPointTask") {
             const bool isMoving = wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
