@@ -27,7 +27,8 @@ struct ShopNeighbours : Store,
 
     void SendProducts() {
         std::vector<Product> products;
-        for (const char* id : {"small", "large", "huge", "odd", "first", "welcome", "again", "small1", "small2"}) {
+        for (const char* id :
+             {"small", "large", "huge", "odd", "first", "welcome", "again", "small1", "small2", "club"}) {
             products.push_back({id, "1 TEST", "1", "TEST"});
         }
         listener->ProductsArrived(products);

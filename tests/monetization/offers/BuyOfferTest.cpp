@@ -41,6 +41,7 @@ struct Shop : FakeIAPView, ITimeManager, IIAPManager, IStorageManager {
     }
     const ManagedIAPInfo* GetRandomManagedIAP() override { return &sold[3]; }
     const ManagedIAPInfo* HaveItemInPacks(const std::string&) const override { return nullptr; }
+    std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const override { return {}; }
     const ManagedIAPInfo* GetLimitedOfferIAP() override { return nullptr; }
     void Buy(const std::string&, Action<void(const IAPResultEventParametrs&)>, IAPBuyingType) override {}
 
