@@ -17,7 +17,8 @@ public:
     ~Simulation();
 
     std::unique_ptr<Fixture> Join(Collider& collider);
-    void OnMoved(Fixture& fixture);  ///< or another of its settings changed
+    void OnMoved(Fixture& fixture);
+    void OnChanged(Fixture& fixture);  ///< in another way
     void Leave(std::unique_ptr<Fixture> fixture);
 
     void Join(RigidActor& actor);
@@ -31,6 +32,8 @@ public:
     void Leave(Link& link) { links.Leave(link); }
 
     void Refresh();
+    /// Where one of its colliders stands. Zones are looked for only now.
+    btTransform PlaceOf(const Actor& actor, size_t fixture);
     void Step();
     void Deliver() { reports.Deliver(); }
     /// Bullet's world keeps traces of what was in it. A new one makes runs repeat.
@@ -48,12 +51,15 @@ private:
     void Reshape(Fixture& fixture, Vec3 scale);
     void Detach(Fixture& fixture);
     void AttachAlone(Fixture& fixture, Body* body);
+    void AttachZone(Fixture& fixture, Body& body);
     void PlaceAlone(Fixture& fixture);
     void PlaceInBody(Fixture& fixture);
 
     void Update(RigidActor& actor);
     void Combine(RigidActor& actor);
     void Place(RigidActor& actor);
+    void OnZonesChanged(RigidActor& actor);
+    void PlaceZones(RigidActor& actor);
     void ApplySettings(RigidActor& actor);
     static btTransform PlaceOf(const RigidActor& actor);
 
