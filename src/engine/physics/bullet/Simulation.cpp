@@ -393,25 +393,36 @@ void Simulation::UpdateBounds(btCollisionObject& object) {
     const btVector3 low = object.getBroadphaseHandle()->m_aabbMin, high = object.getBroadphaseHandle()->m_aabbMax;
     world->updateSingleAabb(&object);
     const btBroadphaseProxy& now = *object.getBroadphaseHandle();
-    if (!TestAabbAgainstAabb2(low, high, now.m_aabbMin, now.m_aabbMax)) WakeAll(low, high);
+    if (!TestAabbAgainstAabb2(low, high, now.m_aabbMin, now.m_aabbMax)) freed.push_back({low, high});
 }
 
 void Simulation::WakeAround(const btCollisionObject& object) {
-    WakeAll(object.getBroadphaseHandle()->m_aabbMin, object.getBroadphaseHandle()->m_aabbMax);
+    freed.push_back({object.getBroadphaseHandle()->m_aabbMin, object.getBroadphaseHandle()->m_aabbMax});
 }
 
-void Simulation::WakeAll(const btVector3& low, const btVector3& high) {
-    struct Waker final : btBroadphaseAabbCallback {
-        bool process(const btBroadphaseProxy* proxy) override {
-            static_cast<btCollisionObject*>(proxy->m_clientObject)->activate();
-            return true;
-        }
-    } waker;
-    world->getBroadphase()->aabbTest(low, high, waker);
+/// Once for all that has gone: a quarter of the city leaves thousands at a time.
+void Simulation::WakeNeighbours() {
+    if (freed.empty()) return;
+    Space all = freed[0];
+    for (const Space& each : freed) {
+        all.low.setMin(each.low);
+        all.high.setMax(each.high);
+    }
+    const btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i) {
+        if (bodies[i]->isActive()) continue;
+        const btBroadphaseProxy& own = *bodies[i]->getBroadphaseHandle();
+        const auto isBesideIt = [&](const Space& each) {
+            return TestAabbAgainstAabb2(each.low, each.high, own.m_aabbMin, own.m_aabbMax);
+        };
+        if (isBesideIt(all) && std::ranges::any_of(freed, isBesideIt)) bodies[i]->activate();
+    }
+    freed.clear();
 }
 
 void Simulation::Step() {
     Refresh();
+    WakeNeighbours();
     btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
     for (int i = 0; i < bodies.size(); ++i) {
         auto& actor = static_cast<RigidActor&>(Actor::Of(*bodies[i]));

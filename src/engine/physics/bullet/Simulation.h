@@ -66,7 +66,7 @@ private:
     /// What lay on something that has gone begins to fall.
     void UpdateBounds(btCollisionObject& object);
     void WakeAround(const btCollisionObject& object);
-    void WakeAll(const btVector3& low, const btVector3& high);
+    void WakeNeighbours();
 
     void TellObjects();
     void TellObject(RigidActor& actor);
@@ -82,6 +82,10 @@ private:
     // What bodies may still be made of, until they have been updated:
     std::vector<std::unique_ptr<Fixture>> left;
     std::vector<std::unique_ptr<btCollisionShape>> oldShapes;
+    struct Space {
+        btVector3 low, high;
+    };
+    std::vector<Space> freed;                // where something stood in the last step
     std::vector<btCollisionObject*> movers;  // colliders without a body that have moved since the last step
     std::vector<RigidActor*> toTell;         // bodies whose objects don't know yet where they are
     RigidActor* telling = nullptr;
