@@ -163,12 +163,14 @@ private:
         alSourcef(voice.source, AL_GAIN, tone.volume * voice.ownVolume);
         alSourcef(voice.source, AL_PITCH, tone.pitch);
         alSourcei(voice.source, AL_LOOPING, tone.loop);
+        alFilterf(muffler, AL_LOWPASS_GAIN, 1);
         alFilterf(muffler, AL_LOWPASS_GAINHF, tone.clarity);
         alSourcei(voice.source, AL_DIRECT_FILTER, static_cast<ALint>(muffler));  // takes over its values
+        // The walls swallow high tones anyway, and a second filter would cost as much as all else that a voice needs.
         alFilterf(muffler, AL_LOWPASS_GAIN, tone.answer);
+        alFilterf(muffler, AL_LOWPASS_GAINHF, 1);
         alSource3i(voice.source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(tone.answer > 0 ? room : 0), 0,
                    static_cast<ALint>(muffler));
-        alFilterf(muffler, AL_LOWPASS_GAIN, 1);
         if (tone.spatial > 0.01f) {
             // A source that is as wide as it is far is heard from everywhere; OpenAL looks along -z.
             alSource3f(voice.source, AL_POSITION, tone.direction.x, tone.direction.y, -tone.direction.z);
