@@ -18,9 +18,10 @@ namespace engine {
 namespace {
 
 constexpr int MostVoices = 256;       // more than that OpenAL does not mix
-constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
+constexpr float FadeTime = 0.07f;     // s, of what is stopped
+constexpr float CardTime = 0.05f;     // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
-constexpr float Loudness = 1.6f;  // of all sounds together: as loud as other games, while the limiter holds the peaks
+constexpr float Loudness = 1.45f;  // of all sounds together: as loud as other games, while the limiter holds the peaks
 constexpr float WallGain = 0.6f, WallBrightness = 0.55f;  // plaster and glass swallow some
 constexpr float SmallestRadius = 0.9f;                    // of a source 1 m away: the far ear hears something too
 
@@ -63,7 +64,9 @@ public:
             voice.use = Use::Playing;
             voice.ownVolume = samples.channels == 2 ? StereoVolume : 1;
             alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(BufferOf(samples)));
-            alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(time * Samples::Rate));
+            // What begins at its first sample begins at full force, and a loop would click.
+            const int offset = static_cast<int>(time * Samples::Rate);
+            alSourcei(voice.source, AL_SAMPLE_OFFSET, tone.loop && offset == 0 ? 1 : offset);
             Apply(voice, tone);
             alSourcePlay(voice.source);
             return static_cast<int>(i);
@@ -79,8 +82,7 @@ public:
     void Stop(int index) override {
         Voice& voice = At(index);
         voice.use = Use::Fading;
-        voice.fadeLeft = FadeTime;
-        alSourcef(voice.source, AL_GAIN, 0);
+        voice.fadeLeft = FadeTime + CardTime;
     }
 
     void LetGo(int index) override { At(index).use = Use::Ending; }
@@ -120,6 +122,7 @@ public:
         for (Voice& voice : voices) {
             if (voice.use == Use::Fading) {
                 voice.fadeLeft -= frameTime;
+                SetVolume(voice, voice.tone.volume * Max(0, voice.fadeLeft - CardTime) / FadeTime);
                 if (voice.fadeLeft <= 0) Free(voice);
             } else if (voice.use == Use::Ending) {
                 ALint state = 0;
@@ -158,9 +161,13 @@ private:
         voice.use = Use::None;
     }
 
+    static void SetVolume(const Voice& voice, float volume) {
+        alSourcef(voice.source, AL_GAIN, volume * voice.ownVolume);
+    }
+
     void Apply(Voice& voice, const Tone& tone) {
         voice.tone = tone;
-        alSourcef(voice.source, AL_GAIN, tone.volume * voice.ownVolume);
+        SetVolume(voice, tone.volume);
         alSourcef(voice.source, AL_PITCH, tone.pitch);
         alSourcei(voice.source, AL_LOOPING, tone.loop);
         alFilterf(muffler, AL_LOWPASS_GAIN, 1);

@@ -221,11 +221,18 @@ TEST_CASE_FIXTURE(Fixture, "stopping fades instead of clicking, and a sound that
     player.spatialBlend = 0;
     player.loop = true;
     player.SetClip(tone);
+    std::vector<int16_t> heard;
+    const auto hear = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            world.RunFrame(FrameTime);
+            const std::vector<int16_t> more = audio.Device()->Render(960);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+    };
     player.Play();
-    Listen(3);
+    hear(3);
     player.Stop();
-    world.RunFrame(FrameTime);
-    const std::vector<int16_t> heard = audio.Device()->Render(4 * 960);
+    hear(5);
     int step = 0;
     for (size_t i = 2; i < heard.size(); ++i) step = std::max(step, std::abs(heard[i] - heard[i - 2]));
     CHECK(step < 32768 * 2 * Pi * 440 / Samples::Rate * 0.3f);  // as steep as the tone itself
