@@ -105,8 +105,12 @@ public:
         constexpr float DecayStep = 0.1f, DelayStep = 0.03f;  // s; smaller changes nobody notices
         if (std::abs(walls.decay - answering.decay) > DecayStep ||
             std::abs(walls.delay - answering.delay) > DelayStep) {
+            constexpr float Nudge = 0.001f;  // s; OpenAL takes over a new delay only together with a new decay
+            const bool isSameDecay = walls.decay == answering.decay;
             answering = walls;
-            alEffectf(tail, AL_REVERB_DECAY_TIME, walls.decay);
+            if (isSameDecay) answering.decay += Nudge;
+            alEffectf(tail, AL_REVERB_GAIN, 1);
+            alEffectf(tail, AL_REVERB_DECAY_TIME, answering.decay);
             alEffectf(tail, AL_REVERB_REFLECTIONS_DELAY, walls.delay);
             alEffectf(tail, AL_REVERB_LATE_REVERB_DELAY, Min(walls.delay, AL_REVERB_MAX_LATE_REVERB_DELAY));
             alEffectf(tail, AL_REVERB_REFLECTIONS_GAIN, WallGain);

@@ -163,6 +163,20 @@ TEST_CASE_FIXTURE(Fixture, "walls answer what sounds at a place, not what sounds
     CHECK(tailOf(1, street) > 0.002f);
     Listen(100);
     CHECK(tailOf(0, street) == 0);
+
+    // A near wall answers sooner, also when he has just come from a far one.
+    const auto soonAfter = [&](float delay) {
+        Listen(150);
+        audio.SetWalls({.volume = 1, .decay = street.decay, .delay = delay});
+        Listen(10);
+        source.Play();
+        Listen(3);
+        source.Stop();
+        return Listen(8).Both();
+    };
+    source.spatialBlend = 1;
+    CHECK(soonAfter(0.3f) == 0);
+    CHECK(soonAfter(0.02f) > 0.002f);
 }
 
 TEST_CASE_FIXTURE(Fixture, "what comes closer sounds higher, what goes away lower") {
