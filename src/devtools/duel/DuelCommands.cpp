@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/duel/FightingHands.h"
 #include "engine/base/Log.h"
@@ -28,6 +29,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
     Inject<Boss::IBossManager> bossManager;
+    Inject<IInventoryManager> inventoryManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
@@ -57,7 +59,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             bossHealth = 1;
             hands.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
                 reaction, std::move(warnings));
         }
         return CommandState::Done;

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weapon/Projectile.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "devtools/walk/TurnView.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
@@ -24,6 +26,8 @@
 namespace Vontra::Zan::Mission::Duel {
 
 namespace {
+
+constexpr float ArmsLength = 1.2f;  // m
 
 Vec3 MiddleOf(const Object& person) {
     auto* const model = FindComponentBelow<ModelHelper>(person);
@@ -160,6 +164,7 @@ Vec3 FightingHands::Way() const {
     const Vec3 me = around.player.GetPlayerPosition();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
     const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
+    if (!HoldsGun()) return Distance(me, foe->Pose().Position()) > ArmsLength ? -away : Vec3();
     const Vec3 aside = Cross(Vec3::Up(), away) * side;
     const bool isFarOut = Distance(me, middle) > Arena;
     Vec3 way = aside + (isFarOut ? (middle - me).Flat().Normalized() : away * outwards);
@@ -192,6 +197,10 @@ Vec3 FightingHands::WayOutOfFire(Vec3 me) const {
     return escape.Normalized();
 }
 
+bool FightingHands::HoldsGun() const {
+    return dynamic_cast<const RangeWeaponInfo*>(around.inventory.GetCurrentWeaponInfo());
+}
+
 bool FightingHands::IsLying() const { return around.player.GetNPCTargetOffset() == Vec3(); }
 
 /// Who hurries turns round and sprints, since that only goes ahead.
@@ -218,9 +227,17 @@ void FightingHands::Aim() {
     TurnView(around.world.Get<Input>(), error);
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
     const bool isDriving = around.player.IsPlayerCarDrive();
+    if (!isDriving && !HoldsGun()) return Strike();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
     Hold(Key::MouseRight, !hurries && sees && !isDriving);
     Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+}
+
+/// One press a blow.
+void FightingHands::Strike() {
+    const bool isNear = foe && Distance(foe->Pose().Position(), around.player.GetPlayerPosition()) < ArmsLength * 2;
+    Hold(Key::MouseRight, false);
+    Hold(Key::MouseLeft, isNear && !IsLying() && std::fmod(Now(), 0.3) < 0.15);
 }
 
 bool FightingHands::IsInSight(const Object& other) const {

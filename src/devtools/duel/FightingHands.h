@@ -11,6 +11,9 @@
 #include "engine/physics/LayerMask.h"
 
 namespace Vontra::Zan::Mission {
+namespace Inventory {
+class IInventoryManager;
+}
 namespace Boss {
 class IBossManager;
 }
@@ -32,9 +35,9 @@ class ISmartCarManager;
 
 namespace Vontra::Zan::Mission::Duel {
 
-/// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, runs out of the way of what
-/// comes at him, and takes a kit when he is badly hurt. In a vehicle he stays where he is, and aims its gun at cars
-/// that are after him.
+/// Someone who fights on the usual keys: he aims at whoever attacks him, or goes for him without a gun, keeps moving,
+/// runs out of the way of what comes at him, and takes a kit when he is badly hurt. In a vehicle he stays where he is,
+/// and aims its gun at cars that are after him.
 class FightingHands {
 public:
     struct Surroundings {
@@ -46,6 +49,7 @@ public:
         NPC::INPCSettings& npcSettings;
         NPC::INPCShootManager& shots;
         SmartCars::ISmartCarManager& cars;
+        Inventory::IInventoryManager& inventory;
         LayerMask vehicles;
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
@@ -76,6 +80,7 @@ private:
 
     double Now() const;
     bool IsLying() const;
+    bool HoldsGun() const;
     Object* FindFoe(float within) const;
     Object* FindCar() const;
     bool IsEnemy(int npcID) const;
@@ -86,6 +91,7 @@ private:
     Vec3 Way() const;
     void Move();
     void Aim();
+    void Strike();
     bool IsInSight(const Object& other) const;
     void Heal();
     void Hold(Key key, bool isDown);

@@ -5,9 +5,11 @@
 #include <optional>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
+#include "devtools/drive/FlyingHands.h"
 #include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
 #include "devtools/walk/TurnView.h"
@@ -17,6 +19,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Search.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -26,6 +29,8 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/air/IAircraftPlayerActor.h"
+#include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/map/IMapManager.h"
 
@@ -40,11 +45,13 @@ class PlayCommand final : public ScriptCommands {
     float FIELD(cruising, 18, "m/s");
     float FIELD(turning, 7, "m/s");  // before a corner
     LayerMask FIELD(vehicles);
+    LayerMask FIELD(obstacles);
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Camera::ICameraManager> cameraManager;
     Inject<Boss::IBossManager> bossManager;
+    Inject<IInventoryManager> inventoryManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
@@ -59,6 +66,7 @@ class PlayCommand final : public ScriptCommands {
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
     std::optional<DrivingHands> wheel;
+    std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false;
@@ -66,11 +74,15 @@ class PlayCommand final : public ScriptCommands {
     double start = -1, taskStart = 0;   // s
     double nextLook = 0, lastFoe = -9;  // s
     float healthLost = 0, lastHealth = 0;
-    std::deque<Vec3> trail;  // of the car that he follows, the newest first
+    std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
+    double nextPlan = 0;         // s
+    std::deque<Vec3> trail;      // of the car that he follows, the newest first
 
     void PostResolved() override {
         feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
-        wheel.emplace(DrivingHands::Surroundings{GetWorld(), *playerManager, *currentActorProcessor});
+        const DrivingHands::Surroundings street{GetWorld(), *playerManager, *currentActorProcessor, obstacles};
+        wheel.emplace(street);
+        wings.emplace(street);
         questManager->AddListener<QuestFinishedEvent>(On<&PlayCommand::OnQuestFinished>(this));
         Add("play", [this](ScriptWords& words) {
             isCalm = words.TakeIf("anyway");
@@ -143,6 +155,7 @@ class PlayCommand final : public ScriptCommands {
         fists.reset();
         feet->LetGo();
         wheel->LetGo();
+        wings->LetGo();
         Press({});
     }
     void Press(const std::vector<Key>& keys) { fingers.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
@@ -151,21 +164,42 @@ class PlayCommand final : public ScriptCommands {
         const float health = playerManager->GetPlayerHP();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
-        if (dialogView->IsActive() || GetTime().Scale() == 0) {
+        if (task == "GuidedShopTask") {
             LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
-            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
-        } else if (task == "WaitEndTutorialTask" || task == "GuidedShopTask") {
+            FollowHint(now);
+        } else if (task == "WaitEndTutorialTask") {
             LetGo();
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
+        } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
+            LetGo();
+            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
+        } else if (Is<IAircraftPlayerActor>()) {
+            const auto goal = Marked("");
+            goal ? wings->FlyTo(*goal) : wings->LetGo();
         } else if (playerManager->IsPlayerCarDrive()) {
             if (fists) fists->LetGo();
             feet->LetGo();
             Drive();
         } else {
             wheel->LetGo();
+            wings->LetGo();
             GoOnFoot();
         }
+    }
+
+    template <class Mode>
+    bool Is() const {
+        return dynamic_cast<const Mode*>(currentActorProcessor->GetCurrentActor());
+    }
+
+    /// He presses the key that it names; in the market that is always Enter.
+    void FollowHint(double now) {
+        const ScreenProbe screen(GetWorld());
+        const std::string name = screen.IsShown("DescriptionKeys") ? screen.Text("DescriptionKeys") : "Enter";
+        const EnumNames::Member* const key = NamesOf(Key()).Find(name);
+        const bool presses = key && std::fmod(now, 1) < 0.1;
+        Press(presses ? std::vector{static_cast<Key>(key->value)} : std::vector<Key>());
     }
 
     // What he sees.
@@ -208,7 +242,7 @@ class PlayCommand final : public ScriptCommands {
         if (!fists) {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, vehicles},
+                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
                 0.3f, std::vector<std::string>());
         }
         if (now >= nextLook) {
@@ -223,6 +257,7 @@ class PlayCommand final : public ScriptCommands {
         }
         fists->LetGo();
         fists.reset();
+        if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
         if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
@@ -234,6 +269,14 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
+    bool HasOnlyToDrawGun() const {
+        const auto isLoaded = [](const EquippedWeaponStuff& each) {
+            return each.Ammo.HasAmmo && each.Ammo.CartridgeAmmo + each.Ammo.TotalAmmo > 0;
+        };
+        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        return held < weapons.size() && !isLoaded(weapons[held]) && std::ranges::any_of(weapons, isLoaded);
+    }
     void Go(Vec3 goal) {
         Press({});
         constexpr float Floor = 2.5f;  // m
@@ -244,8 +287,8 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Reach = 3.5f;  // m
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Reach;
+        const float reach = std::fmod(GetTime().Now(), 8) < 5 ? 3.5f : 1.6f;  // m; small ones want him nearer
+        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < reach;
         if (!isThere) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
@@ -259,14 +302,17 @@ class PlayCommand final : public ScriptCommands {
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
+        std::vector<Key> keys{Key::MouseRight};
+        if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
+        Press(keys);
+    }
+    /// Turns his view to it. Degrees that were missing.
+    float AimError(Vec3 thing) {
         const Ray sight = cameraManager->GetShootRay();
-        const Vec3 way = thing + Vec3::Up() * 0.4f - sight.origin;
-        const Vec2 wanted = AnglesOf(way), seen = AnglesOf(sight.direction);
+        const Vec2 wanted = AnglesOf(thing - sight.origin), seen = AnglesOf(sight.direction);
         const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
         TurnView(GetWorld().Get<engine::Input>(), error);
-        std::vector<Key> keys{Key::MouseRight};
-        if (error.Length() < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
-        Press(keys);
+        return error.Length();
     }
 
     // In a vehicle.
@@ -277,11 +323,14 @@ class PlayCommand final : public ScriptCommands {
         const Vec3 me = playerManager->GetPlayerPosition();
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
+            if (Is<ITankPlayerActor>()) return Fire(*target);
             if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning / 2, 0});
             return Follow(*target);
         }
         const auto goal = Marked("");
-        const bool isThere = goal && Distance(goal->Flat(), me.Flat()) < 7;
+        const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
+        const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
+        const bool isThere = goal && (distance < 7 || isStopped);
         if (isThere && task != "DriveToPointTask") {
             const bool isMoving = wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
@@ -289,18 +338,44 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
-        if (goal && IsDetour(way, Distance(goal->Flat(), me.Flat())))
-            return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
+        constexpr float Gap = 6;  // m, between the road and the goal
+        const bool leadsThere = goal && !way.empty() && Distance(way.front().Flat(), goal->Flat()) < Gap;
+        if (goal && HasShortcut(*goal, leadsThere ? LengthOf(way) : 0))
+            return wheel->Steer(shortcut, {isCareful ? 9.0f : 14.0f, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
     }
-    /// The map knows the roads only, and the goal lies before him on open ground.
-    static bool IsDetour(const std::vector<Vec3>& way, float distance) {
-        constexpr float near = 50, much = 2.5f;  // m, times as far
+    /// A tank's gun points where he looks.
+    void Fire(Vec3 car) {
+        constexpr float Range = 45;  // m
+        const Vec3 me = playerManager->GetPlayerPosition();
+        ShootAt(car, Range * 1.3f);
+        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
+        wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
+    }
+    static float LengthOf(const std::vector<Vec3>& way) {
         float length = 0;
-        for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
-        return distance < near && length > distance * much;
+        for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1].Flat(), way[i].Flat());
+        return length;
+    }
+    /// The map knows the roads only, and some goals lie on open ground. `onRoads`: m, or 0 where none leads there.
+    bool HasShortcut(Vec3 goal, float onRoads) {
+        constexpr float Much = 1.6f, Near = 5;  // times as far; m
+        const double now = GetTime().Now();
+        if (now < nextPlan) return !shortcut.empty();
+        nextPlan = now + 0.5;
+        shortcut.clear();
+        const NavMesh* const ground = navigation->Mesh("Car");
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto start = ground ? ground->Nearest(me, 4) : std::nullopt;
+        if (!start) return false;
+        std::vector<Vec3> way = ground->FindPath(*start, goal);
+        if (way.empty() || Distance(way.back().Flat(), goal.Flat()) > Near) return false;
+        way.insert(way.begin(), me);
+        if (onRoads > 0 && LengthOf(way) * Much > onRoads) return false;
+        shortcut.assign(way.rbegin(), way.rend());
+        return true;
     }
     /// To that one of some far places which leads away from it.
     void Flee(Vec3 hunter) {
@@ -312,6 +387,12 @@ class PlayCommand final : public ScriptCommands {
         }
         wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {28, 10, 3});
     }
+    void ShootAt(Vec3 car, float range) {
+        constexpr float HalfWidth = 1;  // m
+        const float distance = Distance(car, playerManager->GetPlayerPosition());
+        const bool isAimed = AimError(car + Vec3::Up()) < std::atan2(HalfWidth, distance) * ToDegrees;
+        Press(isAimed && distance < range ? std::vector{Key::MouseLeft} : std::vector<Key>());
+    }
     /// Where it went.
     void Follow(Vec3 car) {
         const Vec3 me = playerManager->GetPlayerPosition();
@@ -319,7 +400,10 @@ class PlayCommand final : public ScriptCommands {
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
         trail.erase(nearest + 1, trail.end());  // there he has been
         const float distance = Distance(car.Flat(), me.Flat());
-        const float speed = task == "ChaseCarTask" ? Clamp((distance - 20) * 0.7f, 0.0f, 24.0f) : 25;  // m/s
+        const bool shoots = task == "DestroyMoveCarTask";
+        if (shoots) ShootAt(car, 35);       // out of the window
+        const float gap = shoots ? 6 : 20;  // m, behind one that stands
+        const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
         way.push_back(me);
