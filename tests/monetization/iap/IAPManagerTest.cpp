@@ -68,9 +68,9 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(shop->notices == 1);
 
     manager = &StartShop();
-    shop->now = shop->now + TimeSpan::FromDays(1);
+    shop->now = *shop->now + TimeSpan::FromDays(1);
     CHECK(offered() == "odd first welcome ");
-    shop->now = shop->now + TimeSpan::FromDays(1);
+    shop->now = *shop->now + TimeSpan::FromDays(1);
     CHECK(offered() == "odd first ");
     test->Run(11);
     CHECK(shop->notices == 0);
