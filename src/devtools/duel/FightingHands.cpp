@@ -27,6 +27,8 @@ namespace Vontra::Zan::Mission::Duel {
 
 namespace {
 
+constexpr float ArmsLength = 1.5f;  // m
+
 Vec3 MiddleOf(const Object& person) {
     auto* const model = FindComponentBelow<ModelHelper>(person);
     const Object* const chest = model ? model->GetBoneTransform(HumanBone::Chest) : nullptr;
@@ -39,7 +41,7 @@ double FightingHands::Now() const { return around.world.GetTime().Now(); }
 
 float FightingHands::Reach() const {
     const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory.GetCurrentWeapon());
-    return gun ? gun->Range().maxRange : 25;
+    return gun ? gun->Range().maxRange : ArmsLength;
 }
 
 bool FightingHands::HasWon() const {
@@ -125,8 +127,7 @@ void FightingHands::GiveUp() {
 
 void FightingHands::Watch(const Object* last) {
     constexpr float TooNear = 6;  // m
-    const float far = Clamp(Reach() * 0.8f, 8.0f, 20.0f), near = far * 0.65f;
-    constexpr float Charge = 9;  // m/s
+    constexpr float Charge = 9;   // m/s
     hasFled = false;
     const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
@@ -138,6 +139,8 @@ void FightingHands::Watch(const Object* last) {
     const float distance = Distance(me, there);
     const int boss = around.bosses.GetNearestBoss(me);
     const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
+    const float far = isGiant ? 20 : Reach() == ArmsLength ? ArmsLength : Clamp(Reach() * 0.5f, 8.0f, 20.0f);
+    const float near = far * 0.65f;
     const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
     const bool isStuck = held.Any() && Distance(me, myPlace) < reaction * 0.7f;
     if (isStuck || (!hurries && Now() > nextTurn)) {
@@ -171,7 +174,7 @@ Vec3 FightingHands::Way() const {
         return (post->middle - me).Flat().Normalized();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
     const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
-    const Vec3 aside = Cross(Vec3::Up(), away) * side;
+    const Vec3 aside = Cross(Vec3::Up(), away) * (Reach() == ArmsLength ? 0.2f : side);
     const bool isFarOut = Distance(me, middle) > Arena;
     Vec3 way = aside + (isFarOut ? (middle - me).Flat().Normalized() : away * outwards);
     constexpr float Hot = 4;  // m
@@ -231,7 +234,9 @@ void FightingHands::Aim() {
     const bool isDriving = around.player.IsPlayerCarDrive();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
     Hold(Key::MouseRight, !hurries && sees && !isDriving);
-    Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+    const bool isBlow = Reach() == ArmsLength;  // each of them wants a press of its own
+    const bool isDue = !isBlow || (Distance(target, sight.origin) < 6 && std::fmod(Now(), 0.4) < 0.2);
+    Hold(Key::MouseLeft, !hurries && sees && isDue && error.Length() < (isBlow ? 30 : good));
 }
 
 bool FightingHands::IsInSight(const Object& other) const {

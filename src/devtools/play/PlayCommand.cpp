@@ -67,12 +67,13 @@ class PlayCommand final : public ScriptCommands {
     std::optional<DrivingHands> wheel;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
-    bool isCalm = false;
+    bool isCalm = false, isTied = false;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
     Vec3 taskPlace;                     // where he was then
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
+    double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     std::deque<Vec3> trail;  // of the car that he follows, the newest first
 
@@ -161,6 +162,7 @@ class PlayCommand final : public ScriptCommands {
     void Act(double now) {
         const float health = playerManager->GetPlayerHP();
         healthLost += Max(0, lastHealth - health);
+        if (health < lastHealth) lastHurt = now;
         lastHealth = health;
         if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
@@ -236,12 +238,13 @@ class PlayCommand final : public ScriptCommands {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *inventoryManager, *bossManager,
                                             *npcManager, *npcSettings, *shootManager, *smartCarManager, vehicles},
-                0.3f, std::vector<std::string>());
+                0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
-            const float far = Max(45, fists->Reach());                                       // m
-            const float near = Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
+            const float far = Max(45, fists->Reach());  // m
+            const bool isAttacked = GetTime().UnscaledNow() - lastHurt < 3;
+            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
@@ -253,9 +256,10 @@ class PlayCommand final : public ScriptCommands {
         fists->LetGo();
         fists.reset();
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (const auto load = Marked("Aerostat")) return Lift(*load);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
-        if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
+        if (const auto enemy = Marked("EnemyTarget")) return Go(feet->CanReach(*enemy) ? *enemy : taskPlace);
         if (const auto goal = Marked("")) {
             const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
             return isVehicle ? GetIn(*goal) : Go(*goal);
@@ -293,13 +297,30 @@ class PlayCommand final : public ScriptCommands {
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
+        Press(AimsAt(thing + Vec3::Up() * 0.4f) ? std::vector{Key::MouseRight, Key::MouseLeft}
+                                                : std::vector{Key::MouseRight});
+    }
+    bool AimsAt(Vec3 point) const {
         const Ray sight = cameraManager->GetShootRay();
-        const Vec3 way = thing + Vec3::Up() * 0.4f - sight.origin;
+        const Vec3 way = point - sight.origin;
         const Vec2 wanted = AnglesOf(way), seen = AnglesOf(sight.direction);
         const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
         TurnView(GetWorld().Get<engine::Input>(), error);
+        return error.Length() < Min(1.5f, 20 / way.Length());
+    }
+    /// Onto a balloon. If it is to be brought somewhere, he ties it to himself, and goes there.
+    void Lift(Vec3 load) {
+        constexpr float Near = 7, Lost = 20;  // m
+        const float distance = Distance(load.Flat(), playerManager->GetPlayerPosition().Flat());
+        const auto goal = task == "BringAerostatCarTo" ? Marked("") : std::nullopt;
+        isTied = isTied && goal && distance < Lost;
+        if (isTied) return Go(*goal);
+        if (distance > Near) return Go(load);
+        feet->LetGo();
+        const bool presses = AimsAt(load + Vec3::Up() * 0.8f) && std::fmod(GetTime().Now(), 1) < 0.3;
         std::vector<Key> keys{Key::MouseRight};
-        if (error.Length() < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
+        if (presses) keys.push_back(goal ? Key::B : Key::MouseLeft);
+        isTied = presses && goal;
         Press(keys);
     }
 
