@@ -67,7 +67,9 @@ class PlayCommand final : public ScriptCommands {
     std::optional<DrivingHands> wheel;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
-    bool isCalm = false, isTied = false;
+    bool isCalm = false, isTied = false, isHeldUp = false;
+    double nextStep = 0;  // s
+    Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
     Vec3 taskPlace;                     // where he was then
@@ -280,6 +282,20 @@ class PlayCommand final : public ScriptCommands {
             if (const auto pad = JumpPad()) goal = *pad;
         }
         feet->StepTo(goal, Distance(goal, me) > 8);
+        if (IsHeldUp(me)) {
+            feet->LetGo();
+            Press({Key::D, Key::S});
+        }
+    }
+    /// By something that his map doesn't know: he walks round it for a moment.
+    bool IsHeldUp(Vec3 me) {
+        const double now = GetTime().Now();
+        if (now >= nextStep) {
+            isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
+            nextStep = now + 1;
+            lastStep = me;
+        }
+        return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
         constexpr float Reach = 3.5f;  // m
