@@ -1,3 +1,4 @@
+#include "engine/navigation/Navigation.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/tasks/IQuestTask.h"
 #include "tests/ManagerTest.h"
@@ -42,7 +43,8 @@ TEST_CASE("whom the player has hurt enough drops one thing, and what is left lyi
     FakePlayerManager player;
     FakePickupManager pickups;
     Random random;
-    TestContext test(player, pickups, random);
+    Navigation navigation;
+    TestContext test(player, pickups, random, navigation);
     auto& task = test.Start<IQuestTask>(
         "{type: 'CollectItemFromNPCFactionTask', pickupName: 'Pickup/Quest/Parcel', npcFraction: 'Gangster',"
         " targetPickupCount: 2, dropItemIfDie: false, percentHPDrop: 30}");

@@ -7,6 +7,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 
@@ -41,6 +42,40 @@ Vec3 PointOn(const std::vector<Vec3>& line, Vec3 place, float distance, Vec3& wa
 
 }  // namespace
 
+/// How much of it, from 0 to 1.
+float DrivingHands::WayFree(Vec3 direction, float length) const {
+    constexpr float HalfWidth = 1.1f;  // m
+    Object* const own = around.player.GetNPCTargetTransform();
+    Queries::Filter filter(around.obstacles, Triggers::Ignored);
+    if (own) filter = filter.Except(own->Root());
+    const Sphere car{around.player.GetPlayerPosition() + Vec3::Up() * (HalfWidth + 0.3f), HalfWidth};
+    const auto hit = around.world.Get<Physics>().Cast(car, direction, length, filter);
+    return hit ? hit->distance / length : 1;
+}
+
+/// The nearest lane that is free, or the one that is so for longest.
+float DrivingHands::ChooseLane(const std::vector<Vec3>& line, float toTheRight, float distance) {
+    constexpr float Look = 0.25f;  // s
+    if (around.obstacles == LayerMask() || around.world.GetTime().Now() < nextLook) return toTheRight + lane;
+    nextLook = around.world.GetTime().Now() + Look;
+    const Vec3 place = around.player.GetPlayerPosition();
+    const float slope = (around.actor.GetPlayerRotation() * Vec3::Forward()).y;
+    const float last = lane;
+    free = 0;
+    for (const float each : {0.0f, last, -3.0f, 3.0f, -6.0f}) {
+        Vec3 way;
+        const Vec3 point = PointOn(line, place.Flat(), distance, way);
+        Vec3 direction = (point + Cross(Vec3::Up(), way) * (toTheRight + each) - place.Flat()).Normalized();
+        direction.y = slope;
+        const float length = WayFree(direction.Normalized(), distance);
+        if (length <= free) continue;
+        free = length;
+        lane = each;
+        if (free == 1) break;
+    }
+    return toTheRight + lane;
+}
+
 void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     if (line.size() < 2) return;
     const Vec3 place = around.player.GetPlayerPosition().Flat();
@@ -49,7 +84,9 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     const Time& time = around.world.GetTime();
     constexpr float patience = 2, backing = 1.6f, passing = 4;  // s
     // Who stands before him is passed on the other side of the street.
-    const float toTheRight = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
+    const float wish = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
+    const float toTheRight = style.runsDown ? wish : ChooseLane(line, wish, 8 + speed * 0.8f);
+    if (style.runsDown) free = 1;
     const auto turnTo = [&](float distance) {
         Vec3 way;
         const Vec3 point = PointOn(line, place, distance, way);
@@ -59,14 +96,20 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     const float now = turnTo(8 + speed * 0.5f), soon = turnTo(10 + speed * 2);
     // Straight behind him both sides are as good: he keeps to the one that he has chosen.
     if (std::fabs(now) < 150) side = now > 0 ? 1 : -1;
-    stuck = speed > 1 ? 0 : stuck + time.Delta();
-    if (stuck > patience) {
-        stuck = 0;
-        backsUntil = time.Now() + backing;
+    if (Distance(place, lastPlace) > 1.5f || time.Now() - lastSteer > patience) {
+        lastPlace = place;
+        lastMove = time.Now();
+    }
+    lastSteer = time.Now();
+    if (time.Now() - lastMove > patience) {
+        lastMove = backsUntil = time.Now() + backing;
+        if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -5.0f : 5.0f;
+        nextLook = time.Now() + passing;
     }
     if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});
     std::vector<Key> keys;
-    const float wanted = std::fabs(soon) > 25 || std::fabs(now) > 25 ? style.turning : style.cruising;
+    const bool isCareful = std::fabs(soon) > 25 || std::fabs(now) > 25 || free < 0.8f;
+    const float wanted = (isCareful ? style.turning : style.cruising) * (free < 0.4f ? 0.5f : 1);
     if (speed < wanted) keys.push_back(Key::W);
     if (speed > wanted + 3) keys.push_back(Key::S);
     if (std::fabs(now) > 4) keys.push_back(side > 0 ? Key::D : Key::A);

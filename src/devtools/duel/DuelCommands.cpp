@@ -28,8 +28,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
 
     Inject<Player::IPlayerManager> playerManager;
     Inject<Camera::ICameraManager> cameraManager;
-    Inject<Inventory::IInventoryManager> inventoryManager;
     Inject<Boss::IBossManager> bossManager;
+    Inject<IInventoryManager> inventoryManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
@@ -58,8 +58,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
             hands.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *inventoryManager, *bossManager,
-                                            *npcManager, *npcSettings, *shootManager, *smartCarManager, vehicles},
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
                 reaction, std::move(warnings));
         }
         return CommandState::Done;

@@ -8,6 +8,7 @@
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weapon/IWeapon.h"
 #include "combat/weapon/Projectile.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "devtools/walk/TurnView.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
@@ -27,7 +28,7 @@ namespace Vontra::Zan::Mission::Duel {
 
 namespace {
 
-constexpr float ArmsLength = 1.5f;  // m
+constexpr float ArmsLength = 1.2f;  // m
 
 Vec3 MiddleOf(const Object& person) {
     auto* const model = FindComponentBelow<ModelHelper>(person);
@@ -139,8 +140,7 @@ void FightingHands::Watch(const Object* last) {
     const float distance = Distance(me, there);
     const int boss = around.bosses.GetNearestBoss(me);
     const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
-    const float far = isGiant ? 20 : Reach() == ArmsLength ? ArmsLength : Clamp(Reach() * 0.5f, 8.0f, 20.0f);
-    const float near = far * 0.65f;
+    const float far = isGiant ? 20 : Clamp(Reach() * 0.5f, 8.0f, 20.0f), near = far * 0.65f;
     const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
     const bool isStuck = held.Any() && Distance(me, myPlace) < reaction * 0.7f;
     if (isStuck || (!hurries && Now() > nextTurn)) {
@@ -174,7 +174,8 @@ Vec3 FightingHands::Way() const {
         return (post->middle - me).Flat().Normalized();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
     const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
-    const Vec3 aside = Cross(Vec3::Up(), away) * (Reach() == ArmsLength ? 0.2f : side);
+    if (!HoldsGun()) return Distance(me, foe->Pose().Position()) > ArmsLength ? -away : Vec3();
+    const Vec3 aside = Cross(Vec3::Up(), away) * side;
     const bool isFarOut = Distance(me, middle) > Arena;
     Vec3 way = aside + (isFarOut ? (middle - me).Flat().Normalized() : away * outwards);
     constexpr float Hot = 4;  // m
@@ -206,6 +207,10 @@ Vec3 FightingHands::WayOutOfFire(Vec3 me) const {
     return escape.Normalized();
 }
 
+bool FightingHands::HoldsGun() const {
+    return dynamic_cast<const RangeWeaponInfo*>(around.inventory.GetCurrentWeaponInfo());
+}
+
 bool FightingHands::IsLying() const { return around.player.GetNPCTargetOffset() == Vec3(); }
 
 /// Who hurries turns round and sprints, since that only goes ahead.
@@ -232,11 +237,17 @@ void FightingHands::Aim() {
     TurnView(around.world.Get<Input>(), error);
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
     const bool isDriving = around.player.IsPlayerCarDrive();
+    if (!isDriving && !HoldsGun()) return Strike();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
     Hold(Key::MouseRight, !hurries && sees && !isDriving);
-    const bool isBlow = Reach() == ArmsLength;  // each of them wants a press of its own
-    const bool isDue = !isBlow || (Distance(target, sight.origin) < 6 && std::fmod(Now(), 0.4) < 0.2);
-    Hold(Key::MouseLeft, !hurries && sees && isDue && error.Length() < (isBlow ? 30 : good));
+    Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+}
+
+/// One press a blow.
+void FightingHands::Strike() {
+    const bool isNear = foe && Distance(foe->Pose().Position(), around.player.GetPlayerPosition()) < ArmsLength * 2;
+    Hold(Key::MouseRight, false);
+    Hold(Key::MouseLeft, isNear && !IsLying() && std::fmod(Now(), 0.3) < 0.15);
 }
 
 bool FightingHands::IsInSight(const Object& other) const {

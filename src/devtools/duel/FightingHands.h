@@ -36,21 +36,21 @@ class ISmartCarManager;
 
 namespace Vontra::Zan::Mission::Duel {
 
-/// Someone who fights on the usual keys: he aims at whoever attacks him, keeps moving, as near as his gun wants him,
-/// runs out of the way of what comes at him, puts on armour, and takes a kit when he is badly hurt. In a vehicle he
-/// stays where he is, and aims its gun at cars that are after him.
+/// Someone who fights on the usual keys: he aims at whoever attacks him, or goes for him without a gun, keeps moving,
+/// as near as his gun wants him, runs out of the way of what comes at him, puts on armour, and takes a kit when he is
+/// badly hurt. In a vehicle he stays where he is, and aims its gun at cars that are after him.
 class FightingHands {
 public:
     struct Surroundings {
         World& world;
         Player::IPlayerManager& player;
         Camera::ICameraManager& camera;
-        const Inventory::IInventoryManager& inventory;
         Boss::IBossManager& bosses;
         NPC::INPCManager& npcs;
         NPC::INPCSettings& npcSettings;
         NPC::INPCShootManager& shots;
         SmartCars::ISmartCarManager& cars;
+        Inventory::IInventoryManager& inventory;
         LayerMask vehicles;
     };
     struct Circle {
@@ -85,6 +85,7 @@ private:
 
     double Now() const;
     bool IsLying() const;
+    bool HoldsGun() const;
     Object* FindFoe(float within) const;
     Object* FindCar() const;
     bool IsEnemy(int npcID) const;
@@ -95,6 +96,7 @@ private:
     Vec3 Way() const;
     void Move();
     void Aim();
+    void Strike();
     bool IsInSight(const Object& other) const;
     void Heal();
     void Hold(Key key, bool isDown);

@@ -9,8 +9,10 @@
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
+#include "devtools/drive/FlyingHands.h"
 #include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
+#include "devtools/play/GameHands.h"
 #include "devtools/walk/TurnView.h"
 #include "devtools/walk/WalkingFeet.h"
 #include "engine/base/Log.h"
@@ -19,16 +21,19 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
-#include "engine/physics/Physics.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/air/IAircraftPlayerActor.h"
+#include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/map/IMapManager.h"
 
@@ -48,8 +53,8 @@ class PlayCommand final : public ScriptCommands {
     Inject<Player::IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<Camera::ICameraManager> cameraManager;
-    Inject<Inventory::IInventoryManager> inventoryManager;
     Inject<Boss::IBossManager> bossManager;
+    Inject<IInventoryManager> inventoryManager;
     Inject<NPC::INPCManager> npcManager;
     Inject<NPC::INPCSettings> npcSettings;
     Inject<NPC::INPCShootManager> shootManager;
@@ -60,11 +65,12 @@ class PlayCommand final : public ScriptCommands {
     Inject<IDialogView> dialogView;
     Inject<Map::IMapManager> mapManager;
     Inject<Navigation> navigation;
-    Inject<Physics> physics;
 
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
     std::optional<DrivingHands> wheel;
+    std::optional<GameHands> games;
+    std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false, isTied = false, isHeldUp = false;
@@ -77,11 +83,17 @@ class PlayCommand final : public ScriptCommands {
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
-    std::deque<Vec3> trail;  // of the car that he follows, the newest first
+    bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
+    std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
+    double nextPlan = 0;         // s
+    std::deque<Vec3> trail;      // of the car that he follows, the newest first
 
     void PostResolved() override {
         feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
-        wheel.emplace(DrivingHands::Surroundings{GetWorld(), *playerManager, *currentActorProcessor});
+        games.emplace(GetWorld());
+        const DrivingHands::Surroundings street{GetWorld(), *playerManager, *currentActorProcessor, obstacles};
+        wheel.emplace(street);
+        wings.emplace(street);
         questManager->AddListener<QuestFinishedEvent>(On<&PlayCommand::OnQuestFinished>(this));
         Add("play", [this](ScriptWords& words) {
             isCalm = words.TakeIf("anyway");
@@ -153,10 +165,15 @@ class PlayCommand final : public ScriptCommands {
         }
     }
     void LetGo() {
+        games->LetGo();
+        LeaveTheStreet();
+    }
+    void LeaveTheStreet() {
         if (fists) fists->LetGo();
         fists.reset();
         feet->LetGo();
         wheel->LetGo();
+        wings->LetGo();
         Press({});
     }
     void Press(const std::vector<Key>& keys) { fingers.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
@@ -166,21 +183,47 @@ class PlayCommand final : public ScriptCommands {
         healthLost += Max(0, lastHealth - health);
         if (health < lastHealth) lastHurt = now;
         lastHealth = health;
-        if (dialogView->IsActive() || GetTime().Scale() == 0) {
+        if (games->IsPlaying()) {
+            LeaveTheStreet();
+            return games->Frame();
+        }
+        games->LetGo();
+        if (task == "GuidedShopTask") {
             LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;
-            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
-        } else if (task == "WaitEndTutorialTask" || task == "GuidedShopTask") {
+            FollowHint(now);
+        } else if (task == "WaitEndTutorialTask") {
             LetGo();
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
+        } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
+            LetGo();
+            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
+        } else if (Is<IAircraftPlayerActor>()) {
+            const auto goal = Marked("");
+            goal ? wings->FlyTo(*goal) : wings->LetGo();
         } else if (playerManager->IsPlayerCarDrive()) {
             if (fists) fists->LetGo();
             feet->LetGo();
             Drive();
         } else {
             wheel->LetGo();
+            wings->LetGo();
             GoOnFoot();
         }
+    }
+
+    template <class Mode>
+    bool Is() const {
+        return dynamic_cast<const Mode*>(currentActorProcessor->GetCurrentActor());
+    }
+
+    /// He presses the key that it names; in the market that is always Enter.
+    void FollowHint(double now) {
+        const ScreenProbe screen(GetWorld());
+        const std::string name = screen.IsShown("DescriptionKeys") ? screen.Text("DescriptionKeys") : "Enter";
+        const EnumNames::Member* const key = NamesOf(Key()).Find(name);
+        const bool presses = key && std::fmod(now, 1) < 0.1;
+        Press(presses ? std::vector{static_cast<Key>(key->value)} : std::vector<Key>());
     }
 
     // What he sees.
@@ -206,7 +249,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() const {
-        constexpr float Rifle = 50, Far = 30, Step = 5;  // m
+        constexpr float Rifle = 50, Far = 14, Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
@@ -235,11 +278,12 @@ class PlayCommand final : public ScriptCommands {
     // On foot.
 
     void GoOnFoot() {
+        wasLocked = false;
         const double now = GetTime().Now();
         if (!fists) {
             fists.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *inventoryManager, *bossManager,
-                                            *npcManager, *npcSettings, *shootManager, *smartCarManager, vehicles},
+                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
+                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
                 0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
         }
         if (now >= nextLook) {
@@ -257,6 +301,7 @@ class PlayCommand final : public ScriptCommands {
         }
         fists->LetGo();
         fists.reset();
+        if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (const auto load = Marked("Aerostat")) return Lift(*load);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
@@ -267,8 +312,19 @@ class PlayCommand final : public ScriptCommands {
             return isVehicle ? GetIn(*goal) : Go(*goal);
         }
         if (const auto parcel = Thing("parcel")) return Go(*parcel);
+        const auto zone = Zone();
+        if (zone && Distance(zone->middle.Flat(), playerManager->GetPlayerPosition().Flat()) > zone->radius / 2)
+            return Go(zone->middle);
         feet->LetGo();
         Press({});
+    }
+    bool HasOnlyToDrawGun() const {
+        const auto isLoaded = [](const EquippedWeaponStuff& each) {
+            return each.Ammo.HasAmmo && each.Ammo.CartridgeAmmo + each.Ammo.TotalAmmo > 0;
+        };
+        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        return held < weapons.size() && !isLoaded(weapons[held]) && std::ranges::any_of(weapons, isLoaded);
     }
     void Go(Vec3 goal) {
         Press({});
@@ -298,9 +354,9 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Reach = 3.5f;  // m
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Reach;
-        if (!isThere) return Go(vehicle);
+        constexpr float Near = 8;  // m; he may come past others
+        const bool isNear = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
+        if (!isNear || !FindShown(GetWorld(), "StreetControls/Interact")) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
@@ -313,16 +369,17 @@ class PlayCommand final : public ScriptCommands {
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
-        Press(AimsAt(thing + Vec3::Up() * 0.4f) ? std::vector{Key::MouseRight, Key::MouseLeft}
-                                                : std::vector{Key::MouseRight});
+        std::vector<Key> keys{Key::MouseRight};
+        if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
+        Press(keys);
     }
-    bool AimsAt(Vec3 point) const {
+    /// Turns his view to it. Degrees that were missing.
+    float AimError(Vec3 thing) {
         const Ray sight = cameraManager->GetShootRay();
-        const Vec3 way = point - sight.origin;
-        const Vec2 wanted = AnglesOf(way), seen = AnglesOf(sight.direction);
+        const Vec2 wanted = AnglesOf(thing - sight.origin), seen = AnglesOf(sight.direction);
         const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
         TurnView(GetWorld().Get<engine::Input>(), error);
-        return error.Length() < Min(1.5f, 20 / way.Length());
+        return error.Length();
     }
     /// Onto a balloon. If it is to be brought somewhere, he ties it to himself, and goes there.
     void Lift(Vec3 load) {
@@ -333,7 +390,7 @@ class PlayCommand final : public ScriptCommands {
         if (isTied) return Go(*goal);
         if (distance > Near) return Go(load);
         feet->LetGo();
-        const bool presses = AimsAt(load + Vec3::Up() * 0.8f) && std::fmod(GetTime().Now(), 1) < 0.3;
+        const bool presses = AimError(load + Vec3::Up() * 0.8f) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
         std::vector<Key> keys{Key::MouseRight};
         if (presses) keys.push_back(goal ? Key::B : Key::MouseLeft);
         isTied = presses && goal;
@@ -349,11 +406,18 @@ class PlayCommand final : public ScriptCommands {
         ownVehicle = me;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
+            if (Is<ITankPlayerActor>()) return Fire(*target);
             if (task == "ManagePDOTask") return RunDown();
             return Follow(*target);
         }
         const auto goal = Marked("");
-        const bool isThere = goal && Distance(goal->Flat(), me.Flat()) < 7;
+        const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(
+            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        wasLocked = wasLocked || isLocked;
+        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
+        const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
+        const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
             const bool isMoving = wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
@@ -361,47 +425,44 @@ class PlayCommand final : public ScriptCommands {
         }
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
-        if (goal && IsOffTheRoads(way, *goal)) return CrossOpenGround(*goal);
-        if (goal && IsDetour(way, Distance(goal->Flat(), me.Flat())))
-            return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
+        constexpr float Gap = 6;  // m, between the road and the goal
+        const bool leadsThere = goal && !way.empty() && Distance(way.front().Flat(), goal->Flat()) < Gap;
+        if (goal && HasShortcut(*goal, leadsThere ? LengthOf(way) : 0))
+            return wheel->Steer(shortcut, {isCareful ? 9.0f : 14.0f, turning, 0});
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
     }
-    /// Both he and his goal, as on a beach.
-    bool IsOffTheRoads(const std::vector<Vec3>& way, Vec3 goal) const {
-        constexpr float near = 15;  // m
+    /// A tank's gun points where he looks.
+    void Fire(Vec3 car) {
+        constexpr float Range = 45;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        return way.size() > 1 && Distance(way.front().Flat(), goal.Flat()) > near &&
-               Distance(way.back().Flat(), me.Flat()) > near;
+        ShootAt(car, Range * 1.3f);
+        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
+        wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
     }
-    /// Round whatever stands there.
-    void CrossOpenGround(Vec3 goal) {
-        const Vec3 me = playerManager->GetPlayerPosition();
-        const float sight = 10 + playerManager->GetPlayerVelocity().Length();  // m
-        for (const float aside : {0, 10, -10, 20, -20, 32, -32, 45, -45}) {
-            const Vec3 way = Quat::Euler(0, aside, 0) * (NextCorner(goal) - me).Flat().Normalized();
-            const bool isFree = !physics->Cast(Sphere{me + way * 4 + Vec3::Up() * 1.3f, 1.1f}, way, sight, {obstacles});
-            if (isFree || aside == -45) return wheel->Steer({me + way * 30, me}, {cruising, turning, 0});
-        }
-    }
-    Vec3 NextCorner(Vec3 goal) const {
-        constexpr float Passed = 8;  // m
-        const NavMesh& ground = *navigation->Mesh("Car");
-        const Vec3 me = playerManager->GetPlayerPosition();
-        const auto start = ground.Nearest(me, 6), end = ground.Nearest(goal, 6);
-        if (!start || !end) return goal;
-        for (const Vec3 corner : ground.FindPath(*start, *end)) {
-            if (Distance(corner.Flat(), me.Flat()) > Passed) return corner;
-        }
-        return goal;
-    }
-    /// The map knows the roads only, and the goal lies before him on open ground.
-    static bool IsDetour(const std::vector<Vec3>& way, float distance) {
-        constexpr float near = 50, much = 2.5f;  // m, times as far
+    static float LengthOf(const std::vector<Vec3>& way) {
         float length = 0;
-        for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
-        return distance < near && length > distance * much;
+        for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1].Flat(), way[i].Flat());
+        return length;
+    }
+    /// The map knows the roads only, and some goals lie on open ground. `onRoads`: m, or 0 where none leads there.
+    bool HasShortcut(Vec3 goal, float onRoads) {
+        constexpr float Much = 1.6f, Near = 5;  // times as far; m
+        const double now = GetTime().Now();
+        if (now < nextPlan) return !shortcut.empty();
+        nextPlan = now + 0.5;
+        shortcut.clear();
+        const NavMesh* const ground = navigation->Mesh("Car");
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto start = ground ? ground->Nearest(me, 4) : std::nullopt;
+        if (!start) return false;
+        std::vector<Vec3> way = ground->FindPath(*start, goal);
+        if (way.empty() || Distance(way.back().Flat(), goal.Flat()) > Near) return false;
+        way.insert(way.begin(), me);
+        if (onRoads > 0 && LengthOf(way) * Much > onRoads) return false;
+        shortcut.assign(way.rbegin(), way.rend());
+        return true;
     }
     /// He can't turn on the spot: he takes what lies ahead, or makes room first.
     void RunDown() {
@@ -421,7 +482,7 @@ class PlayCommand final : public ScriptCommands {
         const auto room = navigation->Mesh("Car")->Nearest(me + ahead * 12, 4);
         const bool isInSea = !room || room->y < -0.3f;
         const Vec3 away = isInSea ? taskPlace : *room;
-        wheel->Steer({isInCurve(best) ? away : best, me}, {12, 3.5f, 0});
+        wheel->Steer({isInCurve(best) ? away : best, me}, {12, 3.5f, 0, true});
     }
     /// To that one of some far places which leads away from it.
     void Flee(Vec3 hunter) {
@@ -433,6 +494,12 @@ class PlayCommand final : public ScriptCommands {
         }
         wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {28, 10, 3});
     }
+    void ShootAt(Vec3 car, float range) {
+        constexpr float HalfWidth = 1;  // m
+        const float distance = Distance(car, playerManager->GetPlayerPosition());
+        const bool isAimed = AimError(car + Vec3::Up()) < std::atan2(HalfWidth, distance) * ToDegrees;
+        Press(isAimed && distance < range ? std::vector{Key::MouseLeft} : std::vector<Key>());
+    }
     /// Where it went.
     void Follow(Vec3 car) {
         const Vec3 me = playerManager->GetPlayerPosition();
@@ -440,7 +507,10 @@ class PlayCommand final : public ScriptCommands {
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
         trail.erase(nearest + 1, trail.end());  // there he has been
         const float distance = Distance(car.Flat(), me.Flat());
-        const float speed = task == "ChaseCarTask" ? Clamp((distance - 20) * 0.7f, 0.0f, 24.0f) : 25;  // m/s
+        const bool shoots = task == "DestroyMoveCarTask";
+        if (shoots) ShootAt(car, 35);       // out of the window
+        const float gap = shoots ? 6 : 20;  // m, behind one that stands
+        const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
         way.push_back(me);

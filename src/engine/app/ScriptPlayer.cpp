@@ -68,13 +68,19 @@ bool ScriptPlayer::Uses(std::string_view command) const {
     return std::any_of(lines.begin(), lines.end(), [&](const Line& line) { return line.words[0] == command; });
 }
 
+CommandState ScriptPlayer::Use(const std::string& line) { return Use(SplitWords(line)); }
+
+CommandState ScriptPlayer::Use(const std::vector<std::string>& words) {
+    const auto command = commands.find(words[0]);
+    if (command == commands.end()) throw ScriptError("unknown command " + words[0]);
+    return command->second(ScriptWords({words.begin() + 1, words.end()}));
+}
+
 void ScriptPlayer::Frame() {
     while (!IsOver()) {
         const Line& line = lines[next];
         try {
-            const auto command = commands.find(line.words[0]);
-            if (command == commands.end()) throw ScriptError("unknown command " + line.words[0]);
-            const CommandState state = command->second(ScriptWords({line.words.begin() + 1, line.words.end()}));
+            const CommandState state = Use(line.words);
             if (state == CommandState::Waiting) {
                 if (++waited > longestWait) throw ScriptError("waited too long");
                 return;

@@ -44,6 +44,8 @@ public:
     explicit ScriptPlayer(const std::string& file);
 
     void Add(const std::string& name, Command command) { commands[name] = std::move(command); }
+    /// For commands that are made of others: to be asked again while it answers Waiting.
+    CommandState Use(const std::string& line);
 
     /// Runs commands until one waits. Throws a ScriptError when one fails.
     void Frame() override;
@@ -52,13 +54,15 @@ public:
     bool Uses(std::string_view command) const;
 
     /// No wait lasts longer.
-    static constexpr int longestWait = 10 * 60 * 60;  // frames
+    static constexpr int longestWait = 20 * 60 * 60;  // frames
 
 private:
     struct Line {
         int number;
         std::vector<std::string> words;
     };
+
+    CommandState Use(const std::vector<std::string>& words);
 
     const std::string file;
     std::vector<Line> lines;

@@ -20,6 +20,7 @@
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "player/humanoid/ImpactTest.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "world/jumper/IJumperReactableManager.h"
 #include "world/voidzone/IVoidZoneReactable.h"
 
@@ -51,6 +52,8 @@ class PedestrianHits final : public Component,
     Inject<IUniversalDialer> universalDialer;
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IDangerAreaManager> dangerAreaManager;
+    Inject<INPCSettings> npcSettings;
+    Inject<IQuestManager> questManager;
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     EntityType GetTargetType() const override { return EntityType::NPC; }
@@ -130,15 +133,19 @@ class PedestrianHits final : public Component,
         Hit(targetID, zoneOwnerID, damage, damageType, closestPoint, Vec3::Up(), BodyPartType::Body);
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
-    /// People fight round him.
+    /// People fight round him. Those whom a quest has sent are as many as the player can beat: others run away.
     void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
         const PedestrianContainer* const pedestrian = holder->Find(objID);
-        if (pedestrian && Minds(*pedestrian, bfID)) pedestrianManager->HandOver(objID);
+        if (!pedestrian || !Minds(*pedestrian, bfID)) return;
+        const bool keepsOut = questManager->IsQuestActive() && !IsPolice(*pedestrian);
+        if (pedestrianManager->HandOver(objID) && keepsOut)
+            npcSettings->SetNPCBehaviour(objID, NPCBehaviourType::Running);
     }
     /// That the player is merely there bothers only those who defend the place.
     bool Minds(const PedestrianContainer& pedestrian, int battlefield) const {
         const auto members = battlefieldManager->GetBattlefieldMembers(battlefield);
         if (members.size() != 1 || members[0].SourceType != BfSourceType::PlayerInDangerArea) return true;
+        if (questManager->IsQuestActive()) return false;
         const FractionType owner = dangerAreaManager->GetActiveDangerAreaFraction();
         return owner != FractionType::Player && owner == pedestrian.Status->Info->fraction;
     }

@@ -270,11 +270,13 @@ class QuestManager final : public Component,
         quest.StartQuest();
     }
 
-    void StartQuestNow(const std::string& questId) override {
+    StoryQuest& Get(const std::string& questId) const {
         StoryQuest* const quest = Find(questId);
         if (!quest) throw std::logic_error("there is no quest " + questId);
-        StartQuest(*quest);
+        return *quest;
     }
+    void StartQuestNow(const std::string& questId) override { StartQuest(Get(questId)); }
+    Vec3 GetStartPoint(const std::string& questId) const override { return Get(questId).StartPoint().position; }
     std::string GetCurrentTaskName() const override {
         const AbstractTask* const task = currentQuest ? currentQuest->CurrentTask() : nullptr;
         return task ? std::string(task->GetClass().Name()) : "";

@@ -3,6 +3,7 @@
 
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "engine/math/Random.h"
+#include "engine/navigation/Navigation.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestNpcHelper.h"
 #include "quests/tasks/AbstractTask.h"
@@ -27,7 +28,7 @@ protected:
     }
     void Drop(Vec3 place) {
         const Vec2 aside = random->InCircle();
-        const Vec3 position = place + Vec3(aside.x, 0, aside.y);
+        const Vec3 position = WithinReach(place + Vec3(aside.x, 0, aside.y));
         const int id = pickupManager->CreatePickupNonConsumable(pickupName, 1, position, {}, false);
         if (id != -1) dropped[id] = position;
     }
@@ -46,6 +47,13 @@ protected:
     void QuestFinished(bool) override { Clear(); }
 
 private:
+    /// Not in the wall beside him.
+    Vec3 WithinReach(Vec3 place) const {
+        constexpr float Far = 2;  // m
+        const NavMesh* const ground = navigation->Mesh();
+        const auto free = ground ? ground->Nearest(place, Far) : std::nullopt;
+        return free ? Vec3(free->x, place.y, free->z) : place;
+    }
     void Clear() {
         for (const auto& [id, position] : std::exchange(dropped, {})) pickupManager->RemovePickup(id);
         itemsCollected = 0;
@@ -53,6 +61,7 @@ private:
 
     Inject<IPickupManager> pickupManager;
     Inject<Random> random;
+    Inject<Navigation> navigation;
     std::map<int, Vec3> dropped;  // where those lie that he hasn't taken yet, by their ids
     int itemsCollected = 0;
 };

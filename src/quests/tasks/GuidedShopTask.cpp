@@ -1,5 +1,6 @@
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "market/slots/ISlotsManager.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tutorial/ITutorialManager.h"
 #include "services/storage/IStorageManager.h"
@@ -9,7 +10,7 @@ namespace Vontra::Zan::Mission::QuestManager::Tasks {
 /// Leads him through buying something, which is free for a day, and taking it into his hand.
 class GuidedShopTask final : public AbstractTask {
     COMPONENT()
-    static constexpr float FreeTime = 86400;  // s
+    static constexpr float Free = 100, FreeTime = 86400;  // %, s
 
     std::string FIELD(itemName, "", "Weapon, Clothes, Vehicle, Item, AbilityName");
     std::string FIELD(buyCustomScenarioType, "", "CustomTutorialScenario");
@@ -24,11 +25,19 @@ class GuidedShopTask final : public AbstractTask {
         if (itemName.empty()) throw std::invalid_argument("item name is not set");
         if (slotsManager->IsItemEquipped(itemName)) return FinishTask();
         if (storageManager->IsItemBought(itemName)) return tutorialManager->RunCustomScenario(equipCustomScenarioType);
-        marketDiscountsManager->AddSpecificDiscount(itemName, 100, FreeTime);
+        marketDiscountsManager->AddSpecificDiscount(itemName, Free, FreeTime);
         tutorialManager->RunCustomScenario(buyCustomScenarioType);
     }
     void UpdateProcess() override {
-        if (tutorialManager->IsFinalScenarioElement()) FinishTask();  // or he has left out the hints: he knows the way
+        if (!tutorialManager->IsFinalScenarioElement()) return;
+        const bool isOver = !tutorialManager->IsTutorialActive();
+        if (isOver && !slotsManager->IsItemEquipped(itemName))
+            return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        FinishTask();
+    }
+    void FailTask() override {
+        marketDiscountsManager->RemoveSpecificDiscount(itemName, Free);
+        AbstractTask::FailTask();
     }
 };
 

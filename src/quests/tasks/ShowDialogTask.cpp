@@ -2,6 +2,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/helpers/QuestAdsHelper.h"
 #include "quests/tasks/AbstractTask.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
@@ -11,6 +12,7 @@ class ShowDialogTask final : public AbstractTask {
     COMPONENT()
     const CompleteDialog* FIELD(dialog);
 
+    Inject<ICanvasManager> canvasManager;
     Inject<IDialogView> dialogView;
     Inject<ITimeScaleManager> timeScaleManager;
 
@@ -20,9 +22,11 @@ class ShowDialogTask final : public AbstractTask {
         talk = Talk::ToCome;
         if (!dialog) FinishTask();
     }
-    /// Not before the first frame: what he has just got into opens a screen of its own until then.
+    /// Not before the first frame: what he has just got into opens a screen of its own until then. Nor while he is in
+    /// the menu, which would lie over it.
     void UpdateProcess() override {
         if (talk == Talk::ToCome) {
+            if (canvasManager->IsInGlobalView()) return;
             talk = Talk::Begun;
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
                 if (self) self->End();
@@ -31,9 +35,11 @@ class ShowDialogTask final : public AbstractTask {
             FinishTask();
         }
     }
+    void QuestFinished(bool) override {
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) dialogView->CloseAndReturn();
+    }
     void End() {
-        talk = Talk::Over;
-        QuestReferences->AdsHelper->ShowInterstitial(false);
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) QuestReferences->AdsHelper->ShowInterstitial(false);
     }
 };
 
