@@ -1,7 +1,6 @@
 // Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
 // crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or
-// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets, with -1 how fast those
-// of open roads drive.
+// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets.
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -10,7 +9,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <utility>
 
 #include "combat/camera/IGameCamera.h"
 #include "core/container/SceneContext.h"
@@ -128,45 +126,6 @@ public:
                     sum / places, parked / places, empty, places);
     }
 
-    /// How fast the traffic of roads without crossings flows.
-    void MeasureFlow() {
-        constexpr float fast = 18;  // m/s
-        const auto& roads = Bean<IRoadManager>();
-        std::vector<float> all;
-        std::vector<Vec3> places;
-        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::CAR); ++i) {
-            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::CAR);
-            const auto isKnown = [&](Vec3 each) { return Distance(point.Point, each) < 150; };
-            if (point.SpeedLimit < fast || std::ranges::any_of(places, isKnown)) continue;
-            const Vec3 last = places.emplace_back(point.Point);
-            Bean<IPlayerManager>().TeleportPlayer(last + point.Rotation * Vec3(7, 0.3f, 0), point.Rotation, true);
-            Run(12);
-            std::vector<float> here;
-            for (int second = 0; second < 12; ++second) {
-                Run(1);
-                for (const Object* root : AllRoots(world)) {
-                    const auto* const car =
-                        root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
-                    if (!car || !Bean<ITrafficManager>().IsContainsID(car->ID())) continue;
-                    Watched& known = cars[car->ID()];
-                    const Vec3 place = car->GetPosition();
-                    const bool wasNear = std::exchange(known.isKnown, Distance(place, last) < 60);
-                    if (wasNear && known.isKnown) here.push_back(Distance(place, known.place) * 3.6f);
-                    known.place = place;
-                }
-            }
-            cars.clear();
-            std::ranges::sort(here);
-            if (here.empty()) continue;
-            std::printf("%4.0f %4.0f: %3zu times a car, half of them above %2.0f km/h\n", last.x, last.z, here.size(),
-                        here[here.size() / 2]);
-            std::fflush(stdout);
-            all.insert(all.end(), here.begin(), here.end());
-        }
-        std::ranges::sort(all);
-        if (!all.empty()) std::printf("half of all drive faster than %.0f km/h\n", all[all.size() / 2]);
-    }
-
     void LookAtCars(float passed) {
         auto& traffic = Bean<ITrafficManager>();
         const Queries& physics = world.Get<Physics>();
@@ -266,7 +225,6 @@ int main(int count, char** arguments) {
     std::printf("%zu crossings with lights\n", crossings.size());
     const auto began = std::chrono::steady_clock::now();
     if (seconds == 0) return watch.CountSeen(), 0;
-    if (seconds < 0) return watch.MeasureFlow(), 0;
     if (count > 4) {
         Zan::Mission::City::Crossing place;
         place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};
