@@ -78,6 +78,7 @@ class PlayCommand final : public ScriptCommands {
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     float healthLost = 0, lastHealth = 0;
+    double lastHurt = -9;        // s
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -170,6 +171,7 @@ class PlayCommand final : public ScriptCommands {
 
     void Act(double now) {
         const float health = playerManager->GetPlayerHP();
+        if (health < lastHealth) lastHurt = GetTime().Now();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
         if (task == "GuidedShopTask") {
@@ -272,8 +274,9 @@ class PlayCommand final : public ScriptCommands {
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
-            const float far = Max(45, fists->Reach());                                       // m
-            const float near = Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
+            const float far = Max(45, fists->Reach());  // m
+            const bool isLeftAlone = task == "MoveToTask" && now - lastHurt > 3;
+            const float near = Marked("EnemyTarget") ? far : isLeftAlone ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
