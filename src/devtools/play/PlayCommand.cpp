@@ -12,6 +12,7 @@
 #include "devtools/drive/FlyingHands.h"
 #include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
+#include "devtools/play/GameHands.h"
 #include "devtools/walk/TurnView.h"
 #include "devtools/walk/WalkingFeet.h"
 #include "engine/base/Log.h"
@@ -68,6 +69,7 @@ class PlayCommand final : public ScriptCommands {
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
     std::optional<DrivingHands> wheel;
+    std::optional<GameHands> games;
     std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
@@ -86,6 +88,7 @@ class PlayCommand final : public ScriptCommands {
 
     void PostResolved() override {
         feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
+        games.emplace(GetWorld());
         const DrivingHands::Surroundings street{GetWorld(), *playerManager, *currentActorProcessor, obstacles};
         wheel.emplace(street);
         wings.emplace(street);
@@ -160,6 +163,10 @@ class PlayCommand final : public ScriptCommands {
         }
     }
     void LetGo() {
+        games->LetGo();
+        LeaveTheStreet();
+    }
+    void LeaveTheStreet() {
         if (fists) fists->LetGo();
         fists.reset();
         feet->LetGo();
@@ -174,6 +181,11 @@ class PlayCommand final : public ScriptCommands {
         if (health < lastHealth) lastHurt = GetTime().Now();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
+        if (games->IsPlaying()) {
+            LeaveTheStreet();
+            return games->Frame();
+        }
+        games->LetGo();
         if (task == "GuidedShopTask") {
             LetGo();
             FollowHint(now);
@@ -325,9 +337,9 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
     }
     void GetIn(Vec3 vehicle) {
-        const float reach = std::fmod(GetTime().Now(), 8) < 5 ? 3.5f : 1.6f;  // m; small ones want him nearer
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < reach;
-        if (!isThere) return Go(vehicle);
+        constexpr float Near = 8;  // m; he may come past others
+        const bool isNear = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
+        if (!isNear || !FindShown(GetWorld(), "StreetControls/Interact")) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
@@ -371,7 +383,9 @@ class PlayCommand final : public ScriptCommands {
         const bool isLocked = !questManager->IsCanInteractWithVehicle(
             currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
         wasLocked = wasLocked || isLocked;
-        const bool isThere = goal && (distance < 7 || (wasLocked && !isLocked));
+        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
+        const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
+        const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
             const bool isMoving = wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
