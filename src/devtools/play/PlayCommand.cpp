@@ -180,8 +180,8 @@ class PlayCommand final : public ScriptCommands {
 
     void Act(double now) {
         const float health = playerManager->GetPlayerHP();
+        if (health < lastHealth) lastHurt = GetTime().Now();
         healthLost += Max(0, lastHealth - health);
-        if (health < lastHealth) lastHurt = now;
         lastHealth = health;
         if (games->IsPlaying()) {
             LeaveTheStreet();
@@ -289,8 +289,8 @@ class PlayCommand final : public ScriptCommands {
         if (now >= nextLook) {
             nextLook = now + 0.3;
             const float far = Max(45, fists->Reach());  // m
-            const bool isAttacked = GetTime().UnscaledNow() - lastHurt < 3;
-            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
+            const bool isAttacked = now - lastHurt < 3;
+            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
