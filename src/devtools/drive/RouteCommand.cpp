@@ -11,8 +11,8 @@ namespace Vontra::Zan::Mission::Duel {
 
 /// Lets scripts drive as a careful player does who follows the line on his map: `follow 220 -130` marks that place,
 /// steers there with W, A, S and D, and is done once he has arrived. `follow 220 -130 50` takes a break after 50 s, and
-/// the next `follow` to that place goes on. `follow quest 300` drives from place to place as the quest wants him to,
-/// and stops at the last one.
+/// the next `follow` to that place goes on, as it does when a window has stopped the game. `follow quest 300` drives
+/// from place to place as the quest wants him to, and stops at the last one.
 class RouteCommand final : public ScriptCommands {
     COMPONENT()
     Inject<IMapManager> mapManager;
@@ -57,7 +57,8 @@ class RouteCommand final : public ScriptCommands {
             mapManager->SetUserMark(place);
             start = GetTime().Now();
         }
-        if (!mapManager->IsHaveUserMark() || GetTime().Now() - start > longest) {
+        const bool isStopped = GetTime().Scale() == 0;
+        if (isStopped || !mapManager->IsHaveUserMark() || GetTime().Now() - start > longest) {
             hands->LetGo();
             isDriving = false;
             return true;

@@ -111,6 +111,7 @@ class CarRandomEncounterController final : public BaseRandomEncounterController 
     /// Taken from its owner and dropped, it is gone.
     void DeInit() override {
         if (targetCarID == None) return;
+        targetMarkManager->RemoveTargetMark(targetCarID);
         if (!trafficManager->RemoveVehicleControl(targetCarID)) smartCarManager->RemoveVehicleControl(targetCarID);
     }
 };

@@ -140,6 +140,7 @@ class NPCRandomEncounterController final : public BaseRandomEncounterController 
     /// The dead stay with those who look after them.
     void DeInit() override {
         if (targetNpcID == Nobody) return;
+        targetMarkManager->RemoveTargetMark(targetNpcID);
         if (IsWalking()) {
             poolManager->ReturnToPool(pedestrianManager->RemovePedestrianControl(targetNpcID).model);
         } else if (IsAwake()) {

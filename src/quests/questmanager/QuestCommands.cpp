@@ -16,7 +16,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 ///     quest HomeLine/Begin2          begins it, wherever he is
 ///     quest won | quest lost         ends the one that runs
 ///     quest at KillQuestNPCTask 60   waits until it is that task's turn, for at most so many seconds
-///     quest all                      wins all that are offered, and those that this opens, and tells their order
+///     quest all                      wins all that are offered, and those that this opens, and tells when which came
 ///     quest over 60                  waits until it has ended, for at most so many seconds
 ///     finished HomeLine/Begin2       fails before he has completed it
 ///     offered HomeLine/Begin2        fails unless it can begin now; alone it tells what can
@@ -33,7 +33,7 @@ class QuestCommands final : public ScriptCommands {
 
     double patienceEnds = 0;
     HeldKeys held;
-    std::vector<std::string> tried;
+    std::vector<std::string> seen, tried;
     int idleFrames = 0;
 
     CommandState Wait() {
@@ -69,10 +69,18 @@ class QuestCommands final : public ScriptCommands {
         }
         return false;
     }
+    void TellNewOffers() {
+        for (const std::string& quest : questStarter->GetOfferedQuests()) {
+            if (std::ranges::count(seen, quest) > 0) continue;
+            seen.push_back(quest);
+            LogInfo(quest + " is offered");
+        }
+    }
     /// One a frame: the next ones are offered in the frame after.
     CommandState WinAll() {
         constexpr int patience = 3;  // frames without a new one
         if (CloseWindows()) return CommandState::Waiting;
+        TellNewOffers();
         for (const std::string& quest : questStarter->GetOfferedQuests()) {
             if (questManager->IsQuestFinished(quest) || std::ranges::count(tried, quest) > 0) continue;
             tried.push_back(quest);

@@ -20,8 +20,13 @@ void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()>
     vipButton->Owner().SetActive(false);
     vipScroll->SetActive(false);
     BaseView::Open();
-    acceptButton->TakeFocus();
     if (std::ranges::any_of(items, &ItemViewInfo::NeedRewardCutscene)) ShowCutscene(items);
+}
+
+/// Also when the scene or an advert over it ends.
+void BaseRewardView::OnFocus() {
+    BaseView::OnFocus();
+    acceptButton->TakeFocus();
 }
 
 void BaseRewardView::ShowCells(const std::vector<ItemViewInfo>& items) {

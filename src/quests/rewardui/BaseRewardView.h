@@ -17,6 +17,7 @@ public:
     void Open(const std::vector<ItemViewInfo>& items, Action<void()> newOnClose);
     void Close() final { AcceptRewardClick(false); }
     void AcceptRewardClick(bool vip);
+    void OnFocus() override;
 
 protected:
     void PostResolved() override;

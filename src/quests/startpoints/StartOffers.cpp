@@ -12,6 +12,8 @@ void StartOffers::SetActions(Choice toAccept, Choice toReach) {
 }
 
 void StartOffers::Update(const std::vector<const MapQuest*>& quests, const QuestCards& cards, float radius) {
+    constexpr float CarLength = 5;  // m: he sits in its middle, and many places lie before a wall
+    if (playerManager->IsPlayerCarDrive()) radius += CarLength / 2;
     const Vec3 player = playerManager->GetPlayerPosition();
     const MapQuest* here = nullptr;
     for (const MapQuest* const quest : quests) {

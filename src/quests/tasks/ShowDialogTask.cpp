@@ -35,9 +35,11 @@ class ShowDialogTask final : public AbstractTask {
             FinishTask();
         }
     }
+    void QuestFinished(bool) override {
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) dialogView->CloseAndReturn();
+    }
     void End() {
-        talk = Talk::Over;
-        QuestReferences->AdsHelper->ShowInterstitial(false);
+        if (std::exchange(talk, Talk::Over) == Talk::Begun) QuestReferences->AdsHelper->ShowInterstitial(false);
     }
 };
 

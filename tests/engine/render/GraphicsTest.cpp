@@ -94,6 +94,10 @@ TEST_CASE("a widget shows what a camera films") {
     Image& map = scene.Create("Map", &canvas).Add<Image>();
     map.GetRect().SetSizeDelta({200, 100});
     map.SetTexture(film);
+    Image& unfilmed = scene.Create("Unfilmed", &canvas).Add<Image>();  // its texture is made while the window is drawn
+    unfilmed.GetRect().SetSizeDelta({20, 20});
+    unfilmed.GetRect().SetAnchoredPosition({-140, 60});
+    unfilmed.SetTexture(std::make_shared<const Texture>(20, 20));
     world.RunFrame(0.02f);
     WidgetPainter painter(widgets);
     PaintDevice device(painter.Stamps().Pixels());

@@ -96,6 +96,13 @@ content/guns/Guns.json5: the catalogue has no such folder
     CHECK(nested.find("content/collections/Nested.json5:4: Collection/Fox: Datatabse not contains info") !=
           std::string::npos);
 
+    write("content/vehicles/Small.json5", R"({
+        "Vehicle/CarSmall/1": {defaultHealth: 400},
+        "Vehicle/CarSmall/2": {type: "CarInfo"}})");
+    const std::string cars = Mistakes(data.path);
+    CHECK(cars.find("Small.json5:2: Vehicle/CarSmall/1: nobody can drive it without a type") != std::string::npos);
+    CHECK(cars.find("Small.json5:3: Vehicle/CarSmall/2: is a wreck from the start") != std::string::npos);
+
     write("models/Twins.json5", R"({sedan: {}})");
     CHECK(Mistakes(data.path).find("there is a \"sedan\" in models/") != std::string::npos);
 }

@@ -25,6 +25,7 @@ unsigned MakeFramebuffer(unsigned colors, unsigned depth) {
     if (colors) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, colors, 0);
     if (depth) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
     if (!colors) glDrawBuffer(GL_NONE);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);  // widgets make theirs while the window is drawn
     return framebuffer;
 }
 
@@ -60,6 +61,7 @@ void Target::AddSamples(int count) {
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, count < most ? count : most, formats[i], width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, samples[i]);
     }
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 Target::~Target() {
