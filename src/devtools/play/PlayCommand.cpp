@@ -196,7 +196,9 @@ class PlayCommand final : public ScriptCommands {
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");
+            // Talks and hints go on, menus end.
+            const Key key = dialogView->IsActive() ? Key::Enter : isHint ? Key::MouseLeft : Key::Escape;
             Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
