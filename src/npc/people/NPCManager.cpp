@@ -277,8 +277,7 @@ class NPCManager final : public Component,
         if (old) old->DeInit();
         if (changesModel) ReplaceModel(npc, falls ? npc.Status->Info->ragdollPrefab : npc.Status->Info->modelPrefab);
         auto& presenter = *poolManager->GetFromPool<BaseNPCPresenter>(prefab, oldModel.Pose().Position());
-        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
-                        npc.Status->NPCID);
+        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar, npc.Status->NPCID);
         npc.Presenter = &presenter;
         if (old) poolManager->ReturnToPool(old);
         if (changesModel && falls) KickRagdoll(npc);
@@ -299,6 +298,7 @@ class NPCManager final : public Component,
         if (flies && npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
     }
     void KnockDown(NPCContainer& npc) override {
+        npc.IsHanging = false;
         if (npc.RagdollController) {
             npc.RagdollController->SetStandUpState(false);
         } else {
