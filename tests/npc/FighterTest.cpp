@@ -121,6 +121,18 @@ TEST_CASE_FIXTURE(Street, "who burns runs about, and then goes on with what he w
     way();
     Run(2);
     CHECK(way() < 0.5f);
+
+    Bean<INPCSettings>().SetNPCBehaviour(thug, NPCBehaviourType::Running);
+    Bean<IStatusEffectManager>().AddStatus(StatusEffectType::Flame, thug, player.GetPlayerID());
+    Run(0.5f);
+    Bean<INPCSettings>().SetNPCBehaviour(thug, NPCBehaviourType::QuestActor1);
+    way();
+    Run(1);
+    CHECK(way() > 1);
+    Run(4);
+    way();
+    Run(3);
+    CHECK(way() < 0.5f);
 }
 
 TEST_CASE_FIXTURE(Street, "gangsters taunt him while their guns cool") {

@@ -553,7 +553,12 @@ class NPCManager final : public Component,
         if (const auto npc = Find(id)) use(*npc);
     }
     void SetNPCBehaviour(int idNPC, NPCBehaviourType behaviourType) override {
-        With(idNPC, [&](NPCContainer& npc) { SetBehaviour(npc, behaviourType); });
+        With(idNPC, [&](NPCContainer& npc) {
+            SetBehaviour(npc, behaviourType);
+            if (npc.Flames == 0) return;
+            npc.TaskBeforeFlames = npc.BehaviourController->GetBehaviourGraph();  // when they are out
+            SetBehaviour(npc, NPCBehaviourType::Running);
+        });
     }
     void SetNPCRemovableInactiveSector(int idNPC, bool removable) override {
         With(idNPC, [&](NPCContainer& npc) { npc.RemovableInactiveSector = removable; });
