@@ -25,8 +25,9 @@
 /// script runs beside what the program does, such as "film chase 600 60"; its pictures go there.
 class CitySession {
 public:
-    explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1)
-        : app(OptionsFor(pictures, script, seed)), world(app.GetWorld()) {
+    explicit CitySession(const std::string& pictures = "", const std::string& script = "", uint64_t seed = 1,
+                         int width = 960, int height = 540)
+        : app(OptionsFor(pictures, script, seed, width, height)), world(app.GetWorld()) {
         world.Get<engine::Graphics>().SetSeen(true);  // what a window costs the game belongs to it
         world.GetScenes().Load("Menu", engine::LoadMode::Single);
         Run(1);
@@ -80,7 +81,8 @@ public:
     }
 
 private:
-    engine::Options OptionsFor(const std::string& pictures, const std::string& script, uint64_t seed) {
+    engine::Options OptionsFor(const std::string& pictures, const std::string& script, uint64_t seed, int width,
+                               int height) {
         engine::Options options{.headless = true,
                                 .seed = seed,
                                 .saves = saves.path,
@@ -93,8 +95,8 @@ private:
         }
         if (pictures.empty()) return options;
         options.pictures = pictures;
-        options.width = 960;
-        options.height = 540;
+        options.width = width;
+        options.height = height;
         return options;
     }
 

@@ -15,6 +15,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/roads/IRoadManager.h"
+#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/owner/NewVehicle.h"
 
@@ -37,7 +38,10 @@ public:
         const engine::Quat heading = engine::Quat::Look((next.Point - place.Point).Flat());
         status->LastWorldPosition = place.Point + engine::Vec3(0, 0.4f, 0);
         status->LastWorldRotation = heading;
-        city.Bean<ITrafficManager>().AddVehicleControl(std::move(status));
+        auto& special = city.Bean<ISpecialVehicleManager>();
+        IVehicleManager& owner =
+            special.IsSpecialVehicleName(key) ? static_cast<IVehicleManager&>(special) : city.Bean<ITrafficManager>();
+        owner.AddVehicleControl(std::move(status));
         city.Run(0.1f);
         const float aside = info->vehicleDimensions.x / 2 + 1.4f;
         city.Stand(place.Point + heading * engine::Vec3(-aside, 0.1f, 0), heading.EulerAngles().y + 90);
@@ -149,11 +153,16 @@ private:
         }
     }
 
-    /// m/s, at which he still gets round each bend ahead.
+    /// m/s, at which he still gets round each bend ahead, and round the one that he is in.
     float SafeSpeed(engine::Vec3 position) const {
-        float safe = 70, far = Distance(position.Flat(), way[1]->Point.Flat());
-        for (size_t i = 1; i + 1 < way.size(); ++i) {
-            const engine::Vec3 in = (way[i]->Point - way[i - 1]->Point).Flat(),
+        const engine::Vec3 next = (Beside(0, aside) - position).Flat();
+        float safe = 70, far = next.Length();
+        constexpr float straight = 12;  // degrees
+        if (const float angle = engine::Min(Angle(Ahead(), next), 90.0f); angle > straight) {
+            safe = std::sqrt(grip * far / 2 / std::sin(angle * engine::ToRadians));
+        }
+        for (size_t i = 0; i + 1 < way.size(); ++i) {
+            const engine::Vec3 in = i > 0 ? (way[i]->Point - way[i - 1]->Point).Flat() : next,
                                out = (way[i + 1]->Point - way[i]->Point).Flat();
             const float turn = engine::Max(engine::Angle(in, out) * engine::ToRadians, 0.001f);
             const float radius = engine::Clamp((in.Length() + out.Length()) / 2, 1.0f, 14.0f) / turn;
@@ -193,6 +202,15 @@ private:
             {position + engine::Vec3(0, 1, 0), (way[1]->Point - position).Normalized()}, sees, engine::LayerMask{12});
         return light ? std::sqrt(slow * slow + 2 * braking * light->distance) : 99;
     }
+    /// m/s, at which he can still stop for whoever is about to step before him.
+    float SafeForWalkers(engine::Vec3 position, float speed) const {
+        const float wide = info->vehicleDimensions.x / 2 + 0.9f, nose = info->vehicleDimensions.z / 2 + wide;
+        const engine::Vec3 ahead = (Beside(0, aside) - position).Flat().Normalized();
+        const auto walker = city.world.Get<engine::Physics>().Cast(
+            engine::Sphere{position + engine::Vec3(0, 1, 0) + ahead * nose, wide}, ahead,
+            4 + speed * speed / braking / 2 + speed * 0.3f, engine::LayerMask{15});
+        return walker ? std::sqrt(2 * braking * engine::Max(0.0f, walker->distance - 1)) : 99;
+    }
     /// Looks for the lane that is free for longest. m/s, at which he can still stop in it.
     float Dodge(engine::Vec3 position, float speed) {
         const float length = 10 + speed * speed / braking / 2 + speed;
@@ -214,7 +232,8 @@ private:
         if (isCareful && now > nextLook) {
             nextLook = now + reaction;
             mayDrive = Dodge(position, speed);
-            mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f) : engine::Min(mayDrive, SafeAtLights(position));
+            mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f)
+                                 : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
         const float wanted = engine::Min(SafeSpeed(position), mayDrive);
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());

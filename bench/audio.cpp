@@ -33,6 +33,7 @@ struct Street {
             engine.SetClip(world.GetAssets().Get<SoundClip>("Vehicle/EngineCity"));
             engine.Play();
         }
+        audio.SetWalls({.volume = 0.35f, .decay = 1.3f, .delay = 0.05f});
         world.RunFrame(0.016f);
     }
     void Move() {

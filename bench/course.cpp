@@ -114,7 +114,7 @@ private:
     float SideAt(float z) const {
         const int next = static_cast<int>(std::floor((z - PostAt(0)) / between + 0.5f));
         if (next < 0 || next >= posts) return 0;
-        const float beside = drive.info->vehicleDimensions.x / 2 + 0.5f;
+        const float beside = drive.info->vehicleDimensions.x / 2 + 1;
         return next % 2 ? beside : -beside;
     }
 

@@ -38,17 +38,19 @@ float Stop(const std::string& key) {
 }
 
 /// From a standstill, until it has turned back.
-float HalfOfTurningWidth(TestDrive& drive) {
+float HalfOfTurningWidth(TestDrive& drive, float fastest) {
     const Vec3 from = drive.Position(), ahead = drive.body->Pose().Forward(), right = drive.body->Pose().Right();
-    drive.throttle = 0.85f;
     drive.steer = 1;
-    for (int i = 0; i < 1000 && Dot(drive.body->Pose().Forward(), ahead) > -0.99f; ++i) drive.Step();
+    for (int i = 0; i < 1000 && Dot(drive.body->Pose().Forward(), ahead) > -0.99f; ++i) {
+        drive.throttle = drive.Speed() < fastest ? 0.85f : 0;
+        drive.Step();
+    }
     return Dot(drive.Position() - from, right) / 2;
 }
 
 float TurnRadius(const std::string& key) {
     TestDrive drive(key);
-    if (dynamic_cast<const Vontra::TankInfo*>(drive.info)) return HalfOfTurningWidth(drive);
+    if (dynamic_cast<const Vontra::TankInfo*>(drive.info)) return HalfOfTurningWidth(drive, 99);
     drive.throttle = 0.5f;
     const float speed = Min(50, drive.info->MinSpeedLimit - 1);
     drive.RunUp(speed);
@@ -63,6 +65,53 @@ float TurnRadius(const std::string& key) {
         turned += std::abs(SignedAngle(ahead.Flat(), drive.body->Pose().Forward().Flat(), Vec3::Up()));
     }
     return way / (turned * ToRadians);
+}
+
+/// m, of the street in which it turns back from a stand without reversing.
+float TurningStreet(const std::string& key) {
+    TestDrive drive(key);
+    return std::fabs(HalfOfTurningWidth(drive, 20)) * 2 + drive.info->vehicleDimensions.x;
+}
+
+struct Sway {
+    float lean = 0, nod = 0;  // degrees, at 50 km/h: in a bend, and when it brakes
+};
+Sway SwayOf(const std::string& key) {
+    TestDrive drive(key);
+    Sway sway;
+    const float speed = Min(50, drive.info->MinSpeedLimit - 1);
+    drive.throttle = 0.5f;
+    drive.RunUp(speed);
+    const Vec3 level = drive.body->Pose().Forward();
+    drive.brakes = true;
+    for (int i = 0; i < 40; ++i) {
+        drive.Step();
+        sway.nod = Max(sway.nod, Angle(drive.body->Pose().Forward(), level));
+    }
+    drive.brakes = false;
+    drive.RunUp(speed);
+    drive.steer = 1;
+    for (int i = 0; i < 150; ++i) {
+        drive.throttle = drive.Speed() < speed ? 0.85f : 0;
+        drive.Step();
+        sway.lean = Max(sway.lean, std::asin(std::fabs(drive.body->Pose().Right().y)) / ToRadians);
+    }
+    return sway;
+}
+
+/// km/h that are left of 50 half a second after it met a block as heavy as a family car.
+float Shove(const std::string& key) {
+    TestDrive drive(key);
+    drive.throttle = 0.85f;
+    drive.RunUp(Min(50, drive.info->MinSpeedLimit - 1));
+    const Vec3 place = drive.Position() + Vec3(0, 0.75f, 8);
+    Object& object = drive.test.scene.Create("Block");
+    object.Pose().SetPose(place, {});
+    object.Add<BoxCollider>().SetSize({4.4f, 1.4f, 1.8f});
+    auto& block = object.Add<Body>();
+    block.SetMass(1250);
+    drive.Run(0.9f);
+    return Max(0, drive.Speed());
 }
 
 /// Degrees of the steepest slope on which it gets going.
@@ -118,11 +167,14 @@ int main(int count, char** arguments) {
             if (dynamic_cast<const Vontra::CarInfo*>(each.get())) keys.push_back(each->GetName());
         }
     }
-    std::printf("%-34s %6s %6s %9s %9s %8s %7s %8s\n", "", "to 50", "to 100", "top km/h", "stop in m", "radius m",
-                "climbs", "tumbles");
+    std::printf("%-34s %6s %6s %9s %9s %8s %8s %5s %5s %7s %7s %8s\n", "", "to 50", "to 100", "top km/h", "stop in m",
+                "radius m", "U-turn m", "leans", "nods", "shoves", "climbs", "tumbles");
     for (const std::string& key : keys) {
         const Times times = Accelerate(key);
-        std::printf("%-34s %6.1f %6.1f %9.0f %9.1f %8.1f %7d %8d\n", key.c_str(), times.fifty, times.hundred, times.top,
-                    Stop(key), TurnRadius(key), Climb(key), Tumble(key));
+        const Sway sway = SwayOf(key);
+        std::printf("%-34s %6.1f %6.1f %9.0f %9.1f %8.1f %8.1f %5.1f %5.1f %7.0f %7d %8d\n", key.c_str(), times.fifty,
+                    times.hundred, times.top, Stop(key), TurnRadius(key), TurningStreet(key), sway.lean, sway.nod,
+                    Shove(key), Climb(key), Tumble(key));
+        std::fflush(stdout);
     }
 }

@@ -99,7 +99,7 @@ void DriveRound(const std::string& key) {
     city.Run(5);
     driver.TakeCar(key, start);
     const double began = city.world.GetTime().Now();
-    double now = began, stood = 0, lastCrash = -10;
+    double now = began, stood = 0, lastCrash = -10, shotAt = -99;
     float way = 0, top = 0, worst = 0, hurt = 0, health = player.GetPlayerHP();
     int scratches = 0, stars = 0;
     Vec3 worstPlace, hurtPlace;
@@ -109,6 +109,7 @@ void DriveRound(const std::string& key) {
     const char* end = "not round";
     while (now - began < longest) {
         const Vec3 before = player.GetPlayerPosition();
+        driver.isInHurry = now - shotAt < 15;  // whoever is shot at doesn't wait for anybody
         driver.Drive();
         city.world.RunFrame(Time::Step);
         now = city.world.GetTime().Now();
@@ -129,6 +130,7 @@ void DriveRound(const std::string& key) {
         stood += speed < 1 ? Time::Step : 0;
         if (const float lost = body - mode->GetVehicleHP(); lost > 0.5f) {
             scratches += now - lastCrash > 1;
+            if (speed < 2) shotAt = now;
             lastCrash = now;
             if (lost > worst) worst = lost, worstPlace = before;
         }

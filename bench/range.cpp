@@ -20,7 +20,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Graphics.h"
-#include "player/actors/ICurrentActorProcessor.h"
 #include "player/input/IInputManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
@@ -30,6 +29,7 @@
 #include "tests/combat/FakeCameraManager.h"
 #include "tests/combat/FakeInventoryManager.h"
 #include "tests/npc/FakePoliceManager.h"
+#include "tests/player/FakeCurrentActorProcessor.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/player/FakePlayerPresenter.h"
 #include "tests/services/FakeSoundManager.h"
@@ -77,32 +77,7 @@ struct Eyes final : FakeCameraManager {
     }
     Vec3 GetGameCameraForward() const override { return GetShootRay().direction; }
 };
-struct Mode final : Tracked, ICurrentActorProcessor {
-    bool CurrentActorCanShoot() const override { return true; }
-    void ProcessNewActor(IPlayerActor&) override {}
-    IPlayerActor* GetCurrentActor() const override { return nullptr; }
-    IPlayerActorWithVehicle* GetCurrentActorWithVehicle() const override { return nullptr; }
-    Vec3 GetPlayerPosition() const override { return {}; }
-    Quat GetPlayerRotation() const override { return {}; }
-    Vec3 GetPlayerVelocity() const override { return {}; }
-    Object* GetNPCTargetTransform() const override { return nullptr; }
-    Vec3 GetNPCTargetOffset() const override { return {}; }
-    bool IsCarIDPlayer(int, bool) const override { return false; }
-    bool IsPlayerCarDrive() const override { return false; }
-    bool CurrentActorCanRegenStamina() const override { return false; }
-    void PlayerEnterInCollision(int, int, const Collision&) override {}
-    void PlayerTriggerEnter(Collider&) override {}
-    void PlayerTriggerExit(Collider&) override {}
-    void PlayerStepOnJumper(Vec3) override {}
-    void OnRedressFinished() override {}
-    bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
-    bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
-    void PlayerHit(float, DamageType, Vec3, Vec3) override {}
-    void PlayerExplode(Vec3, DamageType, float, ForceMode) override {}
-    void PlayerDie() override {}
-    void PlayerResurrect() override {}
-    void ProcessPlayerAnimatorIK(int) override {}
-};
+struct Mode final : Tracked, FakeCurrentActorProcessor {};
 /// As good at everything as his levels make him, and with new guns.
 struct Skills final : Tracked, IStatsManager, IWeaponModsManager {
     const IDatabaseManager* database = nullptr;

@@ -10,6 +10,7 @@ struct FakeAdsManager : Tracked, virtual IAdsManager {
     bool isReady = true;
     AdsResult result = AdsResult::Finished;
     int shown = 0;
+    bool isFree = false;
 
     bool IsRewardReady() const override { return isReady; }
     float GetTimeToReward() const override { return 0; }
@@ -20,7 +21,7 @@ struct FakeAdsManager : Tracked, virtual IAdsManager {
     bool IsInterstitialReady() const override { return isReady; }
     void ShowInterstitial() override { ++shown; }
     void ToggleBanner(bool) override {}
-    void MakeAdsFree() override {}
+    void MakeAdsFree() override { isFree = true; }
 };
 
 }  // namespace Vontra

@@ -1,13 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "core/container/GlobalContext.h"
-#include "engine/app/App.h"
 #include "market/garages/GarageInfo.h"
 #include "market/garages/IGarageManager.h"
 #include "market/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
+#include "tests/MenuVisit.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "world/area/AreaContainer.h"
 
@@ -15,21 +14,14 @@ using namespace Vontra;
 
 TEST_CASE("who has got on without the kit of the tutorial gets only what he lacks of it, and loses nothing") {
     const TestFolder saves;
-    const auto play = [&](auto act) {
-        engine::App app({.headless = true, .seed = 1, .saves = saves.path, .data = GAME_DATA});
-        engine::World& world = app.GetWorld();
-        world.GetScenes().Load("Menu", engine::LoadMode::Single);
-        for (int frame = 0; frame < 50; ++frame) world.RunFrame(engine::Time::Step);
-        act(GlobalContext::Instance(world));
-    };
     constexpr const char* Home = "Mechanic/StartPlayerHome";
     std::vector<std::string> cars;
-    play([&](auto& game) {
-        auto& storage = game.template GetBean<IStorageManager>();
-        auto& slots = game.template GetBean<ISlotsManager>();
-        auto& preferences = game.template GetBean<IPreferenceManager>();
-        game.template GetBean<IBuildingManager>().SetBuildingLevel(Home, 1);
-        const int room = game.template GetBean<IGarageManager>().GetMaxVehiclesCountForGarage(GarageName::Car);
+    VisitMenu(saves.path, [&](BindoraContext& game) {
+        auto& storage = game.GetBean<IStorageManager>();
+        auto& slots = game.GetBean<ISlotsManager>();
+        auto& preferences = game.GetBean<IPreferenceManager>();
+        game.GetBean<IBuildingManager>().SetBuildingLevel(Home, 1);
+        const int room = game.GetBean<IGarageManager>().GetMaxVehiclesCountForGarage(GarageName::Car);
         const char* const owned[] = {"Vehicle/CarSmall/1", "Vehicle/CarSmall/2", "Vehicle/CarSmall/3",
                                      "Vehicle/CarMedium/1", "Vehicle/CarMedium/2"};
         for (int i = 0; i < std::min(room, 5); ++i) {
@@ -46,14 +38,14 @@ TEST_CASE("who has got on without the kit of the tutorial gets only what he lack
         preferences.SaveValue("TutorialIsPassedKey", true);
         storage.SetItemCount(Currencies::Money, 50000, Saving::AtOnce);
     });
-    play([&](auto& game) {
-        auto& storage = game.template GetBean<IStorageManager>();
+    VisitMenu(saves.path, [&](BindoraContext& game) {
+        auto& storage = game.GetBean<IStorageManager>();
         CHECK(storage.Money() == 50000);
         CHECK(storage.IsItemBought("Ability/Kick"));
         CHECK(storage.IsItemBought("Vehicle/CarSmall/4"));
-        CHECK(game.template GetBean<IBuildingManager>().GetBuildingLevel(Home) == 1);
-        CHECK(game.template GetBean<ISlotsManager>().GetEquippedVehiclesInSlot(GarageName::Car) == cars);
-        const auto ghetto = game.template GetBean<IPreferenceManager>().template LoadValue<AreaContainer>("Ghetto");
+        CHECK(game.GetBean<IBuildingManager>().GetBuildingLevel(Home) == 1);
+        CHECK(game.GetBean<ISlotsManager>().GetEquippedVehiclesInSlot(GarageName::Car) == cars);
+        const auto ghetto = game.GetBean<IPreferenceManager>().LoadValue<AreaContainer>("Ghetto");
         REQUIRE(ghetto);
         CHECK(ghetto->State == AreaState::Green);
         CHECK(ghetto->CurrentReputationValue == 700);

@@ -74,7 +74,10 @@ TEST_CASE("a parked car stays where it is, also on a slope") {
 }
 
 TEST_CASE("braking to a stand and on drives backwards") {
-    TestDrive drive("Vehicle/CarMedium/1");
+    std::string name;
+    SUBCASE("a car") { name = "Vehicle/CarMedium/1"; }
+    SUBCASE("a jeep with its short first gear") { name = "Vehicle/CarOffroad/4"; }
+    TestDrive drive(name);
     drive.throttle = 0.85f;
     drive.Run(4);
     const int gear = drive.car->GetCurrentGear();

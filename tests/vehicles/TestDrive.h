@@ -74,7 +74,8 @@ public:
     /// Is pushed along until everything has settled.
     void RunUp(float speed) {
         for (int i = 0; i < 60; ++i) {
-            body->SetVelocity(body->Pose().Forward() * (speed / 3.6f) + engine::Vec3(0, body->Velocity().y, 0));
+            const engine::Vec3 ahead = body->Pose().Forward().Flat().Normalized();
+            body->SetVelocity(ahead * (speed / 3.6f) + engine::Vec3(0, body->Velocity().y, 0));
             Step();
         }
     }

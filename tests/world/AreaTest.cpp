@@ -7,11 +7,11 @@
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/progression/FakeBuildingManager.h"
 #include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "tests/ui/FakeMapUIController.h"
 #include "ui/hud/IGameMessages.h"
@@ -27,14 +27,6 @@ using engine::TimeSpan;
 
 namespace {
 
-struct ServerClock final : Tracked, ITimeManager {
-    std::optional<DateTime> server;
-    std::optional<DateTime> GetServerTime() const override { return server; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
-    void Pass(double seconds) { server = *server + TimeSpan::FromSeconds(seconds); }
-};
 struct Notices final : Tracked, IGameNotificationsManager {
     std::vector<std::string> texts;
     int RegisterGameNotification(GameNotificationParametrs notice) override {
@@ -124,7 +116,7 @@ struct Areas {
     })"};
     FakePreferenceManager preferences;
     FakeLoadSceneManager scenes;
-    ServerClock clock;
+    FakeClock clock{std::nullopt};
     Notices notices;
     Messages messages;
     Language language;
@@ -172,15 +164,15 @@ TEST_CASE_FIXTURE(Areas,
     const int id = areas.GetAreaID("Ghetto");
     test.Run(2);  // no server yet
     CHECK(areas.GetMapInfoForArea(id).Timer == AreaMapInfo::NoTimer);
-    clock.server = DateTime(2030, 1, 1);
+    clock.now = DateTime(2030, 1, 1);
     test.Run(1.1f);
     CHECK(areas.GetMapInfoForArea(id).Timer == 3600);
     clock.Pass(3599);
     test.Run(1.1f);
     CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);
 
-    ServerClock later;
-    later.server = *clock.server + TimeSpan::FromSeconds(1);
+    FakeClock later;
+    later.now = *clock.now + TimeSpan::FromSeconds(1);
     TestContext nextDay(database, preferences, scenes, later, notices, messages, language, purse, belongings,
                         achievements, ids, city, map, marks, houses, quests);
     auto& again = nextDay.Start<IAreaManager>();
@@ -193,7 +185,7 @@ TEST_CASE_FIXTURE(Areas,
 }
 
 TEST_CASE_FIXTURE(Areas, "the wait can be paid for, also once he has more") {
-    clock.server = DateTime(2030, 1, 1);
+    clock.now = DateTime(2030, 1, 1);
     const int id = areas.GetAreaID("Ghetto");
     areas.SkipTimer(id);
     CHECK(purse.asked.Amount == 0);  // there is nothing to wait for

@@ -15,7 +15,7 @@ TEST_CASE("each jump pad of the city throws whoever runs on to it where he wants
     } throws[] = {
         {"on to the containers at the harbour", {-403.3f, 0.15f, -237}, {-401.5f, 5.3f, -214}},
         {"along the harbour", {-400, 0, -298}, {-371, 0, -305}},
-        {"from the pier to the beach", {25, 0.17f, -440}, {12.5f, 0, -407}},
+        {"along the pier", {25, 0.17f, -440}, {25, 0.17f, -405}},
         {"along the beach", {150, 0, -405}, {180, 0, -402}},
         {"out of the Drain", {-224.5f, -5, 240}, {-237, 0.15f, 249}},
         {"from the yard to the roof", {-306, 0.15f, 257}, {-317, 10.8f, 268}},

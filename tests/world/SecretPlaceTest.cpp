@@ -2,10 +2,10 @@
 #include "player/manager/IPlayerManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "world/secretplaces/ISecretPlaceManager.h"
 #include "world/secretplaces/SecretPlaceObject.h"
@@ -16,12 +16,6 @@ using engine::DateTime;
 
 namespace {
 
-struct Monday final : Tracked, ITimeManager {
-    std::optional<DateTime> GetServerTime() const override { return DateTime(2030, 1, 7); }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
-};
 struct Achievements final : Tracked, IAchievementManager {
     int found = 0;
     void SendEvent(AchievementType type, float) override { found += type == AchievementType::SecretPlaceSeaAltar; }
@@ -42,7 +36,7 @@ struct Hidden {
         " Cave: {type: 'SecretPlaceInfo', resourceName: 'Rocks'}}"};
     FakeLoadSceneManager scenes;
     FakePlayerManager player;
-    Monday clock;
+    FakeClock clock{DateTime(2030, 1, 7)};
     Achievements achievements;
     Carrier carrier;
     TestContext test{database, scenes, player, clock, achievements, carrier};

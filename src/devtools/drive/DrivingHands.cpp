@@ -60,8 +60,9 @@ float DrivingHands::ChooseLane(const std::vector<Vec3>& line, float toTheRight, 
     nextLook = around.world.GetTime().Now() + Look;
     const Vec3 place = around.player.GetPlayerPosition();
     const float slope = (around.actor.GetPlayerRotation() * Vec3::Forward()).y;
+    const float last = lane;
     free = 0;
-    for (const float each : {lane, 0.0f, -3.0f, 3.0f, -6.0f}) {
+    for (const float each : {0.0f, last, -3.0f, 3.0f, -6.0f}) {
         Vec3 way;
         const Vec3 point = PointOn(line, place.Flat(), distance, way);
         Vec3 direction = (point + Cross(Vec3::Up(), way) * (toTheRight + each) - place.Flat()).Normalized();
@@ -84,7 +85,8 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     constexpr float patience = 2, backing = 1.6f, passing = 4;  // s
     // Who stands before him is passed on the other side of the street.
     const float wish = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
-    const float toTheRight = ChooseLane(line, wish, 8 + speed * 0.8f);
+    const float toTheRight = style.runsDown ? wish : ChooseLane(line, wish, 8 + speed * 0.8f);
+    if (style.runsDown) free = 1;
     const auto turnTo = [&](float distance) {
         Vec3 way;
         const Vec3 point = PointOn(line, place, distance, way);
@@ -100,8 +102,9 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     }
     lastSteer = time.Now();
     if (time.Now() - lastMove > patience) {
-        lastMove = time.Now() + backing;
-        backsUntil = time.Now() + backing;
+        lastMove = backsUntil = time.Now() + backing;
+        if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -5.0f : 5.0f;
+        nextLook = time.Now() + passing;
     }
     if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});
     std::vector<Key> keys;

@@ -29,6 +29,7 @@ public:
     struct Style {
         float cruising = 15, turning = 6;  // m/s; the second one before a corner
         float toTheRight = 3;              // m, of the line
+        bool runsDown = false;             // what is in his way
     };
     explicit DrivingHands(const Surroundings& surroundings) : around(surroundings) {}
 
@@ -50,6 +51,7 @@ private:
     engine::Vec3 lastPlace;               // who doesn't get away from it is stuck
     double lastMove = 0, lastSteer = -9;  // s
     float lane = 0;                       // m, to the right of the one that he would like
+    float detour = 0;                     // m, where he has passed what stopped him
     double nextLook = 0;                  // s
     float free = 1;                       // of the way that he sees before him
 };

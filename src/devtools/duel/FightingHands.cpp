@@ -6,6 +6,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/EntityId.h"
+#include "combat/weapon/IWeapon.h"
 #include "combat/weapon/Projectile.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "devtools/walk/TurnView.h"
@@ -38,6 +39,11 @@ Vec3 MiddleOf(const Object& person) {
 }  // namespace
 
 double FightingHands::Now() const { return around.world.GetTime().Now(); }
+
+float FightingHands::Reach() const {
+    const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory.GetCurrentWeapon());
+    return gun ? gun->Range().maxRange : 25;
+}
 
 bool FightingHands::HasWon() const {
     constexpr double Quiet = 3;  // s
@@ -106,8 +112,9 @@ bool FightingHands::IsEnemy(int npcID) const {
 }
 
 void FightingHands::Decide() {
+    constexpr float Sight = 45;  // m
     const Object* const last = foe.Get();
-    foe = FindFoe(Sight);
+    foe = FindFoe(Max(Sight, Reach()));
     foe ? Watch(last) : GiveUp();
 }
 
@@ -120,8 +127,9 @@ void FightingHands::GiveUp() {
 }
 
 void FightingHands::Watch(const Object* last) {
-    constexpr float TooNear = 6, Near = 13, Far = 20;  // m
-    constexpr float Charge = 9;                        // m/s
+    constexpr float TooNear = 6;  // m
+    const float far = Clamp(Reach() * 0.8f, 8.0f, 20.0f), near = far * 0.65f;
+    constexpr float Charge = 9;  // m/s
     hasFled = false;
     const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
@@ -152,7 +160,7 @@ void FightingHands::Watch(const Object* last) {
     hurries =
         !around.player.IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));
     // How far away from his foe he goes, for each metre round him.
-    outwards = distance < Near ? 1.4f : distance > Far ? -1.7f : 0;
+    outwards = distance < near ? 1.4f : distance > far ? -1.7f : 0;
     foePlace = there;
     myPlace = me;
 }
@@ -162,6 +170,8 @@ Vec3 FightingHands::Way() const {
     if (outOfFire != Vec3()) return outOfFire;
     if (isCharged) return dash;
     const Vec3 me = around.player.GetPlayerPosition();
+    if (post && Distance(me.Flat(), post->middle.Flat()) > post->radius * 0.8f)
+        return (post->middle - me).Flat().Normalized();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
     const Vec3 away = (me - foe->Pose().Position()).Flat().Normalized();
     if (!HoldsGun()) return Distance(me, foe->Pose().Position()) > ArmsLength ? -away : Vec3();
@@ -256,6 +266,9 @@ void FightingHands::Heal() {
     const bool needsKit = lastHealth < around.player.GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;
     Hold(Key::H, needsKit);
     if (needsKit) lastKit = Now();
+    const bool isBare = around.player.GetPlayerArmor() == 0 && Now() - lastArmor > 20;
+    Hold(Key::J, isBare);
+    if (isBare) lastArmor = Now();
 }
 
 void FightingHands::Hold(Key key, bool isDown) { held.Hold(around.world.Get<Input>(), key, isDown); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,14 +12,14 @@
 #include "engine/physics/LayerMask.h"
 
 namespace Vontra::Zan::Mission {
-namespace Inventory {
-class IInventoryManager;
-}
 namespace Boss {
 class IBossManager;
 }
 namespace Camera {
 class ICameraManager;
+}
+namespace Inventory {
+class IInventoryManager;
 }
 namespace NPC {
 class INPCManager;
@@ -36,8 +37,8 @@ class ISmartCarManager;
 namespace Vontra::Zan::Mission::Duel {
 
 /// Someone who fights on the usual keys: he aims at whoever attacks him, or goes for him without a gun, keeps moving,
-/// runs out of the way of what comes at him, and takes a kit when he is badly hurt. In a vehicle he stays where he is,
-/// and aims its gun at cars that are after him.
+/// as near as his gun wants him, runs out of the way of what comes at him, puts on armour, and takes a kit when he is
+/// badly hurt. In a vehicle he stays where he is, and aims its gun at cars that are after him.
 class FightingHands {
 public:
     struct Surroundings {
@@ -52,6 +53,10 @@ public:
         Inventory::IInventoryManager& inventory;
         LayerMask vehicles;
     };
+    struct Circle {
+        Vec3 middle;
+        float radius = 0;  // m
+    };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
     /// is time to run.
     FightingHands(const Surroundings& surroundings, float reaction, std::vector<std::string> warnings)
@@ -59,6 +64,8 @@ public:
 
     void Frame();
     void LetGo();
+    float Reach() const;  ///< m, in which his gun does all it can
+    void StayIn(const std::optional<Circle>& place) { post = place; }
 
     const Object* Foe() const { return foe.Get(); }
     bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
@@ -71,8 +78,6 @@ public:
     bool HasDied() const { return hasDied; }
 
 private:
-    static constexpr float Sight = 45;  // m
-
     struct HotPlace {
         Vec3 place;
         double since;  // s
@@ -107,7 +112,8 @@ private:
     Vec3 middle;                            // where the fight began: he doesn't leave it
     double began = -1, lastSeen = -1;       // s
     double nextDecision = 0, nextTurn = 0;  // s
-    double lastKit = -10;                   // s
+    double lastKit = -10, lastArmor = -60;  // s
+    std::optional<Circle> post;
     Vec3 myPlace;
     std::vector<HotPlace> hotPlaces;  // where something has hurt him: he leaves them
     Vec3 outOfFire, dash;

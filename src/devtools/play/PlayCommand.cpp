@@ -12,18 +12,21 @@
 #include "devtools/drive/FlyingHands.h"
 #include "devtools/drive/LineOnMap.h"
 #include "devtools/duel/FightingHands.h"
+#include "devtools/play/GameHands.h"
 #include "devtools/walk/TurnView.h"
 #include "devtools/walk/WalkingFeet.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -66,20 +69,25 @@ class PlayCommand final : public ScriptCommands {
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
     std::optional<DrivingHands> wheel;
+    std::optional<GameHands> games;
     std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
+    Vec3 taskPlace;                     // where he was then
+    std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     float healthLost = 0, lastHealth = 0;
+    bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
     std::deque<Vec3> trail;      // of the car that he follows, the newest first
 
     void PostResolved() override {
         feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
+        games.emplace(GetWorld());
         const DrivingHands::Surroundings street{GetWorld(), *playerManager, *currentActorProcessor, obstacles};
         wheel.emplace(street);
         wings.emplace(street);
@@ -113,6 +121,7 @@ class PlayCommand final : public ScriptCommands {
         if (start < 0) {
             if (!questManager->IsQuestActive()) return Fail("no quest runs");
             start = taskStart = now;
+            taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
             healthLost = 0;
@@ -122,7 +131,9 @@ class PlayCommand final : public ScriptCommands {
             TellTask();
             task = current;
             taskStart = now;
+            taskPlace = playerManager->GetPlayerPosition();
             trail.clear();
+            ownVehicle.reset();
         }
         const bool isOver = !questManager->IsQuestActive() || current == goal;
         if (!isOver && now - start < seconds) {
@@ -151,6 +162,10 @@ class PlayCommand final : public ScriptCommands {
         }
     }
     void LetGo() {
+        games->LetGo();
+        LeaveTheStreet();
+    }
+    void LeaveTheStreet() {
         if (fists) fists->LetGo();
         fists.reset();
         feet->LetGo();
@@ -164,6 +179,11 @@ class PlayCommand final : public ScriptCommands {
         const float health = playerManager->GetPlayerHP();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
+        if (games->IsPlaying()) {
+            LeaveTheStreet();
+            return games->Frame();
+        }
+        games->LetGo();
         if (task == "GuidedShopTask") {
             LetGo();
             FollowHint(now);
@@ -209,12 +229,28 @@ class PlayCommand final : public ScriptCommands {
         const auto nearest = std::ranges::min_element(places, {}, [&](Vec3 each) { return Distance(each, me); });
         return nearest == places.end() ? std::nullopt : std::optional(*nearest);
     }
-    std::optional<Vec3> Marked(const std::string& type) const {
+    std::vector<Vec3> AllMarked(const std::string& type) const {
         std::vector<Vec3> places;
         for (const ShownMark& each : targetMarkManager->GetShownMarks()) {
             if (each.Type == type) places.push_back(each.Position);
         }
-        return Nearest(places);
+        return places;
+    }
+    std::optional<Vec3> Marked(const std::string& type) const { return Nearest(AllMarked(type)); }
+    /// The circle on his map.
+    std::optional<FightingHands::Circle> Zone() const {
+        const Object* const disc = FindShown(GetWorld(), "Circle(Clone)");
+        if (!disc) return {};
+        return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
+    }
+    /// Where he fights. Who has a rifle stays where he is while they are far away.
+    std::optional<FightingHands::Circle> Post() const {
+        constexpr float Rifle = 50, Far = 14, Step = 5;  // m
+        if (const auto zone = Zone()) return zone;
+        const auto enemy = Marked("EnemyTarget");
+        const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
+        if (!isFar || fists->Reach() < Rifle) return {};
+        return FightingHands::Circle{taskPlace, Step};
     }
     std::optional<Vec3> Thing(const std::string& name) const {
         std::vector<Vec3> places;
@@ -238,6 +274,7 @@ class PlayCommand final : public ScriptCommands {
     // On foot.
 
     void GoOnFoot() {
+        wasLocked = false;
         const double now = GetTime().Now();
         if (!fists) {
             fists.emplace(
@@ -247,18 +284,21 @@ class PlayCommand final : public ScriptCommands {
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
-            const float near = Marked("EnemyTarget") ? 45 : task == "MoveToTask" ? 8 : 14;  // m
+            const float far = Max(45, fists->Reach());                                       // m
+            const float near = Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
             feet->LetGo();
             Press({});
+            fists->StayIn(Post());
             return fists->Frame();
         }
         fists->LetGo();
         fists.reset();
         if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
         if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
         if (const auto goal = Marked("")) {
@@ -266,6 +306,9 @@ class PlayCommand final : public ScriptCommands {
             return isVehicle ? GetIn(*goal) : Go(*goal);
         }
         if (const auto parcel = Thing("parcel")) return Go(*parcel);
+        const auto zone = Zone();
+        if (zone && Distance(zone->middle.Flat(), playerManager->GetPlayerPosition().Flat()) > zone->radius / 2)
+            return Go(zone->middle);
         feet->LetGo();
         Press({});
     }
@@ -279,6 +322,10 @@ class PlayCommand final : public ScriptCommands {
     }
     void Go(Vec3 goal) {
         Press({});
+        if (const auto zone = Zone()) {
+            const Vec3 way = (goal - zone->middle).Flat();
+            if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
+        }
         constexpr float Floor = 2.5f;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
         if (std::fabs(goal.y - me.y) > Floor && !feet->CanReach(goal)) {
@@ -287,9 +334,9 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
     }
     void GetIn(Vec3 vehicle) {
-        const float reach = std::fmod(GetTime().Now(), 8) < 5 ? 3.5f : 1.6f;  // m; small ones want him nearer
-        const bool isThere = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < reach;
-        if (!isThere) return Go(vehicle);
+        constexpr float Near = 8;  // m; he may come past others
+        const bool isNear = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
+        if (!isNear || !FindShown(GetWorld(), "StreetControls/Interact")) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
@@ -321,16 +368,21 @@ class PlayCommand final : public ScriptCommands {
         const bool isCareful = task == "GetOutToPointTask";  // most of them mind every scratch
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
+        ownVehicle = me;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
-            if (task == "ManagePDOTask") return wheel->Steer({*target, me}, {cruising, turning / 2, 0});
+            if (task == "ManagePDOTask") return RunDown();
             return Follow(*target);
         }
         const auto goal = Marked("");
         const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(
+            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        wasLocked = wasLocked || isLocked;
+        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
-        const bool isThere = goal && (distance < 7 || isStopped);
+        const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
             const bool isMoving = wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
@@ -376,6 +428,26 @@ class PlayCommand final : public ScriptCommands {
         if (onRoads > 0 && LengthOf(way) * Much > onRoads) return false;
         shortcut.assign(way.rbegin(), way.rend());
         return true;
+    }
+    /// He can't turn on the spot: he takes what lies ahead, or makes room first.
+    void RunDown() {
+        constexpr float Curve = 5, Behind = 30;  // m; what lies behind him is that much farther
+        const Vec3 me = playerManager->GetPlayerPosition().Flat();
+        const Vec3 ahead = (currentActorProcessor->GetPlayerRotation() * Vec3::Forward()).Flat().Normalized();
+        const auto isInCurve = [&](Vec3 thing) {
+            const Vec3 way = thing.Flat() - me, right = Cross(Vec3::Up(), ahead);
+            return Distance(way, right * std::copysign(Curve, Dot(way, right))) < Curve;
+        };
+        const auto effort = [&](Vec3 thing) {
+            const Vec3 way = thing.Flat() - me;
+            return way.Length() + (1 - Dot(way.Normalized(), ahead)) / 2 * Behind + (isInCurve(thing) ? 1000 : 0);
+        };
+        const std::vector<Vec3> all = AllMarked("QuestRedTarget");
+        const Vec3 best = *std::ranges::min_element(all, {}, effort);
+        const auto room = navigation->Mesh("Car")->Nearest(me + ahead * 12, 4);
+        const bool isInSea = !room || room->y < -0.3f;
+        const Vec3 away = isInSea ? taskPlace : *room;
+        wheel->Steer({isInCurve(best) ? away : best, me}, {12, 3.5f, 0, true});
     }
     /// To that one of some far places which leads away from it.
     void Flee(Vec3 hunter) {

@@ -65,8 +65,13 @@ void WriteWindowSettings(const WindowSettings& settings, const std::string& file
 }
 
 /// Each thread that allocates for the first time would get a region of its own, and threads come and go: they would
-/// keep twice the memory that the game needs.
-void ShareMemoryAmongThreads() { mallopt(M_ARENA_MAX, 2); }
+/// keep twice the memory that the game needs. Large blocks, such as a piece of music, would stay with the program once
+/// they are free.
+void KeepLittleMemory() {
+    constexpr int LargeBlock = 4 << 20;  // bytes
+    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_MMAP_THRESHOLD, LargeBlock);
+}
 
 }  // namespace
 
@@ -76,7 +81,7 @@ App::App(const Options& options)
       files(options.data),
       settings(ReadSettingsFile<GameSettings>(files.Read("game.json5"), "game.json5")),
       world(files) {
-    ShareMemoryAmongThreads();
+    KeepLittleMemory();
     Class::RefuseDoubles();
     world.GetRandom().Seed(options.seed ? options.seed : std::random_device()());
     world.GetTime().SetSimulated(options.headless || !options.script.empty());

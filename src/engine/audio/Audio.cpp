@@ -36,7 +36,9 @@ float Doppler(const SoundPlace& listener, const SoundPlace& source, Vec3 directi
 /// What the air on the way and his own head leave of the high tones; `direction` is seen from the listener.
 float Clarity(float distance, Vec3 direction) {
     constexpr float LostInAir = 0.06f, LostBehind = 5;  // dB a metre, dB
-    return std::pow(10.0f, -(LostInAir * distance + LostBehind * Max(0, -direction.z)) / 20);
+    constexpr float Unnoticed = 1;                      // dB; what loses less needs no filter, and costs half
+    const float lost = LostInAir * distance + LostBehind * Max(0, -direction.z);
+    return std::pow(10.0f, -Max(0, lost - Unnoticed) / 20);
 }
 
 }  // namespace

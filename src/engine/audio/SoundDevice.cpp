@@ -18,9 +18,10 @@ namespace engine {
 namespace {
 
 constexpr int MostVoices = 256;       // more than that OpenAL does not mix
-constexpr float FadeTime = 0.1f;      // s, within which each card has taken over a new volume
+constexpr float FadeTime = 0.07f;     // s, of what is stopped
+constexpr float CardTime = 0.05f;     // s, within which each card has taken over a new volume
 constexpr float StereoVolume = 0.6f;  // makes stereo sounds as loud as mono ones, which are shared out to the speakers
-constexpr float Loudness = 1.6f;  // of all sounds together: as loud as other games, while the limiter holds the peaks
+constexpr float Loudness = 1.45f;  // of all sounds together: as loud as other games, while the limiter holds the peaks
 constexpr float WallGain = 0.6f, WallBrightness = 0.55f;  // plaster and glass swallow some
 constexpr float SmallestRadius = 0.9f;                    // of a source 1 m away: the far ear hears something too
 
@@ -63,7 +64,9 @@ public:
             voice.use = Use::Playing;
             voice.ownVolume = samples.channels == 2 ? StereoVolume : 1;
             alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(BufferOf(samples)));
-            alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(time * Samples::Rate));
+            // What begins at its first sample begins at full force, and a loop would click.
+            const int offset = static_cast<int>(time * Samples::Rate);
+            alSourcei(voice.source, AL_SAMPLE_OFFSET, tone.loop && offset == 0 ? 1 : offset);
             Apply(voice, tone);
             alSourcePlay(voice.source);
             return static_cast<int>(i);
@@ -79,8 +82,7 @@ public:
     void Stop(int index) override {
         Voice& voice = At(index);
         voice.use = Use::Fading;
-        voice.fadeLeft = FadeTime;
-        alSourcef(voice.source, AL_GAIN, 0);
+        voice.fadeLeft = FadeTime + CardTime;
     }
 
     void LetGo(int index) override { At(index).use = Use::Ending; }
@@ -103,8 +105,12 @@ public:
         constexpr float DecayStep = 0.1f, DelayStep = 0.03f;  // s; smaller changes nobody notices
         if (std::abs(walls.decay - answering.decay) > DecayStep ||
             std::abs(walls.delay - answering.delay) > DelayStep) {
+            constexpr float Nudge = 0.001f;  // s; OpenAL takes over a new delay only together with a new decay
+            const bool isSameDecay = walls.decay == answering.decay;
             answering = walls;
-            alEffectf(tail, AL_REVERB_DECAY_TIME, walls.decay);
+            if (isSameDecay) answering.decay += Nudge;
+            alEffectf(tail, AL_REVERB_GAIN, 1);
+            alEffectf(tail, AL_REVERB_DECAY_TIME, answering.decay);
             alEffectf(tail, AL_REVERB_REFLECTIONS_DELAY, walls.delay);
             alEffectf(tail, AL_REVERB_LATE_REVERB_DELAY, Min(walls.delay, AL_REVERB_MAX_LATE_REVERB_DELAY));
             alEffectf(tail, AL_REVERB_REFLECTIONS_GAIN, WallGain);
@@ -120,6 +126,7 @@ public:
         for (Voice& voice : voices) {
             if (voice.use == Use::Fading) {
                 voice.fadeLeft -= frameTime;
+                SetVolume(voice, voice.tone.volume * Max(0, voice.fadeLeft - CardTime) / FadeTime);
                 if (voice.fadeLeft <= 0) Free(voice);
             } else if (voice.use == Use::Ending) {
                 ALint state = 0;
@@ -158,17 +165,23 @@ private:
         voice.use = Use::None;
     }
 
+    static void SetVolume(const Voice& voice, float volume) {
+        alSourcef(voice.source, AL_GAIN, volume * voice.ownVolume);
+    }
+
     void Apply(Voice& voice, const Tone& tone) {
         voice.tone = tone;
-        alSourcef(voice.source, AL_GAIN, tone.volume * voice.ownVolume);
+        SetVolume(voice, tone.volume);
         alSourcef(voice.source, AL_PITCH, tone.pitch);
         alSourcei(voice.source, AL_LOOPING, tone.loop);
+        alFilterf(muffler, AL_LOWPASS_GAIN, 1);
         alFilterf(muffler, AL_LOWPASS_GAINHF, tone.clarity);
         alSourcei(voice.source, AL_DIRECT_FILTER, static_cast<ALint>(muffler));  // takes over its values
+        // The walls swallow high tones anyway, and a second filter would cost as much as all else that a voice needs.
         alFilterf(muffler, AL_LOWPASS_GAIN, tone.answer);
+        alFilterf(muffler, AL_LOWPASS_GAINHF, 1);
         alSource3i(voice.source, AL_AUXILIARY_SEND_FILTER, static_cast<ALint>(tone.answer > 0 ? room : 0), 0,
                    static_cast<ALint>(muffler));
-        alFilterf(muffler, AL_LOWPASS_GAIN, 1);
         if (tone.spatial > 0.01f) {
             // A source that is as wide as it is far is heard from everywhere; OpenAL looks along -z.
             alSource3f(voice.source, AL_POSITION, tone.direction.x, tone.direction.y, -tone.direction.z);

@@ -45,6 +45,8 @@ public:
     /// When its last clip ends.
     virtual float End() const = 0;
 
+    const std::string& TargetPath() const { return target; }
+
     void Begin(CutscenePlayer& onPlayer);
     virtual void Advance(const CutsceneSpan& span) = 0;
     /// Ends what runs: the cutscene stops, or jumps to another time.

@@ -9,17 +9,13 @@
 
 namespace engine {
 
-namespace {
-
-constexpr float deadZone = 0.15f;  // sticks don't rest exactly in the middle
-
-}  // namespace
-
 void Input::Frame() {
     pressed.reset();
     mouseMovement = {};
     primaryPressed = false;
-    for (const InputEvent& event : std::exchange(events, {})) Handle(event);
+    std::vector<InputEvent> due = std::exchange(events, {});
+    if (translator) due = translator(std::move(due));
+    for (const InputEvent& event : due) Handle(event);
 }
 
 void Input::Handle(const InputEvent& event) {

@@ -4,6 +4,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/base/Action.h"
 #include "engine/input/InputEvent.h"
 #include "engine/input/Pointer.h"
 #include "engine/objects/System.h"
@@ -16,9 +17,14 @@ class Time;
 /// What the player's hands do: keys, mouse, fingers, gamepads.
 class Input final : public System {
 public:
+    static constexpr float deadZone = 0.15f;  ///< sticks don't rest exactly in the middle
+
     explicit Input(const Time& time) : time(time), pointers(1) { pointers[0].position = {-1, -1}; }
 
     void SetListener(InputListener* value) { listener = value; }
+    /// Sees the events of each frame first, and hands on what it makes of them.
+    using Translator = Action<std::vector<InputEvent>(std::vector<InputEvent>)>;
+    void SetTranslator(Translator value) { translator = std::move(value); }
     /// Takes effect with the next frame.
     void Push(InputEvent event) { events.push_back(std::move(event)); }
     void Frame() override;
@@ -59,6 +65,7 @@ private:
 
     const Time& time;
     InputListener* listener = nullptr;
+    Translator translator;
     std::vector<InputEvent> events;
 
     std::bitset<keyCount> held, pressed;  // held: without gamepads

@@ -14,6 +14,11 @@ void Component::SetEnabled(bool value) {
     Reconcile();
 }
 
+void Component::SetHearsMoves(bool value) {
+    hearsMoves = value;
+    if (value) owner->pose.isHeard = true;
+}
+
 void Component::Reconcile() {
     if (owner->IsActiveInHierarchy() && !created && !IsDestroyed()) {
         created = true;
@@ -25,6 +30,7 @@ void Component::Reconcile() {
     if (shouldRun == running) return;
     running = shouldRun;
     if (running) {
+        if (hearsMoves) owner->pose.isHeard = true;
         GetWorld().Join(*this);
         Guard(*this, "OnEnabled", [this] { OnEnabled(); });
     } else {

@@ -65,10 +65,14 @@ public:
     virtual void OnDisabled() {}      ///< each time it ceases to run
     virtual void OnDestroyed() {}     ///< once, if it was ever created
 
+    /// Without them OnMoved comes only when its object, or one above it, has got another parent.
+    void SetHearsMoves(bool value);
+
 private:
     friend class CallbackList;
     friend class Object;
     friend class TemplateCopier;
+    friend class Transform;
     friend class Waits;
     friend class World;
 
@@ -80,7 +84,7 @@ private:
     Object* owner = nullptr;
     bool FIELD(enabled, true);
     bool created = false, running = false, started = false, waitsForNeighbours = false;
-    bool hasRoutines = false;
+    bool hasRoutines = false, hearsMoves = false;
     int listIndex[callbackCount] = {-1, -1, -1, -1};  // where it stands in the world's callback lists
 };
 

@@ -44,6 +44,7 @@ Component& Object::AddQuietly(const ComponentClass& type) {
     auto* component = static_cast<Component*>(type.Create());
     component->owner = this;
     component->waitsForNeighbours = !type.GetDescription().Marks().empty();
+    component->hearsMoves = type.Overrides(Callback::Moved);
     components.push_back(component);
     return *component;
 }
@@ -124,9 +125,8 @@ void Object::SetParent(Object* value, Keep keep) {
                          ratio(oldPlace.forward, above.Direction(local * Vec3::Forward())));
         pose.SetLocal(parent ? parent->pose.PointToLocal(position) : position, local, scale);
     }
-    pose.trace = {};     // it was left below the old parent
-    pose.stale = false;  // a stale pose would swallow the news
-    pose.MarkMoved();
+    pose.trace = {};  // it was left below the old parent
+    pose.MarkRearranged();
     Rearranged(keep);
     RefreshActivity({this});
 }

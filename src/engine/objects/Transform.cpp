@@ -51,14 +51,31 @@ void Transform::Refresh() const {
 void Transform::MarkMoved() {
     if (stale) return;
     stale = true;
+    if (isHeard) TellMoved(false);
+    const std::vector<Object*>& children = owner.Children();
+    for (size_t i = 0; i < children.size(); ++i) children[i]->Pose().MarkMoved();
+}
+
+void Transform::MarkRearranged() {
+    stale = true;
+    TellMoved(true);
+    const std::vector<Object*>& children = owner.Children();
+    for (size_t i = 0; i < children.size(); ++i) children[i]->Pose().MarkRearranged();
+}
+
+void Transform::TellMoved(bool isRearranged) {
+    isHeard = false;  // unless somebody is found, or begins to run meanwhile
     const std::vector<Component*>& components = owner.Components();
     for (size_t i = 0; i < components.size(); ++i) {  // a callback may add some
         Component* const each = components[i];
-        if (!each || !each->IsRunning() || !each->GetClass().Overrides(Callback::Moved)) continue;
+        if (!each || !each->running) continue;
+        if (each->hearsMoves) {
+            isHeard = true;
+        } else if (!isRearranged || !each->GetClass().Overrides(Callback::Moved)) {
+            continue;
+        }
         Guard(*each, "OnMoved", [each] { each->OnMoved(); });
     }
-    const std::vector<Object*>& children = owner.Children();
-    for (size_t i = 0; i < children.size(); ++i) children[i]->Pose().MarkMoved();
 }
 
 void Transform::LeaveTrace(Vec3 newPosition, Quat newRotation) {

@@ -72,10 +72,14 @@ public:
     Vec3 DirectionToLocal(Vec3 direction) const { return Rotation().Inverse() * direction; }
 
 private:
+    friend class Component;
     friend class Object;
 
     void Refresh() const;
     void MarkMoved();
+    /// All components below hear of it, whatever they know already.
+    void MarkRearranged();
+    void TellMoved(bool isRearranged);
     void LeaveTrace(Vec3 newPosition, Quat newRotation);
     const Transform* LastMoved() const;
     Matrix SeenOnItsWay(SeenTogether& others) const;
@@ -87,6 +91,7 @@ private:
     // What follows is made from the above and the parent's when it is asked for. Whatever hangs below a stale one is
     // stale too.
     mutable bool stale = false;
+    bool isHeard = false;  // one of the components may want to know that it has moved
     mutable Quat rotation;
     mutable Matrix toWorld;
 

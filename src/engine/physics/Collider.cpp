@@ -16,7 +16,7 @@ Collider::~Collider() = default;
 
 void Collider::SetTrigger(bool value) {
     trigger = value;
-    if (fixture) fixture->simulation.OnMoved(*fixture);
+    if (fixture) fixture->simulation.OnChanged(*fixture);
 }
 
 void Collider::SetMaterial(Asset<PhysicsMaterial> value) { material = value; }
@@ -51,13 +51,17 @@ Vec3 Collider::ClosestPoint(Vec3 point) const {
 void Collider::Reshape() {
     if (!fixture) return;
     fixture->reshaped = true;
-    fixture->simulation.OnMoved(*fixture);
+    fixture->simulation.OnChanged(*fixture);
 }
 
 void Collider::OnEnabled() { fixture = GetWorld().Get<Physics>().GetSimulation().Join(*this); }
 
 void Collider::OnMoved() {
     if (fixture) fixture->simulation.OnMoved(*fixture);
+}
+
+void Collider::OnLayerChanged() {
+    if (fixture) fixture->simulation.OnChanged(*fixture);
 }
 
 void Collider::OnDisabled() {

@@ -54,7 +54,7 @@ private:
 
     void OnEnabled() override;
     void OnMoved() override;
-    void OnLayerChanged() override { OnMoved(); }
+    void OnLayerChanged() override;
     void OnDisabled() override;
 
     bool FIELD(trigger);

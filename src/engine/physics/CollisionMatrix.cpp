@@ -10,6 +10,7 @@ CollisionMatrix::CollisionMatrix(const std::vector<LayersApart>& apart) {
             if (each.those.Has(layer)) passes = passes | each.these;
         }
         collides[layer] = ~passes;
+        if (passes == LayerMask::All()) onlyForQueries = onlyForQueries | LayerMask{layer};
     }
 }
 

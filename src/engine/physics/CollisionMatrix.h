@@ -10,10 +10,12 @@ public:
     explicit CollisionMatrix(const std::vector<LayersApart>& apart);
 
     bool Collide(int layer, int otherLayer) const { return collides[layer & 31].Has(otherLayer); }
-    bool MeetsAnything(int layer) const { return collides[layer & 31] != LayerMask(); }
+    /// What lies there bumps into nothing.
+    LayerMask OnlyForQueries() const { return onlyForQueries; }
 
 private:
     LayerMask collides[32];
+    LayerMask onlyForQueries;
 };
 
 }  // namespace engine

@@ -19,18 +19,20 @@ constexpr float farthest = 1e5f;  // m; Bullet's search trees don't like endless
 template <class Visit>
 class Candidates final : public btBroadphaseRayCallback {
 public:
-    Candidates(Queries::Filter filter, Visit visit) : filter(filter), visit(visit) {}
+    Candidates(Simulation& simulation, Queries::Filter filter, Visit visit)
+        : simulation(simulation), filter(filter), visit(visit) {}
 
-    void Along(BulletWorld& world, const btVector3& from, const btVector3& way, const btVector3& half = {0, 0, 0}) {
+    void Along(const btVector3& from, const btVector3& way, const btVector3& half = {0, 0, 0}) {
         m_lambda_max = way.length();
         for (int axis = 0; axis < 3; ++axis) {
             m_rayDirectionInverse[axis] = way[axis] == 0 ? BT_LARGE_FLOAT : m_lambda_max / way[axis];
             m_signs[axis] = m_rayDirectionInverse[axis] < 0;
         }
-        world.getBroadphase()->rayTest(from, from + way, *this, -half, half);
+        simulation.World().ForEachTree(
+            filter.layers, [&](btDbvtBroadphase& tree) { tree.rayTest(from, from + way, *this, -half, half); });
     }
-    void In(BulletWorld& world, const btVector3& low, const btVector3& high) {
-        world.getBroadphase()->aabbTest(low, high, *this);
+    void In(const btVector3& low, const btVector3& high) {
+        simulation.World().ForEachTree(filter.layers, [&](btDbvtBroadphase& tree) { tree.aabbTest(low, high, *this); });
     }
 
 private:
@@ -38,7 +40,7 @@ private:
         const Actor& actor = Actor::Of(*static_cast<const btCollisionObject*>(proxy->m_clientObject));
         if (actor.trigger && filter.triggers == Triggers::Ignored) return true;
         for (size_t i = 0; i < actor.fixtures.size(); ++i) {
-            if (Concerns(*actor.fixtures[i])) visit(*actor.fixtures[i], actor.PlaceOf(i));
+            if (Concerns(*actor.fixtures[i])) visit(*actor.fixtures[i], simulation.PlaceOf(actor, i));
         }
         return true;
     }
@@ -48,6 +50,7 @@ private:
         return std::find(filter.leftOut.begin(), filter.leftOut.end(), fixture.collider) == filter.leftOut.end();
     }
 
+    Simulation& simulation;
     const Queries::Filter filter;
     Visit visit;
 };
@@ -131,10 +134,10 @@ void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter
     const Ray straight{ray.origin, ray.direction.Normalized()};
     const float way = Min(length, farthest);
     if (way <= 0 || straight.direction.SquaredLength() == 0) return;
-    Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
+    Candidates candidates(simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         if (const auto found = Meet(straight, way, fixture, place)) visit(*found);
     });
-    candidates.Along(simulation.World(), ToBullet(ray.origin), ToBullet(straight.direction * way));
+    candidates.Along(ToBullet(ray.origin), ToBullet(straight.direction * way));
 }
 
 /// The same for a moving volume.
@@ -144,10 +147,10 @@ void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float l
     simulation.Refresh();
     const Solid solid(volume);
     const btVector3 way = ToBullet(direction.Normalized() * Clamp(length, 0.0f, farthest));
-    Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
+    Candidates candidates(simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         if (const auto found = Meet(simulation.World(), solid, way, fixture, place)) visit(*found);
     });
-    candidates.Along(simulation.World(), (solid.low + solid.high) / 2, way, (solid.high - solid.low) / 2);
+    candidates.Along((solid.low + solid.high) / 2, way, (solid.high - solid.low) / 2);
 }
 
 /// `visit(const Fixture&)` for each collider that a volume touches, until it returns false.
@@ -156,13 +159,13 @@ void Search(Simulation& simulation, const Volume& volume, Queries::Filter filter
     simulation.Refresh();
     const Solid solid(volume);
     bool goesOn = true;
-    Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
+    Candidates candidates(simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         if (goesOn &&
             simulation.World().GetDispatcher().FindOverlap(solid.Shape(), solid.place, *fixture.shape, place)) {
             goesOn = visit(fixture);
         }
     });
-    candidates.In(simulation.World(), solid.low, solid.high);
+    candidates.In(solid.low, solid.high);
 }
 
 void KeepNearest(std::optional<Found>& nearest, const Found& found) {
@@ -206,12 +209,12 @@ std::vector<std::optional<Queries::Hit>> Physics::RaycastEach(std::span<const Ra
     Bounds around{rays[0].origin, {}};
     for (const Ray& ray : rays) around = around.Including({ray.origin, {}}).Including({ray.At(length), {}});
     std::vector<std::optional<Found>> nearest(rays.size());
-    Candidates candidates(filter, [&](Fixture& fixture, const btTransform& place) {
+    Candidates candidates(*simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         for (size_t i = 0; i < rays.size(); ++i) {
             if (const auto found = Meet(rays[i], length, fixture, place)) KeepNearest(nearest[i], *found);
         }
     });
-    candidates.In(simulation->World(), ToBullet(around.Low()), ToBullet(around.High()));
+    candidates.In(ToBullet(around.Low()), ToBullet(around.High()));
     std::vector<std::optional<Hit>> hits;
     for (const auto& each : nearest) hits.push_back(HitOf(each));
     return hits;

@@ -1,6 +1,7 @@
 #include "engine/platform/PlatformCommands.h"
 
 #include "engine/app/ScriptPlayer.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/platform/adverts/PlaceholderAdverts.h"
 #include "engine/platform/consent/LocalConsentForm.h"
@@ -63,6 +64,13 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         const bool isConnected = ReadSwitch(words);
         world.Get<SimulatedDevice>().networkReachable = isConnected;
         world.Get<CurlHttp>().isConnected = isConnected;
+        return CommandState::Done;
+    });
+    player.Add("away", [&world](ScriptWords) {
+        const auto each = [](const auto& tell) { tell(); };
+        world.Get<Input>().Push({.kind = InputEvent::Kind::FocusLost});
+        world.Get<Device>().leftSignal.Raise(each);
+        world.Get<Device>().returnedSignal.Raise(each);
         return CommandState::Done;
     });
     player.Add("consent", [&world](ScriptWords words) {

@@ -9,6 +9,7 @@ class World;
 ///     clock forward 1.00:00:00      as if the player had set it; "back" too
 ///     sleep 1.00:00:00              as if it had slept: the server's time has gone on, too
 ///     network off                   "on" too
+///     away                          he has turned to another program and come back; in between no frame runs
 ///     consent on                    the law gives the player a form about his data, or not ("off")
 ///     adverts gone Rewarded         there are none of that format any more; "back Rewarded": there are again
 ///     adverts fail                  they are there, but don't show; "show": they do

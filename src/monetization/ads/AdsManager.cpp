@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cctype>
 
 #include "core/ScriptCommands.h"
 #include "engine/objects/Routine.h"
@@ -33,6 +34,12 @@ const char* const switchedOffKey = "FullScreenAdsSwitchOffTime";
 /// Enough of it to tell it from others.
 std::string ShortId(const std::string& unit) { return unit.size() > 4 ? unit.substr(unit.size() - 4) : unit; }
 
+/// Whoever writes such names doesn't always agree on capitals.
+bool IsSameModel(const std::string& one, const std::string& other) {
+    const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    return std::ranges::equal(one, other, isSame);
+}
+
 }  // namespace
 
 /// Decides when there are adverts. Those of the network come first; without a connection the game has its own.
@@ -51,6 +58,7 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     std::string FIELD(networkBannerId);
     std::string FIELD(networkInterstitialId);
     std::string FIELD(networkRewardedId);
+    std::vector<std::string> FIELD(devicesToIgnore);  ///< models on which the network's adverts don't work
 
     Inject<Adverts> adverts;
     Inject<Device> device;
@@ -73,6 +81,7 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     std::optional<BannerUnit> banner;  // these three from the moment on in which the network is ready
     std::optional<FullScreenUnit> interstitial, rewarded;
 
+    bool ignoreCurrentDevice = false;
     bool isNoAds = false;
     bool bannerToggled = false;
     std::optional<double> showBannerRequestTime;
@@ -95,7 +104,9 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
             preferenceManager->SaveValue(adsFreeKey, false);
         }
         if (!isNoAds && preferenceManager->LoadValue("PayingUser", false)) Start(OfferNoAds());
-        StartNetwork();
+        ignoreCurrentDevice = std::ranges::any_of(
+            devicesToIgnore, [this](const std::string& model) { return IsSameModel(model, device->Model()); });
+        if (!ignoreCurrentDevice) StartNetwork();
         Add("advert", [this](ScriptWords&) { rewardLastTime = -1e9; });
     }
     void TakeIntervals() {
@@ -153,7 +164,7 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     void OnFrame() override {
         const double now = Now();
         UpdateBanner(now);
-        if (now - lastFailCheckTime >= FailCheckDeltaTime) CheckFails(now);
+        if (!ignoreCurrentDevice && now - lastFailCheckTime >= FailCheckDeltaTime) CheckFails(now);
         if (rewarded) rewarded->Update(now);
     }
     double Now() const { return GetTime().UnscaledNow(); }
@@ -182,15 +193,17 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
         if (std::exchange(bannerToggled, isWanted) != isWanted) ShowBanner();
     }
     void ShowBanner() {
-        const bool shows = bannerToggled && AreAdsWanted(), isOnline = device->IsNetworkReachable();
-        if (banner) banner->Toggle(shows && isOnline);
-        vontraAdsManager->ToggleBanner(shows && !isOnline);
+        const bool shows = bannerToggled && (ignoreCurrentDevice ? !isNoAds : AreAdsWanted());
+        const bool isFromNetwork = !ignoreCurrentDevice && device->IsNetworkReachable();
+        if (banner) banner->Toggle(shows && isFromNetwork);
+        vontraAdsManager->ToggleBanner(shows && !isFromNetwork);
         globalCanvas->CalculateSizeForBanner(shows);
     }
 
     bool IsTimeForInterstitial() const { return AreAdsWanted() && Now() - interstitialLastTime > interstitialShowTime; }
     bool IsInterstitialReady() const override {
-        return IsTimeForInterstitial() && (!device->IsNetworkReachable() || (interstitial && interstitial->IsReady()));
+        if (!IsTimeForInterstitial()) return false;
+        return ignoreCurrentDevice || !device->IsNetworkReachable() || (interstitial && interstitial->IsReady());
     }
     void ShowInterstitial() override {
         if (!IsTimeForInterstitial()) return;

@@ -15,6 +15,7 @@ struct IAPDatabase {
 
     std::vector<SingleIAP> FIELD(IAPList);
     std::vector<DiscountedSingleIAP> FIELD(discountedIAPList);
+    std::vector<SubscriptionIAP> FIELD(subscriptionIAPList);
 };
 
 }  // namespace Vontra::Zan::Global::IAP

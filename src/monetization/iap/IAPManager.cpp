@@ -5,6 +5,7 @@
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "core/runtimeid/RuntimeID.h"
+#include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/base/Log.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Routine.h"
@@ -44,6 +45,7 @@ class IAPManager final : public Component,
     static constexpr const char* IapIdAnalyticsName = "iapId";
     static constexpr const char* NotificationKey = "IAPNotificationKey";
     static constexpr int NotificationPriority = 90;
+    static constexpr float CheckNoticePeriod = 10;  // s
 
     Asset<IAPDatabase> FIELD(iapDatabase);
     std::string FIELD(spriteForNotification, "", "Drawing");
@@ -68,6 +70,10 @@ class IAPManager final : public Component,
         int discountIteration;  // 0: a regular one
         bool isSold = true;     // until the store says that it doesn't know it
     };
+    struct Subscription {
+        SubscriptionIAPInfo info;
+        bool isSold = true;
+    };
     struct Purchasing {
         std::string id;
         Action<void(const IAPResultEventParametrs&)> callback;
@@ -75,12 +81,15 @@ class IAPManager final : public Component,
     };
 
     std::vector<Pack> packs;                   // others keep pointers to what is in it
+    std::vector<Subscription> subscriptions;   // in these, too
     std::vector<std::string> purchasedInApps;  // of those that can be had only once
     OrderedMap<std::string, DateTime> timedIAPsExpireTime;
     int64_t lastNumber = 0;  // of the purchase that he was given last
     std::optional<Purchasing> purchasing;
     bool isInitialized = false;
     int idForNotification = 0;
+    bool hasNotice = false;
+    SlowUpdateProc checkNotice{[this] { RemoveOldNotice(); }, CheckNoticePeriod};
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<IPreferenceManager, IAnalyticsManager>();
@@ -105,6 +114,7 @@ class IAPManager final : public Component,
         packs.reserve(iapDatabase->IAPList.size() + iapDatabase->discountedIAPList.size());
         for (const SingleIAP& pack : iapDatabase->IAPList) AddPack(pack, 0);
         for (const DiscountedSingleIAP& pack : iapDatabase->discountedIAPList) AddPack(pack, pack.Iterarion);
+        for (const SubscriptionIAP& each : iapDatabase->subscriptionIAPList) subscriptions.push_back({{&each}});
     }
     void AddPack(const SingleIAP& pack, int discountIteration) {
         if (const char* const fault = FaultOf(pack)) {
@@ -132,6 +142,11 @@ class IAPManager final : public Component,
                 LogWarning("the store doesn't know the pack \"" + pack.info.Id() + "\"");
             }
         }
+        for (Subscription& each : subscriptions) {
+            const auto product = std::ranges::find(products, each.info.Id(), &Product::id);
+            each.isSold = product != products.end();
+            if (each.isSold) each.info.Price = product->priceText;
+        }
         isInitialized = true;
         RaiseEvent<IAPInitEvent>({{}, false, IAPViewTab::Credits});
         UpdateGameNotification();
@@ -142,6 +157,13 @@ class IAPManager final : public Component,
         info.IsoCurrencySymbol = product.currency;
     }
     bool IsInitialized() const override { return isInitialized; }
+    std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const override {
+        std::vector<const SubscriptionIAPInfo*> sold;
+        for (const Subscription& each : subscriptions) {
+            if (each.isSold) sold.push_back(&each.info);
+        }
+        return sold;
+    }
 
     // -- What is offered
 
@@ -244,9 +266,17 @@ class IAPManager final : public Component,
         }
         return &info;
     }
+    bool IsAnythingOfferedOnce() const {
+        return FindOffered([](const ManagedIAPInfo& info) { return info.GroupType() == IAPGroupType::OneTimeOffer; });
+    }
+    /// It would lead him to an offer that is over.
+    void RemoveOldNotice() {
+        if (hasNotice && !IsAnythingOfferedOnce()) UpdateGameNotification();
+    }
+    void OnFrame() override { checkNotice.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
     void UpdateGameNotification() {
-        const auto isOnce = [](const ManagedIAPInfo& info) { return info.GroupType() == IAPGroupType::OneTimeOffer; };
-        if (!FindOffered(isOnce)) return gameNotificationsManager->RemoveGameNotification(idForNotification);
+        hasNotice = IsAnythingOfferedOnce();
+        if (!hasNotice) return gameNotificationsManager->RemoveGameNotification(idForNotification);
         const auto open = [this] {
             canvasManager->OpenGlobalView(GlobalView::Menu);
             iapView->Open(IAPViewTab::Packages, CloseAfterBuying::No);
@@ -272,11 +302,15 @@ class IAPManager final : public Component,
         if (purchase.number == lastNumber) return ConfirmOnceSaved(purchase.number);
         const auto pack =
             std::ranges::find_if(packs, [&](const Pack& each) { return each.info.Id() == purchase.product; });
-        if (pack == packs.end()) {
+        const bool isPack = pack != packs.end();
+        if (!isPack && !std::ranges::count(iapDatabase->subscriptionIAPList, purchase.product, &SubscriptionIAP::Id)) {
             LogError("there is no pack \"" + purchase.product + "\", but he has bought it");
             return store->Confirm(purchase.number);  // or nothing that he buys later would arrive
         }
-        const IAPResultEventParametrs result{Grant(pack->info, purchase.number), true, pack->info.ViewTab()};
+        IAPResultEventParametrs result{{}, true, IAPViewTab::None};
+        if (isPack) result = {AddToStorage(pack->info), true, pack->info.ViewTab()};
+        KeepNumber(purchase.number);
+        for (const Reward& reward : result.RewardList) Equip(reward.RewardName);
         adsManager->MakeAdsFree();
         ConfirmOnceSaved(purchase.number);
         Announce(purchase.product, result);
@@ -309,8 +343,9 @@ class IAPManager final : public Component,
 
     // -- Giving him what he has bought
 
-    /// All of it is saved in one go with the purchase's number. Equipping saves at once, so that comes last.
-    std::vector<Reward> Grant(const ManagedIAPInfo& info, int64_t number) {
+    // All of it is saved in one go with the purchase's number. Equipping saves at once, so that comes last.
+
+    std::vector<Reward> AddToStorage(const ManagedIAPInfo& info) {
         std::vector<Reward> granted;
         for (const Reward& reward : info.GetRewardList().RewardList) {
             if (AddToStorage(reward)) granted.push_back(reward);
@@ -319,11 +354,12 @@ class IAPManager final : public Component,
             purchasedInApps.push_back(info.Id());
             preferenceManager->SaveValue(purchasedKey, purchasedInApps);
         }
+        return granted;
+    }
+    void KeepNumber(int64_t number) {
         lastNumber = number;
         preferenceManager->SaveValue(lastNumberKey, lastNumber);
         preferenceManager->SaveValue(payingKey, true);
-        for (const Reward& reward : granted) Equip(reward.RewardName);
-        return granted;
     }
     bool AddToStorage(const Reward& reward) {
         const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);

@@ -1,8 +1,11 @@
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Routine.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/iap/IAPTierButton.h"
@@ -13,7 +16,6 @@
 #include "monetization/iap/IIAPView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/items/IRewardableInfo.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
@@ -73,7 +75,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     IAPViewTab currentViewTab = IAPViewTab::None;
     std::vector<const ManagedIAPInfo*> shown;  // in either panel
-    int curTier = 0;                           // that he has jumped to last
+    int curTier = 0;                           // that he looks at
     SlowUpdateProc adsStatusSlowUpdate{[this] { ShowAdsStatus(); }, 1};
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
@@ -197,7 +199,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
         if (currentViewTab != IAPViewTab::Packages) return ShowSingleThings(place);
         place.Show<IAPViewPackItem>(shown, [this](IAPViewPackItem& item, const ManagedIAPInfo* info) {
             const IAPRewardContainer& rewards = info->GetRewardList();
-            item.Repaint(*info, NameOf(*info), GetTierColor(rewards.RewardTier - 1), LinesOf(rewards.RewardList),
+            item.Repaint(*info, NameOf(*info), GetTierColor(rewards.RewardTier - 1), ContentsOf(rewards.RewardList),
                          [this, info] { Buy(*info); });
         });
     }
@@ -207,15 +209,11 @@ class IAPView final : public BaseView, public virtual IIAPView {
         });
     }
     std::string NameOf(const ManagedIAPInfo& info) const { return localizationManager->Translate(info.NameKey()); }
-    std::vector<InfoForPackItemRow> LinesOf(const std::vector<Reward>& rewards) const {
-        std::vector<InfoForPackItemRow> lines;
-        for (const Reward& reward : rewards) {
-            const auto* const info = databaseManager->FindInfo<IRewardableInfo>(reward.RewardName);
-            if (!info) continue;  // he wouldn't get it
-            lines.push_back({reward.Count > 1 ? "x" + std::to_string(reward.Count) : "",
-                             localizationManager->Translate(info->GetRewardTitleKey()), info->GetRewardIcon()});
-        }
-        return lines;
+    /// Without what he wouldn't get.
+    std::vector<ItemViewInfo> ContentsOf(std::vector<Reward> rewards) const {
+        std::erase_if(rewards,
+                      [this](const Reward& each) { return !databaseManager->FindInfo<IInfo>(each.RewardName); });
+        return storageManager->GetUIRewardItems(rewards);
     }
     void Buy(const ManagedIAPInfo& info) {
         if (info.UseGemPrice()) return iapUIController->PseudoIAPClicked(info.Id());
@@ -257,9 +255,18 @@ class IAPView final : public BaseView, public virtual IIAPView {
             button.Repaint(tier, GetTierColor(tier - 1), tier == curTier, [this, tier] { SelectTier(tier); });
         });
     }
+    /// The one of the pack that he looks at is marked.
+    void FollowTier() {
+        const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
+        if (!focused || focused->Owner().Parent() != &packagePlace->Owner()) return;
+        const auto pack = static_cast<size_t>(std::atoi(focused->Owner().Name().c_str()));
+        if (pack < shown.size()) MarkTier(shown[pack]->GetRewardList().RewardTier);
+    }
+    void MarkTier(int tier) {
+        if (std::exchange(curTier, tier) != tier) ShowTiers();
+    }
     void SelectTier(int tier) {
-        curTier = tier;
-        ShowTiers();
+        MarkTier(tier);
         const auto first = std::ranges::find_if(
             shown, [tier](const ManagedIAPInfo* info) { return info->GetRewardList().RewardTier == tier; });
         ScrollToItem(static_cast<int>(first - shown.begin()));
@@ -284,7 +291,10 @@ class IAPView final : public BaseView, public virtual IIAPView {
         adsStatusText->SetText(wait > 0 ? TimeSpan::FromSeconds(std::ceil(wait)).Format("mm:ss")
                                         : localizationManager->Translate("WATCH"));
     }
-    void OnFrame() override { adsStatusSlowUpdate.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
+    void OnFrame() override {
+        adsStatusSlowUpdate.ProceedOnFixedUpdate(GetTime().UnscaledDelta());
+        if (commonPanel->IsActive() && currentViewTab == IAPViewTab::Packages) FollowTier();
+    }
     void HANDLER(ADSItemClick)() { iapUIController->AdsClicked(currentViewTab); }
     void HANDLER(ExchangeClick)() { iapUIController->ExchangeClicked(); }
 };

@@ -2,9 +2,9 @@
 
 #include "core/container/Inject.h"
 #include "engine/objects/Time.h"
-#include "engine/ui/layout/Rows.h"
 #include "monetization/iap/BaseIAPViewItem.h"
-#include "monetization/iap/RowWithItemInfoForPack.h"
+#include "monetization/iap/PackLines.h"
+#include "quests/rewardui/ItemViewInfo.h"
 #include "services/timemanager/ITimeManager.h"
 
 namespace Vontra::Zan::Global::IAP {
@@ -14,7 +14,7 @@ class IAPViewPackItem final : public BaseIAPViewItem {
     COMPONENT()
     Ref<Image> PART(coloredBackground);
     Ref<Image> PART(bigIconImage);
-    Ref<Rows> PART(canvasForItemsInfo);
+    Ref<PackLines> PART(canvasForItemsInfo);
     Ref<Object> PART(timerPanel);
     Ref<Text> PART(timerText);
 
@@ -25,12 +25,11 @@ class IAPViewPackItem final : public BaseIAPViewItem {
 
 public:
     void Repaint(const ManagedIAPInfo& info, const std::string& name, Color tier,
-                 const std::vector<InfoForPackItemRow>& contents, Action<void()> buy) {
+                 const std::vector<ItemViewInfo>& contents, Action<void()> buy) {
         RepaintOffer(info, name, std::move(buy));
         coloredBackground->SetColor(tier);
         bigIconImage->SetDrawing(info.ContentSprite());
-        canvasForItemsInfo->Show<RowWithItemInfoForPack>(
-            contents, [](RowWithItemInfoForPack& row, const InfoForPackItemRow& line) { row.SetUp(line); });
+        canvasForItemsInfo->Show(contents);
         expireTime = info.ExpireTime;
         timerPanel->SetActive(expireTime != DateTime::Max());
     }

@@ -12,13 +12,14 @@
 namespace Vontra::Zan::Global::IAP {
 
 struct ManagedIAPInfo;
+struct SubscriptionIAPInfo;
 
 struct IAPResultEvent : BaseEvent {};     ///< he has bought something, or tried to
 struct IAPInitEvent : IAPResultEvent {};  ///< the store has told its prices
 struct IAPResultEventParametrs {
     std::vector<Reward> RewardList;  ///< that he was given
     bool Success = false;
-    IAPViewTab ViewTab = IAPViewTab::None;  ///< of the pack
+    IAPViewTab ViewTab = IAPViewTab::None;  ///< of the pack; none: a subscription
 };
 
 /// From where he buys: the shop, or the panel that comes up when he is short of something.
@@ -39,6 +40,7 @@ public:
     virtual const ManagedIAPInfo* GetRandomManagedIAP() = 0;
     /// The pack that holds that item.
     virtual const ManagedIAPInfo* HaveItemInPacks(const std::string& itemName) const = 0;
+    virtual std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const = 0;
     /// Begins the time of a new offer when none runs: ask only when it can be shown.
     virtual const ManagedIAPInfo* GetLimitedOfferIAP() = 0;
 

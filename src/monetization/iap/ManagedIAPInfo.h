@@ -26,8 +26,8 @@ struct SingleIAP {
     std::string FIELD(ContentBigSprite, "", "Drawing");
     IAPViewTab FIELD(VewTab, IAPViewTab::None);
     bool FIELD(IsRecommend);
-    int FIELD(ProfitPercent);        ///< 0: nothing is said of it
-    TimeSpan FIELD(AvailableTime);   ///< that its offer lasts; 0: for ever
+    int FIELD(ProfitPercent);                    ///< 0: nothing is said of it
+    TimeSpan FIELD(AvailableTime);               ///< that its offer lasts; 0: for ever
     std::string FIELD(RequiredIAP, "", "Pack");  ///< that has to be bought before; empty: none
     IAPRewardContainer FIELD(Reward);
     int FIELD(VipBonusPercent);
@@ -57,6 +57,19 @@ struct ManagedIAPInfo {
     int VipBonusPercent() const { return singleIap->VipBonusPercent; }
     bool UseGemPrice() const { return singleIap->UseGemPrice; }
     int GemPrice() const { return singleIap->GemPrice; }
+};
+
+/// What he pays for again and again, as data has it.
+struct SubscriptionIAP {
+    std::string FIELD(Id);  ///< of the store's product
+    std::string FIELD(NameKey, "", "Text");
+};
+struct SubscriptionIAPInfo {
+    const SubscriptionIAP* subscriptionIap = nullptr;
+    std::string Price;  ///< as he reads it; empty until the store has answered
+
+    const std::string& Id() const { return subscriptionIap->Id; }
+    const std::string& NameKey() const { return subscriptionIap->NameKey; }
 };
 
 }  // namespace Vontra::Zan::Global::IAP

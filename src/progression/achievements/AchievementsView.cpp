@@ -4,6 +4,7 @@
 #include "engine/ui/controls/ScrollRect.h"
 #include "progression/achievements/AchievementViewPanel.h"
 #include "progression/achievements/AchievementsCategoryItem.h"
+#include "progression/achievements/IAchievementManager.h"
 #include "progression/achievements/IAchievementProgress.h"
 #include "progression/achievements/IAchievementsView.h"
 #include "progression/achievements/RecentAchievementItem.h"
@@ -49,6 +50,7 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
     std::vector<AchievementCategoryInfo> FIELD(categoryInfos);
 
     Inject<IAchievementProgress> achievementProgress;
+    Inject<IAchievementManager> achievementManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<Storage::IStorageManager> storageManager;
     Inject<IMenuRewardView> menuRewardView;
@@ -66,6 +68,10 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
     const TypeList* PostResolveDependency() const override { return Dependencies<IAchievementProgress>(); }
     void PostResolved() override {
         ReturnableView::PostResolved();
+        achievementManager->AddListener<AchievementUpgradeEvent>(On<&AchievementsView::CountRewards>(this));
+        CountRewards();
+    }
+    void CountRewards() {
         const auto& all = achievementProgress->GetAchievements();
         mainUIView->SetRewardsCount(static_cast<int>(std::ranges::count_if(all, &BaseAchievement::IsRewardAvailable)));
     }
@@ -177,6 +183,7 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
 
     void GetReward(AchievementType type) {
         const std::vector<Reward> rewards = achievementProgress->CollectReward(type);
+        CountRewards();
         currentType = type;
         OpenCategory(AchievementCategory::Summary);  // the keys go on with the next reward
         menuRewardView->Open(storageManager->GetUIRewardItems(rewards), {});

@@ -1,11 +1,26 @@
 #include "quests/dialog/CompleteDialog.h"
 
+#include <algorithm>
+
 #include "engine/data/Assets.h"
 #include "engine/data/Value.h"
+#include "quests/actors/QuestActorSpawn.h"
 
 namespace engine {
 
 using namespace Vontra;
+
+namespace {
+
+/// Of any mission: dialogs don't say in which they are held.
+bool IsActor(int index, Reader& reader) {
+    Assets& assets = dynamic_cast<AssetReader&>(reader).assets;
+    return index >= 0 && std::ranges::any_of(std::initializer_list{"City", "Tutorial"}, [&](const char* mission) {
+               return index < std::ssize(assets.Get<Zan::Mission::QuestManager::QuestActorList>(mission)->actors);
+           });
+}
+
+}  // namespace
 
 void TypeIo<DialogBook>::Read(const Value& from, DialogBook& to, Reader& reader) {
     if (!from.AsMap()) return reader.WrongKind(from, "dialogs by their names");
@@ -17,7 +32,7 @@ void TypeIo<DialogBook>::Read(const Value& from, DialogBook& to, Reader& reader)
         if (dialog->second.Replics.empty()) reader.Mistake(lines, "nobody says anything");
         for (const DialogReplica& line : dialog->second.Replics) {
             if (line.ReplicaKey.empty()) reader.Mistake(lines, "a line has no text");
-            if (line.Speaker == SpeakerType::QuestActor && line.QuestActorIndex < 0) {
+            if (line.Speaker == SpeakerType::QuestActor && !IsActor(line.QuestActorIndex, reader)) {
                 reader.Mistake(lines, "nobody is the quest actor: \"QuestActorIndex\"");
             }
         }

@@ -5,6 +5,7 @@
 #include "engine/data/Class.h"
 #include "engine/objects/ObjectReader.h"
 #include "quests/questmanager/QuestDrafts.h"
+#include "quests/questmanager/QuestNeeds.h"
 #include "quests/tasks/QuestStartPointMark.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -31,6 +32,7 @@ std::unique_ptr<const Info> ReadQuest(const QuestDraft& draft, Reader& reader) {
     if constexpr (std::is_same_v<Info, QuestInfo>) {
         if (!info->tasks || !info->tasks.template Find<QuestStartPointMark>())
             reader.Mistake(draft.fields, "no task is its start point");
+        if (const Value* const tasks = draft.fields.Find("tasks")) CheckNeeds(*tasks, reader);
     }
     if (reader.Mistakes().size() > mistakes) info.reset();
     return info;

@@ -67,8 +67,10 @@ class GetOutToPointTask final : public AbstractTask {
     void UpdateProcess() override {
         destination.Update();
         IPlayerActorWithVehicle* const actor = currentActorProcessor->GetCurrentActorWithVehicle();
-        if (autoExitFromVehicleNearPoint && actor && destination.IsPlayerWithin(radiusPointDetect)) Stop(*actor);
+        const bool isThere = hardStopStarted || destination.IsPlayerWithin(radiusPointDetect);
+        if (autoExitFromVehicleNearPoint && actor && isThere) Stop(*actor);
     }
+    /// Who comes fast slides on, and can't drive back.
     void Stop(IPlayerActorWithVehicle& actor) {
         if (!std::exchange(hardStopStarted, true)) {
             actor.ToggleHardStopVehicle(true);
@@ -83,7 +85,8 @@ class GetOutToPointTask final : public AbstractTask {
         if (HealthPercent(currentHP, maxHP) <= percentHPCarFail) Lose(failQuestIfCarDamaged);
     }
     void PlayerGetOutVehicleQuestAction(Vec3 vehicle) override {
-        if (Distance(vehicle, destination.Place()) > radiusPointDetect) return Lose(failQuestIfExitNotInPoint);
+        const bool isThere = hardStopStarted || Distance(vehicle, destination.Place()) <= radiusPointDetect;
+        if (!isThere) return Lose(failQuestIfExitNotInPoint);
         CleanUp();
         FinishTask();
     }

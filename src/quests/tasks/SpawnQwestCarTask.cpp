@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "market/garages/GarageInfo.h"
 #include "market/slots/ISlotsManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -31,7 +32,10 @@ class SpawnQwestCarTask final : public AbstractTask {
     void SetUpTask() override {
         RemoveTheLastOne();
         const std::string name = ChooseVehicle();
-        if (name.empty()) return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        if (name.empty()) {
+            LogWarning("he has no vehicle for this quest");
+            return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        }
         Spawn(name);
         if (vehicleID != -1 && !putPlayerInCar) FinishTask();
     }

@@ -2,6 +2,7 @@
 
 #include "core/Names.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Filled.h"
 #include "quests/tutorial/TutorialPointerType.h"
 
 namespace Vontra::Zan::Global::Tutorial {
@@ -21,7 +22,7 @@ struct TutorialScenarioElement {
 
 /// Hints that follow each other.
 struct Scenario {
-    std::vector<TutorialScenarioElement> FIELD(ScenarioElements);
+    Filled<TutorialScenarioElement> FIELD(ScenarioElements);
     bool FIELD(CanSkipped);
     std::string FIELD(AnalyticKey);
 

@@ -178,10 +178,13 @@ class PanelManager final : public Component, public virtual IPanelManager {
     void ResetViewCache() override { returnablePanels.clear(); }
 
     bool TryProcessBackButtonClick(CanSwitchCanvas canSwitchCanvas) override {
-        if (currentContent && !currentContent->CanBeClosedWithBackButton()) return true;
+        // The menu's way back leads out of the menu, whatever the game shows below it.
+        const bool isCovered = !isOfMenu && canvasManager->IsInGlobalView();
+        if (!isCovered && currentContent && !currentContent->CanBeClosedWithBackButton()) return true;
         const bool isDeadInGame = IsPlayerDead() && !canvasManager->IsInGlobalView();  // a menu holds his revival up
         if (isDeadInGame || isUIHided || IsTutorialShown()) return true;
         if (const Ref<IView> popUp = UppermostThatOverlaps()) return CloseWithBackButton(popUp);
+        if (isCovered) return false;
         std::erase_if(returnablePanels, [](const ReturnablePanelContainer& each) { return !each.panel; });
         if (!returnablePanels.empty()) {
             OpenLastPanel();

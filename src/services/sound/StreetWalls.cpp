@@ -16,7 +16,8 @@ class StreetWalls final : public Component {
     LayerMask FIELD(walls);
     float FIELD(farthest, 35, "m");    ///< where a wall no longer answers
     float FIELD(highestRoom, 7, "m");  ///< a roof above him
-    float FIELD(volume, 0.35f, nullptr, {0, 1});
+    float FIELD(streetVolume, 0.35f, nullptr, {0, 1});
+    float FIELD(roomVolume, 1, nullptr, {0, 1});
     float FIELD(streetDecay, 1.3f, "s", {0.1, 20});
     float FIELD(roomDecay, 0.45f, "s", {0.1, 20});
 
@@ -52,8 +53,8 @@ class StreetWalls final : public Component {
             nearest = Min(nearest, each);
         }
         constexpr float closedStreet = 0.5f;  // houses on both sides
-        return {volume * Clamp01(closed / closedStreet), isCovered ? roomDecay : streetDecay,
-                2 * nearest / speedOfSound};
+        return {(isCovered ? roomVolume : streetVolume) * Clamp01(closed / closedStreet),
+                isCovered ? roomDecay : streetDecay, 2 * nearest / speedOfSound};
     }
     SoundDevice::Walls Approach(const SoundDevice::Walls& wanted) {
         const float share = Clamp01(change * GetTime().UnscaledDelta());

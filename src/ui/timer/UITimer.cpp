@@ -22,6 +22,7 @@ void UITimer::OpenTimer(Object& parent) {
 }
 
 void UITimer::DrawTimer(double seconds) {
+    if (!isConnected) return;
     const int whole = static_cast<int>(std::clamp(seconds, 0.0, Longest));
     if (std::exchange(shownSeconds, whole) == whole) return;
     format == TimerFormat::BuyOffer&& whole >= Day ? DrawBuyOfferTimer(whole) : DrawSimpleTimer(whole);
@@ -29,16 +30,19 @@ void UITimer::DrawTimer(double seconds) {
 
 void UITimer::DrawSimpleTimer(int seconds) {
     const int hours = seconds / Hour, minutes = seconds / Minute % 60;
-    const int digits[] = {hours / 10, hours % 10, minutes / 10, minutes % 10, seconds % 60 / 10, seconds % 10};
-    if (timerTexts.size() == std::size(digits)) {
-        for (size_t i = 0; i < timerTexts.size(); ++i) timerTexts[i]->SetText(std::to_string(digits[i]));
+    Digits digits;
+    std::ranges::transform(
+        std::array{hours / 10, hours % 10, minutes / 10, minutes % 10, seconds % 60 / 10, seconds % 10}, digits.begin(),
+        [](int digit) { return std::to_string(digit); });
+    ShowDigits(digits);
+}
+
+void UITimer::ShowDigits(const Digits& digits) {
+    if (timerTexts.size() == digits.size()) {
+        for (size_t i = 0; i < digits.size(); ++i) timerTexts[i]->SetText(digits[i]);
     } else if (timerTexts.size() == 1) {
-        std::string text;
-        for (size_t i = 0; i < std::size(digits); ++i) {
-            if (i == 2 || i == 4) text += ':';
-            text += std::to_string(digits[i]);
-        }
-        timerTexts[0]->SetText(text);
+        const auto& [hour, hours, minute, minutes, second, seconds] = digits;
+        timerTexts[0]->SetText(hour + hours + ":" + minute + minutes + ":" + second + seconds);
     }
 }
 
@@ -59,8 +63,10 @@ std::string UITimer::UnitOf(const char* key) {
     return letter;
 }
 
-void UITimer::InternetConnection(bool isConnected) {
-    if (disconnectionImage->IsActive() != isConnected) return;
+void UITimer::InternetConnection(bool nowConnected) {
+    if (std::exchange(isConnected, nowConnected) == nowConnected) return;
+    shownSeconds = -1;
+    if (!isConnected) ShowDigits({"-", "-", "-", "-", "-", "-"});
     disconnectionImage->SetActive(!isConnected);
     for (const Ref<Image>& image : timerImages) image->SetColor(isConnected ? connectedColor : disconnectedColor);
 }

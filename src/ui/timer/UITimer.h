@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "core/Manager.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -21,11 +23,14 @@ public:
     bool IsOpen() const { return Owner().IsActive(); }
 
     void DrawTimer(double seconds);
-    /// Without the server's time it stands still.
-    void InternetConnection(bool isConnected);
+    /// Without the server's time nobody knows how long: --:--:--
+    void InternetConnection(bool nowConnected);
 
 private:
+    using Digits = std::array<std::string, 6>;  // hours, minutes, seconds
+
     void DrawSimpleTimer(int seconds);
+    void ShowDigits(const Digits& digits);
     void DrawBuyOfferTimer(int seconds);
     std::string UnitOf(const char* key);
 
@@ -38,6 +43,7 @@ private:
     Color FIELD(disconnectedColor, Color::Hex(0x4a5670));
     TimerFormat FIELD(format);
 
+    bool isConnected = true;
     int shownSeconds = -1;
 };
 

@@ -139,7 +139,7 @@ class VehicleDeliveryManager final : public Component,
     }
     void OrderVehicle(const VehicleInfo& info) override {
         const int id = runtimeGeneratorID->GetUniqueID();
-        std::unique_ptr<VehicleStatus> status = NewVehicle(info, id, *databaseManager, *random);
+        std::unique_ptr<VehicleStatus> status = OwnVehicle(info, id, *databaseManager);
         auto* const vehicle = dynamic_cast<DeliveryVehiclePresenter*>(ShowVehicle(*poolManager, presenter, *status));
         if (!vehicle) return;
         DeliveredVehicleContainer& delivery = vehicleContainers.emplace_back();

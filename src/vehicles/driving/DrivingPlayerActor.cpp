@@ -226,6 +226,7 @@ void DrivingPlayerActor::DestroyVehicle() {
 void DrivingPlayerActor::CollisionEnter(int ownerID, int otherID, const Collision& collision) {
     constexpr float MinSpeedForCollisionDestruction = 2;  // m/s
     constexpr double CollisionCooldown = 2;               // s
+    constexpr double OneCrash = 0.5;                      // s
     if (!IsContainsID(ownerID)) return;
     const double now = GetTime().Now();
     crashDisplay.Show(otherID, collision, now);
@@ -237,7 +238,12 @@ void DrivingPlayerActor::CollisionEnter(int ownerID, int otherID, const Collisio
     for (const CollisionPoint& point : collision.points) normal += point.normal;
     const float speed = Dot(collision.relativeVelocity, normal.Normalized());
     const bool isThrown = CanBeThrownOut() && VehicleUtils::NeedDropToRagdoll(collision, *info, *vehicle);
-    if (speed > MinSpeedForCollisionDestruction) DamageVehicle(speed * DamagePerSpeed(), true, otherID);
+    // Whoever falls, and whatever begins to roll, is touched anew in the next steps.
+    const bool goesOn = otherID != -1 && otherID == lastCrash.other && now - lastCrash.time < OneCrash;
+    if (speed > MinSpeedForCollisionDestruction && !goesOn) {
+        lastCrash = {otherID, now};
+        DamageVehicle(speed * DamagePerSpeed(), true, otherID);
+    }
     if (isThrown && IsContainsID(ownerID) && !isPlayerDead) FlyOut(-collision.relativeVelocity);
 }
 

@@ -182,6 +182,10 @@ private:
     float deadTime = 0;     // s since he died
     Vec3 lastPosition;
     double lastPoliceCrash = -1e9, hardStopStartTime = -1;  // s of game time; -1: it may roll
+    struct {
+        int other = -1;
+        double time = 0;
+    } lastCrash;
     bool drownAchievementWasSent = false;
 };
 

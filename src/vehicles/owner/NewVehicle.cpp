@@ -1,6 +1,7 @@
 #include "vehicles/owner/NewVehicle.h"
 
 #include "core/chance/Pick.h"
+#include "engine/base/NameId.h"
 #include "services/content/IDatabaseManager.h"
 #include "vehicles/air/AircraftStatus.h"
 #include "vehicles/air/HelicopterStatus.h"
@@ -39,6 +40,11 @@ std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id, const
             databaseManager.GetInfo<Global::Market::Customization::VehicleColorsInfo>(*color).palette;
     }
     return status;
+}
+
+std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id, const IDatabaseManager& databaseManager) {
+    Random paint(static_cast<uint64_t>(NameId(info.GetName()).value));
+    return NewVehicle(info, id, databaseManager, paint);
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

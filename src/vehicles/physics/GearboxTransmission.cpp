@@ -84,7 +84,9 @@ bool GearboxTransmission::WantsDown(float rpm, float speed) const {
     const bool brakes = vp->accelInput < 0 || vp->brakeInput > 0;
     const bool goesBack =
         curGearRatio >= 0 && lowerGear->ratio < 0 && (vp->reversing || (brakes && speed < curGearRatio * 10));
-    return rpm <= lowerGear->maxRPM - downshiftDifference * shiftThreshold || goesBack;
+    // Where a gear is much shorter than the next one, the threshold lies below all revolutions.
+    const bool almostStands = lowerGear->ratio > 0 && rpm <= lowerGear->maxRPM * 0.2f;
+    return rpm <= lowerGear->maxRPM - downshiftDifference * shiftThreshold || almostStands || goesBack;
 }
 
 void GearboxTransmission::SetOutputDrives(float ratio) {

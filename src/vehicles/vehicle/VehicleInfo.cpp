@@ -1,5 +1,7 @@
 #include "vehicles/vehicle/VehicleInfo.h"
 
+#include <typeinfo>
+
 #include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -12,6 +14,12 @@ const AnimatorController& VehicleInfo::GetInCarNPCAnimator(const std::string& np
         if (each.NPCName == npcName) return each.CustomAnimatorController;
     }
     return defaultInVehicleNPCAnimator;
+}
+
+std::string VehicleInfo::Complaint(const IDatabaseManager&) const {
+    if (typeid(*this) == typeid(VehicleInfo)) return "nobody can drive it without a type, such as CarInfo";
+    if (defaultHealth == 0 && !invulnerable) return "is a wreck from the start: defaultHealth";
+    return {};
 }
 
 const std::string& VehicleDamageEffectParametrs::GetEffectForHP(float currentHP, float maxHP) const {

@@ -76,6 +76,7 @@ struct VehicleInfo : ShopItemInfo {
     RewardType GetRewardType() const override { return RewardType::Vehicle; }
     bool IsPluralReward() const override { return false; }
     bool IsHighlitedReward() const override { return true; }
+    std::string Complaint(const IDatabaseManager& others) const override;
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle

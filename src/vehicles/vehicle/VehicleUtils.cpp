@@ -7,6 +7,8 @@
 #include "core/chance/Pick.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Scalar.h"
+#include "engine/objects/Search.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
 #include "npc/INPCManager.h"
 #include "npc/NPCInfo.h"
@@ -25,6 +27,7 @@
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 #include "world/balloons/IAerostatManager.h"
+#include "world/pdo/PseudoDynamicObject.h"
 
 namespace Vontra::Zan::Mission::Vehicle::VehicleUtils {
 
@@ -133,8 +136,21 @@ void FillPolicemansPositionsFromVehicle(std::vector<Policeman>& positions, const
     if (positions.size() > before) positions.push_back({{status.VehicleID, place}, TypeOf(*status.Info)});
 }
 
-bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter) {
+namespace {
+
+/// Props stand as firm as walls until they are hit; from then on they count for what they weigh.
+float ImpulseOf(const Collision& collision, float mass) {
     const float impulse = collision.impulse.Length();
+    const auto* const prop = FindComponent<PseudoDynamicObject>(collision.other.Owner().Root());
+    if (!prop) return impulse;
+    const auto other = static_cast<float>(prop->BodyMass());
+    return Min(impulse, 2 * mass * other / (mass + other) * collision.relativeVelocity.Length());
+}
+
+}  // namespace
+
+bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter) {
+    const float impulse = ImpulseOf(collision, info.mass);
     const auto exceeds = [&](float threshold) { return threshold > 0 && impulse > threshold; };
     return exceeds(info.dropRagdollImpulseThreshold) ||
            (exceeds(info.dropRagdollWithTagImpulseThreshold) && presenter.IsDropRagdollCollider(collision.own));

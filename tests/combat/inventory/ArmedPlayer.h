@@ -7,7 +7,6 @@
 #include "market/garages/IGarageManager.h"
 #include "market/skins/ISkinManager.h"
 #include "market/slots/ISlotsManager.h"
-#include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/input/IInputManager.h"
 #include "player/presenters/IPlayerPresenter.h"
@@ -21,6 +20,7 @@
 #include "services/vfx/IVFXManager.h"
 #include "tests/TestContext.h"
 #include "tests/market/FakeMarketUIController.h"
+#include "tests/player/FakeCurrentActorProcessor.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/FakeSoundManager.h"
@@ -32,7 +32,6 @@ namespace Vontra {
 
 /// Those around the player's pockets: they write down what reaches them.
 struct PocketNeighbours : Tracked,
-                          virtual ICurrentActorProcessor,
                           virtual IPlayerActorWithVehicle,
                           virtual IPlayerShootManager,
                           virtual IAchievementManager,
@@ -45,6 +44,7 @@ struct PocketNeighbours : Tracked,
                           virtual IAnalyticsManager,
                           virtual IVFXManager,
                           FakeSoundManager,
+                          FakeCurrentActorProcessor,
                           FakeMarketUIController {
     std::string news;
     bool isDriving = false, isNoticeShown = false;
@@ -108,32 +108,10 @@ struct PocketNeighbours : Tracked,
     }
     void UnequipAllVehicleSlotWeapon() override { news += "no guns "; }
 
-    void ProcessNewActor(IPlayerActor&) override {}
-    IPlayerActor* GetCurrentActor() const override { return nullptr; }
     IPlayerActorWithVehicle* GetCurrentActorWithVehicle() const override {
         return isDriving ? const_cast<PocketNeighbours*>(this) : nullptr;
     }
-    Vec3 GetPlayerPosition() const override { return {}; }
-    Quat GetPlayerRotation() const override { return {}; }
-    Vec3 GetPlayerVelocity() const override { return {}; }
-    Object* GetNPCTargetTransform() const override { return nullptr; }
-    Vec3 GetNPCTargetOffset() const override { return {}; }
-    bool IsCarIDPlayer(int, bool) const override { return false; }
     bool IsPlayerCarDrive() const override { return isDriving; }
-    bool CurrentActorCanShoot() const override { return true; }
-    bool CurrentActorCanRegenStamina() const override { return true; }
-    void PlayerEnterInCollision(int, int, const Collision&) override {}
-    void PlayerTriggerEnter(Collider&) override {}
-    void PlayerTriggerExit(Collider&) override {}
-    void PlayerStepOnJumper(Vec3) override {}
-    void OnRedressFinished() override {}
-    bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
-    bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
-    void PlayerHit(float, DamageType, Vec3, Vec3) override {}
-    void PlayerExplode(Vec3, DamageType, float, ForceMode) override {}
-    void PlayerDie() override {}
-    void PlayerResurrect() override {}
-    void ProcessPlayerAnimatorIK(int) override {}
 
     int GetVehicleID() const override { return 7; }
     bool IsVehicleInited() const override { return true; }

@@ -163,6 +163,20 @@ TEST_CASE_FIXTURE(Fixture, "walls answer what sounds at a place, not what sounds
     CHECK(tailOf(1, street) > 0.002f);
     Listen(100);
     CHECK(tailOf(0, street) == 0);
+
+    // A near wall answers sooner, also when he has just come from a far one.
+    const auto soonAfter = [&](float delay) {
+        Listen(150);
+        audio.SetWalls({.volume = 1, .decay = street.decay, .delay = delay});
+        Listen(10);
+        source.Play();
+        Listen(3);
+        source.Stop();
+        return Listen(8).Both();
+    };
+    source.spatialBlend = 1;
+    CHECK(soonAfter(0.3f) == 0);
+    CHECK(soonAfter(0.02f) > 0.002f);
 }
 
 TEST_CASE_FIXTURE(Fixture, "what comes closer sounds higher, what goes away lower") {
@@ -221,11 +235,18 @@ TEST_CASE_FIXTURE(Fixture, "stopping fades instead of clicking, and a sound that
     player.spatialBlend = 0;
     player.loop = true;
     player.SetClip(tone);
+    std::vector<int16_t> heard;
+    const auto hear = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            world.RunFrame(FrameTime);
+            const std::vector<int16_t> more = audio.Device()->Render(960);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+    };
     player.Play();
-    Listen(3);
+    hear(3);
     player.Stop();
-    world.RunFrame(FrameTime);
-    const std::vector<int16_t> heard = audio.Device()->Render(4 * 960);
+    hear(5);
     int step = 0;
     for (size_t i = 2; i < heard.size(); ++i) step = std::max(step, std::abs(heard[i] - heard[i - 2]));
     CHECK(step < 32768 * 2 * Pi * 440 / Samples::Rate * 0.3f);  // as steep as the tone itself

@@ -177,3 +177,35 @@ TEST_CASE("what stands still makes the ground for walkers") {
     REQUIRE(geometry.triangles.size() == 18);
     CHECK(Near(geometry.triangles[2], {0, 1, 5}));
 }
+
+TEST_CASE("what only queries meet is found wherever its joints have it, on the body that it hangs on") {
+    constexpr int zones = 7;
+    PhysicsSettings settings;
+    settings.apart.push_back({LayerMask{zones}, LayerMask::All()});
+    PhysicsWorld world(settings);
+    Body &first = world.AddLooseBox({0, 5, 0}), &second = world.AddLooseBox({50, 5, 0});
+    first.SetKinematic(true);
+    second.SetKinematic(true);
+    Object& shoulder = world.Add({0, 6, 0}, &first.Owner());
+    Object& hand = world.Add({0, 8, 0}, &shoulder);
+    hand.SetLayer(zones);
+    hand.Add<SphereCollider>();
+    const auto bodyAt = [&](Vec3 place) -> const Body* {
+        const auto hit = world.queries.Raycast({place - Vec3(0, 0, 1), Vec3::Forward()}, 2, {LayerMask{zones}});
+        return hit ? hit->body : nullptr;
+    };
+    CHECK(bodyAt({0, 8, 0}) == &first);
+    shoulder.Pose().SetRotation(Quat::FromTo(Vec3::Up(), Vec3::Right()));
+    CHECK(bodyAt({2, 6, 0}) == &first);
+    CHECK(bodyAt({0, 8, 0}) == nullptr);
+    first.Pose().SetPosition({20, 5, 0});
+    CHECK(bodyAt({22, 6, 0}) == &first);
+    shoulder.SetParent(&second.Owner(), Keep::LocalPose);
+    CHECK(bodyAt({52, 6, 0}) == &second);
+    second.SetEnabled(false);
+    CHECK(world.queries.TouchesAny(Sphere{{52, 6, 0}, 0.1f}, {LayerMask{zones}}));
+    second.SetEnabled(true);
+    CHECK(bodyAt({52, 6, 0}) == &second);
+    world.Step();
+    CHECK(bodyAt({52, 6, 0}) == &second);
+}

@@ -2,6 +2,7 @@
 
 #include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
+#include "engine/ui/testing/PadForKeys.h"
 #include "engine/ui/testing/WidgetCommands.h"
 #include "tests/engine/ui/UiFixture.h"
 
@@ -28,4 +29,21 @@ TEST_CASE_FIXTURE(UiFixture, "scripts click, type and read") {
         world.RunFrame(0.02f);
     }
     CHECK(error.find(":6: click Hidden - Canvas/Made1/Search lies over Hidden") != std::string::npos);
+}
+
+TEST_CASE_FIXTURE(UiFixture, "on a gamepad scripts turn the view as far as by mouse, and walk as by keys") {
+    const Bindings bindings = Bindings::Read(files);
+    PadForKeys pad(bindings);
+    constexpr float Frame = 0.02f;  // s
+    const Vec2 moved(5, -2);        // px
+    const std::vector<InputEvent> done{{.kind = InputEvent::Kind::MouseMove, .amount = moved},
+                                       {.kind = InputEvent::Kind::KeyDown, .key = Key::W},
+                                       {.kind = InputEvent::Kind::KeyDown, .key = Key::Space}};
+    for (const InputEvent& each : pad.Translate(done, true, Frame)) input.Push(each);
+    input.Frame();
+    const Binding& look = bindings.Get("Look");
+    CHECK(Distance(look.Stroke(input, Frame), moved * look.mouse) < 0.1f);
+    CHECK(bindings.Get("Move").Direction(input) == Vec2(0, 1));
+    CHECK(input.IsHeld(Key::PadA));
+    CHECK(!input.IsHeld(Key::Space));
 }

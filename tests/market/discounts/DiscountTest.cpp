@@ -7,9 +7,9 @@
 #include "services/items/ShopItemInfo.h"
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/storage/IStorageManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/market/FakeMechanicsManager.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 
 using namespace Vontra;
@@ -18,13 +18,8 @@ using Zan::Global::Storage::StorageItemBoughtEvent;
 
 namespace {
 
-struct ServerClock final : Tracked, ITimeManager {
-    std::optional<DateTime> now;
-    DateTime local = DateTime(2030, 1, 7, 12);
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return local; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
+struct ServerClock final : FakeClock {
+    ServerClock() : FakeClock(std::nullopt) {}
     void Sync(DateTime time) {
         now = time;
         RaiseEvent<ServerTimeSyncEvent>({time});

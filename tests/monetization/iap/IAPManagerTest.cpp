@@ -68,10 +68,12 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(shop->notices == 1);
 
     manager = &StartShop();
-    shop->now = shop->now + TimeSpan::FromDays(1);
+    shop->now = *shop->now + TimeSpan::FromDays(1);
     CHECK(offered() == "odd first welcome ");
-    shop->now = shop->now + TimeSpan::FromDays(1);
+    shop->now = *shop->now + TimeSpan::FromDays(1);
     CHECK(offered() == "odd first ");
+    test->Run(11);
+    CHECK(shop->notices == 0);
     shop->now = DateTime(2030, 1, 1);
     shop->listener->PurchaseCompleted({1, "first"});
     shop->listener->PurchaseCompleted({2, "welcome"});
@@ -79,4 +81,18 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(manager->GetManagedIAPByID("first") == nullptr);
     CHECK(manager->HaveItemInPacks("Gun")->Id() == "odd");
     CHECK(manager->GetLimitedOfferIAP() == nullptr);
+}
+
+TEST_CASE_FIXTURE(ShopFixture, "a subscription brings nothing but its news, and days without adverts") {
+    IIAPManager& manager = StartShop();
+    REQUIRE(manager.GetSubscriptionIapInfos().size() == 1);  // the store doesn't know the other one
+    CHECK(manager.GetSubscriptionIapInfos()[0]->Price == "1 TEST");
+    auto results = Hear<IAPResultEvent>(manager);
+    shop->listener->PurchaseCompleted({1, "club"});
+    REQUIRE(results.all.size() == 1);
+    CHECK(results.all[0].Success);
+    CHECK(results.all[0].RewardList.empty());
+    CHECK(results.all[0].ViewTab == IAPViewTab::None);
+    CHECK(adverts.isFree);
+    CHECK(shop->confirmed == std::vector<int64_t>{1});
 }

@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Counter, "who is short is offered what is enough, and each tim
     CHECK(Offer(1) == "small2 ");
     Buy(1, "small2");
     CHECK(Offer(1) == "small large ");
-    shop->now = shop->now + TimeSpan::FromHours(37);
+    shop->now = *shop->now + TimeSpan::FromHours(37);
     CHECK(Offer(1) == "small1 ");
 }
 

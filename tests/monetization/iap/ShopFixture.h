@@ -5,29 +5,29 @@
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/ManagedIAPInfo.h"
 #include "services/analytics/IAnalyticsManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/monetization/FakeAdsManager.h"
 #include "tests/monetization/FakeIAPView.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/storage/StorageFixture.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 
 /// A store in which a test decides how each purchase ends, and the rest of what the shop needs.
 struct ShopNeighbours : Store,
                         Tracked,
-                        ITimeManager,
+                        FakeTimeManager,
                         IRuntimeGeneratorID,
                         IGameNotificationsManager,
                         IAnalyticsManager {
     StoreListener* listener = nullptr;
     std::vector<std::string> asked;
     std::vector<int64_t> confirmed;
-    DateTime now{2030, 1, 1};
     int notices = 0;
 
     void SendProducts() {
         std::vector<Product> products;
-        for (const char* id : {"small", "large", "huge", "odd", "first", "welcome", "again", "small1", "small2"}) {
+        for (const char* id :
+             {"small", "large", "huge", "odd", "first", "welcome", "again", "small1", "small2", "club"}) {
             products.push_back({id, "1 TEST", "1", "TEST"});
         }
         listener->ProductsArrived(products);
@@ -38,10 +38,7 @@ struct ShopNeighbours : Store,
     void Buy(const std::string& product) override { asked.push_back(product); }
     void Confirm(int64_t number) override { confirmed.push_back(number); }
 
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return now; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
+    DateTime GetCurrentDateTime() const override { return *now; }
 
     int GetUniqueID() override { return 1; }
 

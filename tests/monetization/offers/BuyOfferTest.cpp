@@ -6,6 +6,7 @@
 #include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/monetization/FakeIAPView.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 
 using namespace Vontra;
@@ -14,23 +15,17 @@ namespace {
 
 /// Sells A to D, and gems for gems. A, B and C take turns of a day each; D has its date, and so has one that nobody
 /// sells.
-struct Shop : FakeIAPView, ITimeManager, IIAPManager, IStorageManager {
+struct Shop : FakeIAPView, FakeTimeManager, IIAPManager, IStorageManager {
     std::vector<SingleIAP> packs{{.Id = "A"}, {.Id = "B"}, {.Id = "C"}, {.Id = "D"}, {.Id = "Boxes"}};
     std::vector<ManagedIAPInfo> sold;
     std::string gone;  // that can't be had now
-    std::optional<DateTime> now;
 
-    Shop() {
+    Shop() : FakeTimeManager(std::nullopt) {
         packs[0].Reward = {0, {{"Currency/Money", 5}, {"Currency/Money", 7}}};
         packs[4].UseGemPrice = true;
         packs[4].GemPrice = 57;
         for (const SingleIAP& pack : packs) sold.push_back({&pack, "1.35 TEST", "TEST", "1.35"});
     }
-
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
 
     bool IsInitialized() const override { return true; }
     std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab) const override { return {}; }
@@ -41,6 +36,7 @@ struct Shop : FakeIAPView, ITimeManager, IIAPManager, IStorageManager {
     }
     const ManagedIAPInfo* GetRandomManagedIAP() override { return &sold[3]; }
     const ManagedIAPInfo* HaveItemInPacks(const std::string&) const override { return nullptr; }
+    std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const override { return {}; }
     const ManagedIAPInfo* GetLimitedOfferIAP() override { return nullptr; }
     void Buy(const std::string&, Action<void(const IAPResultEventParametrs&)>, IAPBuyingType) override {}
 

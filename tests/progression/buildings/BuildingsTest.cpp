@@ -12,31 +12,21 @@
 #include "services/preferences/FakePreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/market/FakeMechanicsManager.h"
 #include "tests/monetization/FakeVIPSubscriptionManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "tests/ui/FakeMapUIController.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "world/map/IMapMarks.h"
 
 using namespace Vontra;
-using engine::DateTime;
-using engine::TimeSpan;
 using Zan::Global::Buildings::IBuildings;
 
 namespace {
 
-struct ServerClock final : Tracked, ITimeManager {
-    std::optional<DateTime> now = DateTime(2030, 1, 1);
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
-    void Pass(double seconds) { now = *now + TimeSpan::FromSeconds(seconds); }
-};
 /// His money, and what went for building.
 struct Purse final : Tracked, ISpendCurrencyManager, Zan::Global::Storage::IStorageManager {
     int money = 0, spentOnBuilding = 0;
@@ -129,7 +119,7 @@ const char* const records = R"({
 })";
 
 struct Houses {
-    explicit Houses(FakePreferenceManager& preferences, ServerClock& clock, Purse& purse)
+    explicit Houses(FakePreferenceManager& preferences, FakeClock& clock, Purse& purse)
         : clock(clock), purse(purse), test(database, preferences, clock, purse, mechanics, vip, scenes, map, others) {
         mechanics.buildings = &houses;
         scenes.location = "City";
@@ -144,7 +134,7 @@ struct Houses {
     }
 
     FakeDatabaseManager database{records};
-    ServerClock& clock;
+    FakeClock& clock;
     Purse& purse;
     Mechanics mechanics;
     FakeVIPSubscriptionManager vip;
@@ -158,7 +148,7 @@ struct Houses {
 
 struct Player {
     FakePreferenceManager preferences;
-    ServerClock clock;
+    FakeClock clock;
     Purse purse;
 };
 

@@ -7,12 +7,11 @@
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "services/factmanager/IFactManager.h"
-#include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/preferences/FakePreferenceManager.h"
-#include "services/timemanager/ITimeManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/services/FakeServer.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
@@ -76,22 +75,12 @@ TEST_CASE("each kind of task counts what it is about, and nothing else") {
 namespace {
 
 /// A day on which everything happens at once.
-struct Today : Tracked,
-               ITimeManager,
-               IAdsManager,
-               IAchievementManager,
-               IGameNotificationsManager,
-               ILocalizationManager,
-               IGameMechanicManager {
-    std::optional<DateTime> now = DateTime(2030, 1, 1, 23);
+struct Today : FakeServer, IAdsManager, IAchievementManager, IGameNotificationsManager, ILocalizationManager {
     Action<void(AdsResult)> advert;
     Action<void()> onAchievement;
     int notices = 0;
 
-    std::optional<DateTime> GetServerTime() const override { return now; }
-    bool IsInited() const override { return true; }
-    DateTime GetCurrentDateTime() const override { return {}; }
-    double GetCurrentUTCUnixMilliseconds() const override { return 0; }
+    Today() : FakeServer(DateTime(2030, 1, 1, 23)) {}
 
     bool IsRewardReady() const override { return true; }
     float GetTimeToReward() const override { return 0; }
@@ -100,11 +89,6 @@ struct Today : Tracked,
     void ShowInterstitial() override {}
     void ToggleBanner(bool) override {}
     void MakeAdsFree() override {}
-
-    void ChangeGameStage(GameMechanicStageType) override {}
-    void RegisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    void DeregisterGameMechanic(GameMechanicType, IGameMechanicRelated&) override {}
-    bool GetMechanicState(GameMechanicType) const override { return true; }
 
     void SendEvent(AchievementType, float) override { onAchievement(); }
 

@@ -37,6 +37,7 @@ struct Shop : FakeView<IMenuRewardView>, IIAPManager, ISpendCurrencyManager, IGa
     const ManagedIAPInfo* GetManagedIAPByID(const std::string&) const override { return nullptr; }
     const ManagedIAPInfo* GetRandomManagedIAP() override { return nullptr; }
     const ManagedIAPInfo* HaveItemInPacks(const std::string&) const override { return nullptr; }
+    std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const override { return {}; }
     const ManagedIAPInfo* GetLimitedOfferIAP() override { return nullptr; }
     void Buy(const std::string&, Action<void(const IAPResultEventParametrs&)>, IAPBuyingType) override {}
 

@@ -49,6 +49,8 @@ TEST_CASE("the check of all data tells where each mistake is") {
         "Buff/Speedup": {}, "Buff/Immortal": {like: "Buff/Speedupp"}})");
     write("content/guns/Guns.json5", "{}");
     write("templates/Other/Services.json5", "{LoadingVeiw: {}}");
+    write("templates/Other/Film.json5", "{CutscenePlayer: {cutscene: 'ShopIdle'}}");
+    write("templates/Other/Hints.json5", "{TutorialManager: {customScenarios: [{ScenarioElements: []}]}}");
     write("scenes/Ghost.json5", "{objects: [{template: 'Other/Ghost'}]}");
     write("scenes/Street.json5", R"({objects: [
         {ModelView: "sedann"},
@@ -56,7 +58,9 @@ TEST_CASE("the check of all data tells where each mistake is") {
     write("clips/Broken.json5", "{loop: true");
     CHECK(
         Mistakes(data.path) ==
-        R"(templates/Other/Services.json5:1: Services.LoadingVeiw: objects have no such field, or one of another kind, did you mean "LoadingView"?
+        R"(templates/Other/Film: no "CameraPlace" for its cutscene
+templates/Other/Hints.json5:1: Hints.TutorialManager.TutorialManager.customScenarios.ScenarioElements: needs at least one entry
+templates/Other/Services.json5:1: Services.LoadingVeiw: objects have no such field, or one of another kind, did you mean "LoadingView"?
 content/buffs/More.json5:3: Buff/Speedup: this record is there already, in content/buffs/Buffs.json5:6
 content/buffs/More.json5:3: Buff/Immortal: this record is there already, in content/buffs/Buffs.json5:4
 content/buffs/More.json5:2: all.duration: expected a number, found a text
@@ -91,6 +95,13 @@ content/guns/Guns.json5: the catalogue has no such folder
           std::string::npos);
     CHECK(nested.find("content/collections/Nested.json5:4: Collection/Fox: Datatabse not contains info") !=
           std::string::npos);
+
+    write("content/vehicles/Small.json5", R"({
+        "Vehicle/CarSmall/1": {defaultHealth: 400},
+        "Vehicle/CarSmall/2": {type: "CarInfo"}})");
+    const std::string cars = Mistakes(data.path);
+    CHECK(cars.find("Small.json5:2: Vehicle/CarSmall/1: nobody can drive it without a type") != std::string::npos);
+    CHECK(cars.find("Small.json5:3: Vehicle/CarSmall/2: is a wreck from the start") != std::string::npos);
 
     write("models/Twins.json5", R"({sedan: {}})");
     CHECK(Mistakes(data.path).find("there is a \"sedan\" in models/") != std::string::npos);

@@ -12,7 +12,7 @@
 struct PanelFixture {
     struct Neighbours : Vontra::ICanvasManager, Vontra::IBackButtonManager {
         int switches = 0;
-        bool isInMenu = true;
+        bool isInMenu = false;
 
         void OpenLastView() override { ++switches; }
         void OpenSceneView() override {}

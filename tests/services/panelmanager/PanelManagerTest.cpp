@@ -237,7 +237,6 @@ TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     CHECK(question.IsActive());
     tutorial.Close();
     player.isAlive = false;
-    neighbours.isInMenu = false;
     CHECK(Back());
     CHECK(question.IsActive());
     neighbours.isInMenu = true;  // where he would never be revived
@@ -245,7 +244,10 @@ TEST_CASE_FIXTURE(Panels, "some things can't be left by the back button") {
     CHECK_FALSE(question.IsActive());
 
     stubborn.Close();
+    player.isAlive = true;
     Make("{type: 'TestView', name: 'Choice', hasBack: false}").Open();
+    CHECK_FALSE(Back());  // below a menu it holds nobody
+    neighbours.isInMenu = false;
     CHECK(Back(CanSwitchCanvas::Yes));
     CHECK(neighbours.switches == 0);
 }

@@ -156,37 +156,28 @@ void Mix::Add(const std::vector<float>& voice, int firstFrame, float volume, flo
 }
 
 template <class Effect>
-Mix::Channels Mix::Run(Effect effect, float tail) const {
-    Channels out(sent.size(), std::vector<float>(static_cast<size_t>(frames)));
+void Mix::Run(Effect effect, float tail, bool isPassedOn) {
     // A loop's start holds the tail of its end, so that is heard first.
     const int lead = loops ? static_cast<int>(tail * Samples::Rate) : 0;
     auto at = static_cast<size_t>((frames - lead % frames) % frames);
     for (int i = -lead; i < frames; ++i) {
         const Stereo passed = effect.Pass({sent.front()[at], sent.back()[at]});
-        if (i >= 0) {
-            out.back()[at] = passed.right;
-            out.front()[at] = passed.left;
+        for (size_t channel = 0; i >= 0 && channel < dry.size(); ++channel) {
+            const float heard = channel == 0 ? passed.left : passed.right;
+            dry[channel][at] += heard;
+            if (isPassedOn) sent[channel][at] += heard;
         }
         if (++at == static_cast<size_t>(frames)) at = 0;
-    }
-    return out;
-}
-
-void Mix::AddTo(Channels& to, const Channels& from) {
-    for (size_t channel = 0; channel < to.size(); ++channel) {
-        for (size_t i = 0; i < to[channel].size(); ++i) to[channel][i] += from[channel][i];
     }
 }
 
 void Mix::AddEcho(const SoundEcho& echo) {
-    if (echo.volume == 0) return;
-    const Channels heard = Run(Echo(echo), echo.Length());
-    AddTo(dry, heard);
-    AddTo(sent, heard);
+    if (echo.volume > 0) Run(Echo(echo), echo.Length(), true);
 }
 
 void Mix::AddRoom(const SoundRoom& room) {
-    if (room.volume > 0) AddTo(dry, Run(Room(room), room.decay));
+    if (room.volume > 0) Run(Room(room), room.decay, false);
+    sent = {};  // of a piece of music that is as much memory as the piece itself
 }
 
 void Mix::Press(float amount) {

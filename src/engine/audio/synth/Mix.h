@@ -15,7 +15,7 @@ public:
     /// What reaches past the end of a loop is heard at its start.
     void Add(const std::vector<float>& voice, int firstFrame, float volume, float pan, float wet);
     void AddEcho(const SoundEcho& echo);
-    void AddRoom(const SoundRoom& room);
+    void AddRoom(const SoundRoom& room);  ///< the last that is added
     /// Centres a loop's wave, brings its peak to 1, presses and bends it by that much; 0 for not at all.
     void Finish(float press, float drive);
 
@@ -24,10 +24,9 @@ public:
 
 private:
     template <class Effect>
-    Channels Run(Effect effect, float tail) const;
+    void Run(Effect effect, float tail, bool isPassedOn);
     /// Brings up what is soft, as recordings do: the body of a sound behind its crack.
     void Press(float amount);
-    static void AddTo(Channels& to, const Channels& from);
 
     const int frames;
     const bool loops;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletCollision/CollisionShapes/btSphereShape.h>
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 
 #include <memory>
@@ -21,6 +22,7 @@ struct Actor {
     std::unique_ptr<btCollisionObject> object;
     Body* body = nullptr;  // that it is, or that it goes with
     bool trigger = false;
+    bool onlyForQueries = false;     // nothing ever bumps into it
     std::vector<Fixture*> fixtures;  // in the order of the shape's children
 
     static Actor& Of(const btCollisionObject& object) { return *static_cast<Actor*>(object.getUserPointer()); }
@@ -30,6 +32,16 @@ struct Actor {
         if (!shape->isCompound()) return object->getWorldTransform();
         return object->getWorldTransform() * static_cast<const btCompoundShape*>(shape)->getChildTransform(fixture);
     }
+};
+
+/// The colliders of a body that only queries meet, such as the parts of a person that a shot can tell apart. They move
+/// with his figure all the time and are hardly ever asked for: so the body takes along only a sphere that they never
+/// leave, and a query that meets it looks where they are.
+struct Zones : Actor {
+    Zones() { onlyForQueries = true; }
+
+    btSphereShape around{0};
+    bool changed = false;  // others have come, or the body has another centre
 };
 
 /// A body as Bullet knows it. Bullet wants it to turn about its origin, so that is the centre of mass.
@@ -47,6 +59,7 @@ struct RigidActor : Actor {
     std::optional<btTransform> target;              // of MoveTo
     btTransform told = btTransform::getIdentity();  // where the object was last told to be
     bool queued = false, changed = false;
+    Zones zones;
 };
 
 /// A collider while it is switched on.
@@ -60,10 +73,12 @@ struct Fixture : Tracked {
     Vec3 scale;                                       // that the shape was made for
     btTransform inBody = btTransform::getIdentity();  // where the shape stands, seen from the body's object
     Actor alone;                                      // has no object while this is a part of its body
-    Actor* actor = nullptr;                           // that it is part of: its own or its body's
+    Actor* actor = nullptr;                           // that it is part of: its own, its body's or the zones of that
     bool queued = false, reshaped = true;
 
     int Layer() const { return collider->Owner().Layer(); }
+    bool IsAlone() const { return actor == &alone; }
+    bool IsZone() const { return actor && actor->onlyForQueries && !IsAlone(); }
 };
 
 }  // namespace engine::bullet

@@ -1,7 +1,6 @@
 #include "engine/physics/bullet/BulletWorld.h"
 
 #include "engine/math/Scalar.h"
-#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Convert.h"
 
 namespace engine::bullet {
@@ -39,22 +38,20 @@ float DepenetrationSpeed(const Actor& actor) { return actor.body ? actor.body->M
 
 }  // namespace
 
-BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix), filter(matrix) {
+BulletParts::BulletParts(const CollisionMatrix& matrix) : dispatcher(&configuration, matrix) {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
     // Whatever moves gets a place in the search tree that lasts for some steps, and the tree of what stands still isn't
     // put in order again each time that something comes to rest.
     broadphase.setVelocityPrediction(1);
     broadphase.m_fupdates = 0;
+    onlyForQueries.setVelocityPrediction(0.25f);
+    onlyForQueries.m_deferedcollide = true;  // until a search that never comes
 }
 
 bool BulletParts::PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const {
     const Actor& first = Actor::Of(*static_cast<btCollisionObject*>(a->m_clientObject));
     const Actor& second = Actor::Of(*static_cast<btCollisionObject*>(b->m_clientObject));
     if (first.body == second.body) return false;  // or neither has one: colliders without a body meet only bodies
-    const auto isOnlyForQueries = [&](const Actor& actor) {
-        return !actor.fixtures.empty() && !matrix.MeetsAnything(actor.fixtures[0]->Layer());
-    };
-    if (isOnlyForQueries(first) || isOnlyForQueries(second)) return false;
     return first.trigger || second.trigger || !first.object->isStaticOrKinematicObject() ||
            !second.object->isStaticOrKinematicObject();
 }
@@ -68,20 +65,31 @@ void BulletWorld::Step(float seconds) {
     stepSimulation(seconds, 0);
 }
 
+btDbvtBroadphase& BulletWorld::TreeOf(const btCollisionObject& object) {
+    return Actor::Of(object).onlyForQueries ? onlyForQueries : broadphase;
+}
+
 void BulletWorld::AddAlone(btCollisionObject& object) {
     const btCollisionShape& shape = *object.getCollisionShape();
     btVector3 low, high;
     shape.getAabb(object.getWorldTransform(), low, high);
-    object.setBroadphaseHandle(broadphase.createProxy(low, high, shape.getShapeType(), &object,
-                                                      btBroadphaseProxy::DefaultFilter, btBroadphaseProxy::AllFilter,
-                                                      &dispatcher));
+    object.setBroadphaseHandle(TreeOf(object).createProxy(low, high, shape.getShapeType(), &object,
+                                                          btBroadphaseProxy::DefaultFilter,
+                                                          btBroadphaseProxy::AllFilter, &dispatcher));
 }
 
 void BulletWorld::RemoveAlone(btCollisionObject& object) {
+    btDbvtBroadphase& tree = TreeOf(object);
     btBroadphaseProxy* const proxy = object.getBroadphaseHandle();
-    broadphase.getOverlappingPairCache()->cleanProxyFromPairs(proxy, &dispatcher);
-    broadphase.destroyProxy(proxy, &dispatcher);
+    tree.getOverlappingPairCache()->cleanProxyFromPairs(proxy, &dispatcher);
+    tree.destroyProxy(proxy, &dispatcher);
     object.setBroadphaseHandle(nullptr);
+}
+
+void BulletWorld::MoveForQueries(btCollisionObject& object) {
+    btVector3 low, high;
+    object.getCollisionShape()->getAabb(object.getWorldTransform(), low, high);
+    onlyForQueries.setAabb(object.getBroadphaseHandle(), low, high, &dispatcher);
 }
 
 std::vector<btCollisionObject*> BulletWorld::AllObjects() {
@@ -93,7 +101,7 @@ std::vector<btCollisionObject*> BulletWorld::AllObjects() {
         std::vector<btCollisionObject*> all;
     } collector;
     const btVector3 everywhere(BT_LARGE_FLOAT, BT_LARGE_FLOAT, BT_LARGE_FLOAT);
-    broadphase.aabbTest(-everywhere, everywhere, collector);
+    ForEachTree(LayerMask::All(), [&](btDbvtBroadphase& tree) { tree.aabbTest(-everywhere, everywhere, collector); });
     return collector.all;
 }
 

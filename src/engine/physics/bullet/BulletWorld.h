@@ -2,6 +2,7 @@
 
 #include <btBulletDynamicsCommon.h>
 
+#include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Actor.h"
 #include "engine/physics/bullet/Dispatcher.h"
 #include "engine/physics/bullet/InnerEdges.h"
@@ -13,15 +14,13 @@ struct BulletParts {
     explicit BulletParts(const CollisionMatrix& matrix);
 
     struct PairFilter final : btOverlapFilterCallback {
-        explicit PairFilter(const CollisionMatrix& matrix) : matrix(matrix) {}
         bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
-
-        const CollisionMatrix& matrix;
     };
 
     btDefaultCollisionConfiguration configuration;
     Dispatcher dispatcher;
     btDbvtBroadphase broadphase;
+    btDbvtBroadphase onlyForQueries;  // what moves there looks for no neighbours
     btSequentialImpulseConstraintSolver solver;
     PairFilter filter;
     InnerEdges innerEdges{broadphase};
@@ -39,8 +38,16 @@ public:
     /// step, and a city has thousands of these.
     void AddAlone(btCollisionObject& object);
     void RemoveAlone(btCollisionObject& object);
+    void MoveForQueries(btCollisionObject& object);  ///< one that nothing bumps into
     /// Those too.
     std::vector<btCollisionObject*> AllObjects();
+
+    /// `search(btDbvtBroadphase&)` for each search tree that has something on these layers.
+    template <class Search>
+    void ForEachTree(LayerMask layers, Search search) {
+        search(broadphase);
+        if ((layers & matrix.OnlyForQueries()) != LayerMask()) search(onlyForQueries);
+    }
 
     /// Two colliders that touched in the last step, or were about to.
     struct Touch {
@@ -57,6 +64,7 @@ private:
     void updateAabbs() override;
     void solveConstraints(btContactSolverInfo& info) override;
     void Prepare(btPersistentManifold& manifold, const btContactSolverInfo& info);
+    btDbvtBroadphase& TreeOf(const btCollisionObject& object);
     static void SetFeel(btPersistentManifold& manifold, const Fixture& a, const Fixture& b,
                         const btContactSolverInfo& info);
 

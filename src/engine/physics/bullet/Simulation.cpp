@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/bullet/Convert.h"
@@ -31,6 +32,24 @@ bool AreNear(const btTransform& a, const btTransform& b) {
     return (a.getOrigin() - b.getOrigin()).length2() < 1e-10f && a.getBasis() == b.getBasis();
 }
 
+/// How far from that point of the body's object a zone can get, however the joints between them turn.
+float ReachOf(const Fixture& zone, const Object& top, Vec3 middle, Vec3 center) {
+    constexpr float leap = 2;  // m; figures leap without their bodies
+    const Vec3 scale = ScaleOf(top.Pose().ToWorld());
+    btVector3 shapeCenter;
+    float reach;
+    zone.shape->getBoundingSphere(shapeCenter, reach);
+    for (const Object* each = &zone.collider->Owner(); each != &top; each = each->Parent()) {
+        reach += (center * scale).Length();
+        center = each->Pose().LocalPosition();
+    }
+    return reach + Distance(center * scale, middle) + leap;
+}
+
+bool HasOtherScale(const Fixture& fixture, Vec3 scale) {
+    return Distance(scale, fixture.scale) > 1e-4f * scale.Length();
+}
+
 }  // namespace
 
 Simulation::Simulation(const PhysicsSettings& settings)
@@ -41,13 +60,17 @@ Simulation::~Simulation() = default;
 std::unique_ptr<Fixture> Simulation::Join(Collider& collider) {
     auto fixture = std::make_unique<Fixture>(*this);
     fixture->collider = &collider;
-    OnMoved(*fixture);
+    OnChanged(*fixture);
     return fixture;
 }
 
 void Simulation::OnMoved(Fixture& fixture) {
-    const bool goesWithItsBody = telling && fixture.actor && fixture.actor != &fixture.alone;
-    if (fixture.queued || (goesWithItsBody && !fixture.actor->body->IsKinematic())) return;
+    const bool goesWithItsBody = telling && fixture.actor && !fixture.IsAlone() && !fixture.IsZone();
+    if (!goesWithItsBody || fixture.actor->body->IsKinematic()) OnChanged(fixture);
+}
+
+void Simulation::OnChanged(Fixture& fixture) {
+    if (fixture.queued) return;
     fixture.queued = true;
     changedFixtures.push_back(&fixture);
 }
@@ -71,7 +94,7 @@ void Simulation::Join(RigidActor& actor) {
 
 void Simulation::ReassignColliders(const RigidActor& actor) {
     ForEachComponent<Collider>(actor.body->Owner(), Inactive::Skipped, [this](Collider& each) {
-        if (each.fixture) OnMoved(*each.fixture);
+        if (each.fixture) OnChanged(*each.fixture);
     });
 }
 
@@ -90,8 +113,15 @@ void Simulation::OnMoved(RigidActor& actor) {
 }
 
 void Simulation::Leave(RigidActor& actor) {
-    for (Fixture* each : actor.fixtures) each->actor = nullptr;
-    actor.fixtures.clear();
+    for (Actor* const parts : {static_cast<Actor*>(&actor), static_cast<Actor*>(&actor.zones)}) {
+        for (Fixture* each : parts->fixtures) {
+            each->actor = nullptr;
+            each->collider->SetHearsMoves(true);
+        }
+        parts->fixtures.clear();
+    }
+    if (actor.zones.object) world->RemoveAlone(*actor.zones.object);
+    actor.zones.object.reset();
     ReassignColliders(actor);
     links.OnChanged(actor);
     if (actor.IsInWorld()) {
@@ -128,21 +158,26 @@ void Simulation::Update(Fixture& fixture) {
     fixture.queued = false;
     if (!fixture.collider) return;
     const Collider& collider = *fixture.collider;
-    const Vec3 scale = ScaleOf(collider.Pose().ToWorld());
     Body* const body = collider.GetBody();
-    // What only queries meet weighs nothing, and its body needn't carry it from pair to pair.
-    const bool alone = !body || collider.IsTrigger() || !matrix.MeetsAnything(fixture.Layer());
+    const bool alone = !body || collider.IsTrigger();
+    const bool onlyForQueries = matrix.OnlyForQueries().Has(fixture.Layer());
 
     const bool changesBody = !fixture.actor || fixture.actor->body != body;
     if (changesBody) fixture.id = ++lastId;
-    if (changesBody || alone != (fixture.actor == &fixture.alone) || fixture.alone.trigger != collider.IsTrigger()) {
+    if (changesBody || alone != fixture.IsAlone() || onlyForQueries != fixture.actor->onlyForQueries ||
+        fixture.alone.trigger != collider.IsTrigger()) {
         Detach(fixture);
+        fixture.alone.trigger = collider.IsTrigger();
         fixture.reshaped = true;  // a mesh has another shape on a body
     }
-    if (fixture.reshaped || Distance(scale, fixture.scale) > 1e-4f * scale.Length()) Reshape(fixture, scale);
+    if (fixture.IsZone() && !fixture.reshaped) return;  // whoever meets it looks where it is
+    const Vec3 scale = ScaleOf(collider.Pose().ToWorld());
+    if (fixture.reshaped || HasOtherScale(fixture, scale)) Reshape(fixture, scale);
     if (alone) {
         if (!fixture.actor) AttachAlone(fixture, body);
         PlaceAlone(fixture);
+    } else if (onlyForQueries) {
+        if (!fixture.actor) AttachZone(fixture, *body);
     } else {
         if (!fixture.actor) {
             fixture.actor = &body->Actor();
@@ -159,17 +194,21 @@ void Simulation::Reshape(Fixture& fixture, Vec3 scale) {
     fixture.scale = scale;
     fixture.reshaped = false;
     if (!fixture.actor) return;
-    if (fixture.actor != &fixture.alone) return OnChanged(static_cast<RigidActor&>(*fixture.actor));
+    if (fixture.IsZone()) return OnZonesChanged(fixture.actor->body->Actor());
+    if (!fixture.IsAlone()) return OnChanged(static_cast<RigidActor&>(*fixture.actor));
     if (old->getShapeType() != fixture.shape->getShapeType()) return Detach(fixture);  // Bullet remembers the kind
     fixture.alone.object->setCollisionShape(fixture.shape.get());
 }
 
 void Simulation::Detach(Fixture& fixture) {
     if (fixture.alone.object) {
-        if (!fixture.alone.trigger) WakeAround(*fixture.alone.object);
+        if (!fixture.alone.trigger && !fixture.alone.onlyForQueries) WakeAround(*fixture.alone.object);
         if (fixture.alone.object->isActive()) std::erase(movers, fixture.alone.object.get());
         world->RemoveAlone(*fixture.alone.object);
         fixture.alone.object.reset();
+    } else if (fixture.IsZone()) {
+        std::erase(fixture.actor->fixtures, &fixture);
+        fixture.collider->SetHearsMoves(true);
     } else if (fixture.actor) {
         std::erase(fixture.actor->fixtures, &fixture);
         OnChanged(static_cast<RigidActor&>(*fixture.actor));
@@ -180,7 +219,7 @@ void Simulation::Detach(Fixture& fixture) {
 void Simulation::AttachAlone(Fixture& fixture, Body* body) {
     fixture.actor = &fixture.alone;
     fixture.alone.body = body;
-    fixture.alone.trigger = fixture.collider->IsTrigger();
+    fixture.alone.onlyForQueries = matrix.OnlyForQueries().Has(fixture.Layer());
     fixture.alone.fixtures = {&fixture};
     auto object = std::make_unique<btCollisionObject>();
     object->setUserPointer(&fixture.alone);
@@ -192,14 +231,61 @@ void Simulation::AttachAlone(Fixture& fixture, Body* body) {
     fixture.alone.object = std::move(object);
 }
 
+void Simulation::AttachZone(Fixture& fixture, Body& body) {
+    Zones& zones = body.Actor().zones;
+    fixture.actor = &zones;
+    fixture.collider->SetHearsMoves(false);
+    zones.body = &body;
+    zones.fixtures.push_back(&fixture);
+    OnZonesChanged(body.Actor());
+}
+
+void Simulation::OnZonesChanged(RigidActor& actor) {
+    actor.zones.changed = true;
+    Queue(actor);
+}
+
+void Simulation::PlaceZones(RigidActor& actor) {
+    Zones& zones = actor.zones;
+    if (zones.fixtures.empty()) return;
+    if (zones.changed) {
+        float reach = 0;
+        for (const Fixture* each : zones.fixtures) {
+            reach = Max(reach, ReachOf(*each, actor.body->Owner(), FromBullet(actor.center.getOrigin()),
+                                       each->collider->ShapeCenter()));
+        }
+        zones.around.setUnscaledRadius(reach);
+        zones.changed = false;
+    }
+    const bool isNew = !zones.object;
+    if (isNew) {
+        zones.object = std::make_unique<btCollisionObject>();
+        zones.object->setUserPointer(static_cast<Actor*>(&zones));
+        zones.object->setCollisionShape(&zones.around);
+    }
+    zones.object->setWorldTransform(btTransform(btQuaternion::getIdentity(), actor.told.getOrigin()));
+    isNew ? world->AddAlone(*zones.object) : world->MoveForQueries(*zones.object);
+}
+
+btTransform Simulation::PlaceOf(const Actor& actor, size_t index) {
+    Fixture& fixture = *actor.fixtures[index];
+    if (!fixture.IsZone()) return actor.PlaceOf(static_cast<int>(index));
+    const Transform& pose = fixture.collider->Pose();
+    const Matrix& place = pose.ToWorld();
+    if (const Vec3 scale = ScaleOf(place); HasOtherScale(fixture, scale)) Reshape(fixture, scale);
+    return ToBullet(place.Point(fixture.collider->ShapeCenter()), pose.Rotation());
+}
+
 void Simulation::PlaceAlone(Fixture& fixture) {
     btCollisionObject& object = *fixture.alone.object;
     const Transform& pose = fixture.collider->Pose();
     object.setWorldTransform(ToBullet(pose.ToWorld().Point(fixture.collider->ShapeCenter()), pose.Rotation()));
-    if (object.getBroadphaseHandle()) {
-        UpdateBounds(object);
-    } else {
+    if (!object.getBroadphaseHandle()) {
         world->AddAlone(object);
+    } else if (fixture.alone.onlyForQueries) {
+        return world->MoveForQueries(object);
+    } else {
+        UpdateBounds(object);
     }
     if (!object.isActive()) movers.push_back(&object);
     object.forceActivationState(ACTIVE_TAG);
@@ -227,6 +313,7 @@ void Simulation::Update(RigidActor& actor) {
 
 void Simulation::Combine(RigidActor& actor) {
     actor.changed = false;
+    actor.zones.changed = true;
     btRigidBody& rigid = actor.Rigid();
     links.OnChanged(actor);                                 // they are fixed to its centre
     if (actor.IsInWorld()) world->removeRigidBody(&rigid);  // and all that Bullet remembers of its old shape
@@ -294,6 +381,7 @@ void Simulation::Place(RigidActor& actor) {
     rigid.setInterpolationWorldTransform(actor.told);  // it jumps there: that is no speed
     rigid.activate(true);
     UpdateBounds(rigid);
+    PlaceZones(actor);
 }
 
 btTransform Simulation::PlaceOf(const RigidActor& actor) {
@@ -305,25 +393,36 @@ void Simulation::UpdateBounds(btCollisionObject& object) {
     const btVector3 low = object.getBroadphaseHandle()->m_aabbMin, high = object.getBroadphaseHandle()->m_aabbMax;
     world->updateSingleAabb(&object);
     const btBroadphaseProxy& now = *object.getBroadphaseHandle();
-    if (!TestAabbAgainstAabb2(low, high, now.m_aabbMin, now.m_aabbMax)) WakeAll(low, high);
+    if (!TestAabbAgainstAabb2(low, high, now.m_aabbMin, now.m_aabbMax)) freed.push_back({low, high});
 }
 
 void Simulation::WakeAround(const btCollisionObject& object) {
-    WakeAll(object.getBroadphaseHandle()->m_aabbMin, object.getBroadphaseHandle()->m_aabbMax);
+    freed.push_back({object.getBroadphaseHandle()->m_aabbMin, object.getBroadphaseHandle()->m_aabbMax});
 }
 
-void Simulation::WakeAll(const btVector3& low, const btVector3& high) {
-    struct Waker final : btBroadphaseAabbCallback {
-        bool process(const btBroadphaseProxy* proxy) override {
-            static_cast<btCollisionObject*>(proxy->m_clientObject)->activate();
-            return true;
-        }
-    } waker;
-    world->getBroadphase()->aabbTest(low, high, waker);
+/// Once for all that has gone: a quarter of the city leaves thousands at a time.
+void Simulation::WakeNeighbours() {
+    if (freed.empty()) return;
+    Space all = freed[0];
+    for (const Space& each : freed) {
+        all.low.setMin(each.low);
+        all.high.setMax(each.high);
+    }
+    const btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
+    for (int i = 0; i < bodies.size(); ++i) {
+        if (bodies[i]->isActive()) continue;
+        const btBroadphaseProxy& own = *bodies[i]->getBroadphaseHandle();
+        const auto isBesideIt = [&](const Space& each) {
+            return TestAabbAgainstAabb2(each.low, each.high, own.m_aabbMin, own.m_aabbMax);
+        };
+        if (isBesideIt(all) && std::ranges::any_of(freed, isBesideIt)) bodies[i]->activate();
+    }
+    freed.clear();
 }
 
 void Simulation::Step() {
     Refresh();
+    WakeNeighbours();
     btAlignedObjectArray<btRigidBody*>& bodies = world->getNonStaticRigidBodies();
     for (int i = 0; i < bodies.size(); ++i) {
         auto& actor = static_cast<RigidActor&>(Actor::Of(*bodies[i]));
@@ -352,6 +451,7 @@ void Simulation::TellObject(RigidActor& actor) {
     if (!actor.IsInWorld()) return;  // switched off by someone who was told before
     telling = &actor;
     actor.told = actor.Rigid().getWorldTransform();
+    PlaceZones(actor);
     const btTransform place = actor.told * actor.center.inverse();
     Transform& pose = actor.body->Pose();
     pose.SetPose(FromBullet(place.getOrigin()), FromBullet(place.getRotation()));

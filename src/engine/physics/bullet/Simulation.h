@@ -17,7 +17,8 @@ public:
     ~Simulation();
 
     std::unique_ptr<Fixture> Join(Collider& collider);
-    void OnMoved(Fixture& fixture);  ///< or another of its settings changed
+    void OnMoved(Fixture& fixture);
+    void OnChanged(Fixture& fixture);  ///< in another way
     void Leave(std::unique_ptr<Fixture> fixture);
 
     void Join(RigidActor& actor);
@@ -31,6 +32,8 @@ public:
     void Leave(Link& link) { links.Leave(link); }
 
     void Refresh();
+    /// Where one of its colliders stands. Zones are looked for only now.
+    btTransform PlaceOf(const Actor& actor, size_t fixture);
     void Step();
     void Deliver() { reports.Deliver(); }
     /// Bullet's world keeps traces of what was in it. A new one makes runs repeat.
@@ -48,19 +51,22 @@ private:
     void Reshape(Fixture& fixture, Vec3 scale);
     void Detach(Fixture& fixture);
     void AttachAlone(Fixture& fixture, Body* body);
+    void AttachZone(Fixture& fixture, Body& body);
     void PlaceAlone(Fixture& fixture);
     void PlaceInBody(Fixture& fixture);
 
     void Update(RigidActor& actor);
     void Combine(RigidActor& actor);
     void Place(RigidActor& actor);
+    void OnZonesChanged(RigidActor& actor);
+    void PlaceZones(RigidActor& actor);
     void ApplySettings(RigidActor& actor);
     static btTransform PlaceOf(const RigidActor& actor);
 
     /// What lay on something that has gone begins to fall.
     void UpdateBounds(btCollisionObject& object);
     void WakeAround(const btCollisionObject& object);
-    void WakeAll(const btVector3& low, const btVector3& high);
+    void WakeNeighbours();
 
     void TellObjects();
     void TellObject(RigidActor& actor);
@@ -76,6 +82,10 @@ private:
     // What bodies may still be made of, until they have been updated:
     std::vector<std::unique_ptr<Fixture>> left;
     std::vector<std::unique_ptr<btCollisionShape>> oldShapes;
+    struct Space {
+        btVector3 low, high;
+    };
+    std::vector<Space> freed;                // where something stood in the last step
     std::vector<btCollisionObject*> movers;  // colliders without a body that have moved since the last step
     std::vector<RigidActor*> toTell;         // bodies whose objects don't know yet where they are
     RigidActor* telling = nullptr;

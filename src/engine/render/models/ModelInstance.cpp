@@ -1,5 +1,7 @@
 #include "engine/render/models/ModelInstance.h"
 
+#include <utility>
+
 #include "engine/math/Scalar.h"
 #include "engine/render/Stage.h"
 #include "engine/render/parts/PartLook.h"
@@ -72,6 +74,15 @@ void ModelInstance::SetJoint(int joint, const Matrix& place) {
     Changed();
 }
 
+void ModelInstance::PoseLater(Poser& value) {
+    poser = &value;
+    changes = changesAtStart + 1;
+}
+
+void ModelInstance::Pose() const {
+    if (Poser* const asked = std::exchange(poser, nullptr)) asked->SetJoints();
+}
+
 void ModelInstance::SetPaint(char letter, Color color) {
     const int paint = model.FindPaint(letter);
     if (paint < 0) return;
@@ -92,6 +103,7 @@ void ModelInstance::ResetLook() {
 }
 
 const std::vector<PartData>& ModelInstance::Parts() const {
+    Pose();
     if (parts.empty() || stale) Refresh();
     return parts;
 }

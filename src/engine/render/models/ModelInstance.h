@@ -32,8 +32,20 @@ public:
     void SetPose(const Matrix& place, const std::vector<Quat>& turns);
     /// Where a joint is in the world; those below it don't follow by themselves.
     void SetJoint(int joint, const Matrix& place);
+    /// Sets the joints as soon as somebody looks: most figures of a city are out of sight.
+    class Poser {
+    public:
+        virtual void SetJoints() = 0;
+
+    protected:
+        ~Poser() = default;
+    };
+    void PoseLater(Poser& value);
     const Matrix& Place() const { return joints[0]; }
-    const Matrix& JointPlace(int joint) const { return joints[joint]; }
+    const Matrix& JointPlace(int joint) const {
+        Pose();
+        return joints[joint];
+    }
     /// What rests on the ground there: a limp figure may lie far from where it stood.
     Vec3 Foot() const { return joints[0].origin + astray; }
     bool IsAstray() const { return !(astray == Vec3()); }
@@ -60,6 +72,7 @@ public:
 private:
     static constexpr int changesAtStart = 3;
 
+    void Pose() const;
     void Refresh() const;
     void OnPlaced(const Matrix& place);
     void Changed();
@@ -75,6 +88,7 @@ private:
     Vec3 center, astray;
     float radius = 0, scale = 1;
     int changes = 0;
+    mutable Poser* poser = nullptr;  // who has yet to set the joints
     mutable bool stale = true;
     mutable std::vector<PartData> parts;
 };

@@ -51,6 +51,7 @@ void ModelView::Show(Stage& stage) {
     ApplyLook();
     instance->lightsOn = lightsOn;
     joints.assign(instance->GetModel().joints.size(), {});
+    hasJoints = false;
     FindJoints(skeleton ? *skeleton : Owner());
 }
 
@@ -87,7 +88,10 @@ void ModelView::Hide() {
 void ModelView::FindJoints(const Object& above) {
     for (Object* child : above.Children()) {
         const int joint = instance->GetModel().FindJoint(child->Name());
-        if (joint > 0) joints[joint] = child;
+        if (joint > 0) {
+            joints[joint] = child;
+            hasJoints = true;
+        }
         FindJoints(*child);
     }
 }
@@ -99,13 +103,18 @@ void ModelView::Refresh() {
     if (Pose().IsOnItsWay()) RefreshLater();
     Transform::SeenTogether seen;
     instance->SetPlace(seen.PlaceOf(Pose()));
-    bool moves = false;
-    for (size_t i = 0; i < joints.size(); ++i) {
-        if (!joints[i]) continue;
-        instance->SetJoint(static_cast<int>(i), seen.PlaceOf(joints[i]->Pose()));
-        moves = true;
+    if (!hasJoints) return;
+    // The first one carries the others, as a rule: it tells where the figure is.
+    if (joints[1]) instance->SetJoint(1, seen.PlaceOf(joints[1]->Pose()));
+    instance->PoseLater(*this);
+    RefreshLater();
+}
+
+void ModelView::SetJoints() {
+    Transform::SeenTogether seen;
+    for (size_t i = 2; i < joints.size(); ++i) {
+        if (joints[i]) instance->SetJoint(static_cast<int>(i), seen.PlaceOf(joints[i]->Pose()));
     }
-    if (moves) RefreshLater();
 }
 
 }  // namespace engine

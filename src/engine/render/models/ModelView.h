@@ -15,7 +15,7 @@ struct ModelPaints {
 DECLARE_TYPE_IO(ModelPaints)
 
 /// Shows a model of data/models at its object. Joints follow the objects of their names, if there are any.
-class ModelView final : public Visual {
+class ModelView final : public Visual, private ModelInstance::Poser {
     DECLARE_COMPONENT()
 
     std::string FIELD(model, "", "Model");
@@ -37,10 +37,12 @@ private:
     bool LivesUnseen() const override { return false; }
     void JoinBatch() override;
     void FindJoints(const Object& above);
+    void SetJoints() override;
     void ApplyLook();
 
     std::optional<ModelInstance> instance;
     std::vector<Ref<Object>> joints;  // empty: none has an object
+    bool hasJoints = false;
 };
 
 }  // namespace engine

@@ -12,6 +12,9 @@ namespace engine {
 
 using namespace shaders;
 
+static constexpr std::string_view towardsSun = "const bool looksAway = false;\n",
+                                  awayFromSun = "const bool looksAway = true;\n";
+
 PartPass::PartPass(const gl::Shapes& shapes)
     : parts(shapes, sizeof(PartData),
             {{2, 4, offsetof(PartData, rows[0])},
@@ -29,7 +32,9 @@ PartPass::Programs::Programs(std::string_view time)
       far("far", {light, time, shade, partVertex, farVertex}, {farFragment}),
       patterned("patterned", {light, partVertex, patternVertex}, {light, time, shade, patternFragment}),
       plate("plate", {light, partVertex, plateVertex}, {light, time, shade, plateFragment}),
-      wall("wall", {light, partVertex, wallVertex}, {light, time, shade, wallFragment}),
+      wall("wall", {light, partVertex, towardsSun, wallVertex}, {light, time, shade, towardsSun, wallFragment}),
+      shadedWall("shaded wall", {light, partVertex, awayFromSun, wallVertex},
+                 {light, time, shade, awayFromSun, wallFragment}),
       water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
 
 void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
@@ -39,8 +44,10 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     lists.Collect(stage, camera.view, camera.layers, toSubject);
     // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
     // prepared.
-    now->wall.Use();
-    parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
+    for (const gl::Program* program : {&now->wall, &now->shadedWall}) {
+        program->Use();
+        parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
+    }
     now->solid.Use();
     parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
     glFlush();

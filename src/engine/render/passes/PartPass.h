@@ -30,7 +30,7 @@ private:
     /// Shaders that differ by what lights the world.
     struct Programs {
         explicit Programs(std::string_view time);
-        gl::Program solid, far, patterned, plate, wall, water;
+        gl::Program solid, far, patterned, plate, wall, shadedWall, water;
     };
     const Programs day, night;
     const Programs* now = &day;

@@ -15,6 +15,7 @@ SurfacePass::SurfacePass()
           {shaders::light, shaders::day, shaders::shade, "const bool isLit = true;\n", shaders::surfaceFragment}),
       unlit("surface", {shaders::light, shaders::surfaceVertex},
             {shaders::light, shaders::day, shaders::shade, "const bool isLit = false;\n", shaders::surfaceFragment}),
+      flat("flat surface", {shaders::light, shaders::flatVertex}, {shaders::flatFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);
@@ -50,14 +51,14 @@ void SurfacePass::Draw(const Stage& stage, const StageCamera& camera) {
     glPolygonOffset(-1, -16);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
-    for (size_t next = 0; next < shown.size();) next = DrawAlike(next);
+    for (size_t next = 0; next < shown.size();) next = DrawAlike(next, camera.plain);
     glDepthMask(GL_TRUE);
     glEnable(GL_CULL_FACE);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_BLEND);
 }
 
-size_t SurfacePass::DrawAlike(size_t first) {
+size_t SurfacePass::DrawAlike(size_t first, bool isPlain) {
     const Surface& surface = *shown[first];
     allCorners.clear();
     allTriangles.clear();
@@ -71,11 +72,11 @@ size_t SurfacePass::DrawAlike(size_t first) {
     }
     corners.Fill(allCorners.data(), allCorners.size() * sizeof(Surface::Corner));
     triangles.Fill(allTriangles.data(), allTriangles.size() * sizeof(uint32_t));
-    const gl::Program& program = surface.lit > 0 ? lit : unlit;
+    const gl::Program& program = isPlain && !surface.texture ? flat : surface.lit > 0 ? lit : unlit;
     program.Use();
     glActiveTexture(GL_TEXTURE4);
     glBindTexture(GL_TEXTURE_2D, (surface.texture ? *surface.texture : white).Name());
-    if (surface.lit > 0) glUniform1f(program.Find("lit"), surface.lit);
+    if (&program == &lit) glUniform1f(program.Find("lit"), surface.lit);
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(allTriangles.size()), GL_UNSIGNED_INT, nullptr);
     glBindVertexArray(0);

@@ -22,9 +22,9 @@ public:
 
 private:
     /// Those from `first` on that show the same texture in the same light, as one; returns the next.
-    size_t DrawAlike(size_t first);
+    size_t DrawAlike(size_t first, bool isPlain);
 
-    gl::Program lit, unlit;  // without a graphics card shadows are read even where they don't count
+    gl::Program lit, unlit, flat;  // without a graphics card shadows are read even where they don't count
     gl::Buffer corners, triangles;
     const Texture white;
     unsigned layout = 0;

@@ -19,14 +19,8 @@ float SunShadow(vec3 point, vec3 normal, vec3 ray) {
     return 0.5 * (texture(shadowMap, place - apart) + texture(shadowMap, place + apart));
 }
 
-/// What a white surface reflects: sunlight, light from sky and ground, and lamps.
-vec3 LightOn(vec3 point, vec3 normal, vec3 ray) {
-    vec3 direct = sunLight.rgb * max(dot(normal, toSun.xyz), 0.0);
-    if (!isNight) {
-        float mirror = max(dot(vec3(ray.x, -ray.y, ray.z), toSun.xyz), 0.0);
-        float mirror2 = mirror * mirror, mirror4 = mirror2 * mirror2, mirror8 = mirror4 * mirror4;
-        direct *= SunShadow(point, normal, ray) * (1.0 + toSun.w * mirror8 * mirror8);
-    }
+/// What a white surface reflects in the shade: light from sky and ground, and lamps.
+vec3 LightInShade(vec3 point, vec3 normal) {
     // Walls that look to different sides differ in the shade too, and darken towards the street.
     float side = 1.0 + dot(normal.xz, sideLight.xy);
     float low = clamp(0.38 - 0.55 * point.y, 0.0, 0.38);
@@ -36,7 +30,18 @@ vec3 LightOn(vec3 point, vec3 normal, vec3 ray) {
         vec3 lamps = texture(lampLight, (point.xz - lampMap.xy) * lampMap.z + 0.5).rgb;
         fill *= 1.0 + lampMap.w * lamps * lamps * clamp(1.25 - 0.14 * point.y, 0.0, 1.0);
     }
-    return direct + fill;
+    return fill;
+}
+
+/// The same with the sun.
+vec3 LightOn(vec3 point, vec3 normal, vec3 ray) {
+    vec3 direct = sunLight.rgb * max(dot(normal, toSun.xyz), 0.0);
+    if (!isNight) {
+        float mirror = max(dot(vec3(ray.x, -ray.y, ray.z), toSun.xyz), 0.0);
+        float mirror2 = mirror * mirror, mirror4 = mirror2 * mirror2, mirror8 = mirror4 * mirror4;
+        direct *= SunShadow(point, normal, ray) * (1.0 + toSun.w * mirror8 * mirror8);
+    }
+    return direct + LightInShade(point, normal);
 }
 
 /// With the haze before it. `far2` is the square of the distance.

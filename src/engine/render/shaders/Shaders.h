@@ -89,6 +89,12 @@ inline constexpr std::string_view surfaceVertex =
 inline constexpr std::string_view surfaceFragment =
 #include "engine/render/shaders/Surface.frag.glsl"
     ;
+inline constexpr std::string_view flatVertex =
+#include "engine/render/shaders/Flat.vert.glsl"
+    ;
+inline constexpr std::string_view flatFragment =
+#include "engine/render/shaders/Flat.frag.glsl"
+    ;
 inline constexpr std::string_view screenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"
     ;

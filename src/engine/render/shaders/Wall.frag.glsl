@@ -36,7 +36,7 @@ void main() {
     vec3 way = point - eye.xyz;
     float far2 = dot(way, way);
     vec3 ray = way * inversesqrt(far2);
-    vec3 light = color.rgb * LightOn(point, normal, ray);
+    vec3 light = color.rgb * (looksAway ? LightInShade(point, normal) : LightOn(point, normal, ray));
 
     vec2 size = cells.zw, pixel_ = max(fwidth(place), 1e-4);
     vec2 cell = floor(place / size);

@@ -22,6 +22,9 @@ void main() {
     glass = abs(outward.y) > 0.5 ? vec2(0.0) : end.zw;
     color = vec4(ToLight(paint.rgb), 1.0);
     house = dot(floor(vec2(row0.w, row2.w)), vec2(0.37, 0.71)) + dot(outward, vec3(0.13, 0.0, 0.29));
-    gl_Position = worldToClip * vec4(point, 1.0);
+    // Without a graphics card shadows are read even where they don't count, so walls that look away from the sun have a
+    // program of their own; each leaves out those of the other.
+    bool isOurs = (dot(normal, toSun.xyz) <= 0.0) == looksAway;
+    gl_Position = isOurs ? worldToClip * vec4(point, 1.0) : vec4(0.0, 0.0, 2.0, 1.0);
 }
 )glsl"

@@ -24,7 +24,7 @@ std::string NameOf(const Binding& binding, char side, bool isPad) {
         if (!side || side == each) name += key;
     }
     if (!name.empty() || !isPad || binding.stick == PadStick::None) return name;
-    return binding.stick == PadStick::Left ? "L" : "R";  // "LS" is the press on it
+    return binding.stick == PadStick::Left ? "LS" : "RS";  // "L3" is the press on it
 }
 
 /// Fills the keys that the player has bound into the text beside it: "[Jump] to jump" reads "Space to jump", or "A to

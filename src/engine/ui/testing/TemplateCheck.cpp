@@ -1,6 +1,7 @@
 #include "engine/ui/testing/TemplateCheck.h"
 
 #include "engine/base/Log.h"
+#include "engine/cutscene/CutscenePlayer.h"
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Search.h"
@@ -40,11 +41,23 @@ void Check(const Component& component, const KnownNames* names, std::vector<std:
     }
 }
 
+/// Who plays in a cutscene has to stand below its player.
+void CheckRoles(const CutscenePlayer& player, std::vector<std::string>& mistakes) {
+    if (!player.cutscene) return;
+    for (const auto& track : player.cutscene->tracks) {
+        const std::string& role = track->TargetPath();
+        if (!role.empty() && !player.Owner().Find(role))
+            mistakes.push_back(player.Owner().Path() + ": no \"" + role + "\" for its cutscene");
+    }
+}
+
 void CheckTree(const Object& object, const KnownNames* names, std::vector<std::string>& mistakes) {
     // All at once: widgets without a rectangle get one when they are asked for their names.
     for (const Component* component : ComponentsBelow<Component>(object, Inactive::Included)) {
         Check(*component, names, mistakes);
     }
+    for (const auto* player : ComponentsBelow<CutscenePlayer>(object, Inactive::Included))
+        CheckRoles(*player, mistakes);
     for (WidgetPart* part : ComponentsBelow<WidgetPart>(object, Inactive::Included)) {
         try {
             part->FindNames();

@@ -8,6 +8,7 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
 #include "engine/platform/device/Device.h"
+#include "engine/ui/testing/PadForKeys.h"
 #include "engine/ui/testing/RandomHands.h"
 #include "engine/ui/testing/ScreenProbe.h"
 
@@ -15,12 +16,15 @@ namespace engine {
 
 namespace {
 
-Key ReadKey(ScriptWords& words) {
+template <class Enum>
+Enum ReadName(ScriptWords& words) {
     const std::string name = words.Text();
-    const EnumNames::Member* const found = NamesOf(Key()).Find(name);
-    if (!found) throw ScriptError("there is no key \"" + name + "\"");
-    return static_cast<Key>(found->value);
+    const EnumNames::Member* const found = NamesOf(Enum()).Find(name);
+    if (!found) throw ScriptError("there is no \"" + name + "\" on keyboard, mouse or gamepad");
+    return static_cast<Enum>(found->value);
 }
+
+Key ReadKey(ScriptWords& words) { return ReadName<Key>(words); }
 
 Vec2 ReadPlace(ScriptWords& words) {
     const float x = words.Number();
@@ -69,6 +73,16 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "let", [push](ScriptWords& words) {
         if (!words.TakeIf("go")) throw ScriptError("keys are let go");
         push(InputEvent::Kind::KeyUp, ReadKey(words));
+    });
+    AddDeed(player, "stick", [&world](ScriptWords& words) {
+        const auto stick = ReadName<PadStick>(words);
+        world.Get<Input>().Push({.kind = InputEvent::Kind::Stick, .stick = stick, .amount = ReadPlace(words)});
+    });
+    AddDeed(player, "gamepad", [&world](ScriptWords&) {
+        world.Get<Input>().SetTranslator(
+            [&world, pad = PadForKeys(Bindings::Read(world.GetFiles()))](std::vector<InputEvent> events) mutable {
+                return pad.Translate(events, world.Get<Input>().IsMouseCaptured(), world.GetTime().UnscaledDelta());
+            });
     });
     player.Add("insist", [&world, push, next = 0.0](ScriptWords words) mutable {
         const Key key = ReadKey(words);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/Manager.h"
+#include "core/runtimeid/RuntimeID.h"
 #include "market/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildings.h"
 #include "progression/buildings/city/IBuildingGarages.h"
@@ -8,6 +9,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/owner/NewVehicle.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 
@@ -37,6 +39,7 @@ class BuildingGarages final : public Component, public virtual IBuildingGarages,
     Inject<IPlayerManager> playerManager;
     Inject<ISmartCarManager> smartCarManager;
     Inject<ISpecialVehicleManager> specialVehicleManager;
+    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     InjectAll<IVehicleManager> vehicleManagers;
     PlaceCleaner cleaner;
 
@@ -106,15 +109,24 @@ class BuildingGarages final : public Component, public virtual IBuildingGarages,
         return true;
     }
     void Park(VehicleInGarageInfo vehicle, const Object& place) {
-        const Vec3 size = databaseManager->GetInfo<VehicleInfo>(vehicle.VehicleName).vehicleDimensions;
+        const auto& info = databaseManager->GetInfo<VehicleInfo>(vehicle.VehicleName);
+        const Vec3 size = info.vehicleDimensions;
         cleaner.Clear(*vehicle.Garage, {{0, size.y / 2, 0}, size / 2}, place.Pose());
         const bool isSpecial = specialVehicleManager->IsSpecialVehicleName(vehicle.VehicleName);
         vehicle.ID = isSpecial ? specialVehicleManager->SpawnSpecialVehicle(vehicle.VehicleName, place)
-                               : smartCarManager->SpawnSmartCar(vehicle.VehicleName, {}, place.Pose().Position(),
-                                                                place.Pose().Rotation());
+                               : ParkCar(info, place.Pose());
         if (vehicle.ID == -1) return;  // something stands there after all
         if (IVehicleManager* const owner = OwnerOf(vehicle.ID)) owner->SetCarRemovableInactiveSector(vehicle.ID, false);
         parked.push_back(std::move(vehicle));
+    }
+    /// Its id, or -1.
+    int ParkCar(const VehicleInfo& info, const Transform& place) {
+        const int id = runtimeGeneratorID->GetUniqueID();
+        std::unique_ptr<VehicleStatus> status = Vehicle::OwnVehicle(info, id, *databaseManager);
+        status->LastWorldPosition = place.Position();
+        status->LastWorldRotation = place.Rotation();
+        smartCarManager->AddVehicleControl(std::move(status));
+        return smartCarManager->IsContainsID(id) ? id : -1;
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/data/Filled.h"
 #include "engine/math/Random.h"
 
 namespace Vontra::Zan::Mission::MiniGame::ATMHacking {
@@ -13,7 +14,7 @@ struct SimpleATMScheme final : ATMScheme {
     RECORD()
     Vec2 FIELD(defaultSize, {1, 1});  // of the area that the elements lie in
     Vec2 FIELD(noise);                // the most that chance adds
-    std::vector<Vec2> FIELD(elements);
+    Filled<Vec2> FIELD(elements);
 
     std::vector<Vec2> CalculateScheme(float width, float height, Random& random) const override {
         const bool isMirroredInY = random.Share() > 0.5f, isMirroredInX = random.Share() > 0.5f;
@@ -35,7 +36,7 @@ struct ProbableScheme {
 /// One of several, by chance.
 struct ComplexATMScheme final : ATMScheme {
     RECORD()
-    std::vector<ProbableScheme> FIELD(probableSchemes);
+    Filled<ProbableScheme> FIELD(probableSchemes);
 
     std::vector<Vec2> CalculateScheme(float width, float height, Random& random) const override {
         const ATMScheme* const scheme = Choose(random);

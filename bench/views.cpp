@@ -1,0 +1,61 @@
+// What a picture costs where there is most to see, the whole screen at 1280x720, and what it looks like:
+// bench/run views FOLDER [PICTURES]. Processor time of all threads, without what the game itself takes.
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+
+#include "bench/CitySession.h"
+#include "engine/render/textures/Picture.h"
+#include "engine/window/Photographer.h"
+
+using namespace Vontra;
+
+namespace {
+
+struct Viewpoint {
+    const char* name;
+    Vec3 place;  ///< of the player
+    float heading;
+};
+constexpr Viewpoint views[] = {
+    {"street", {15.1f, 0.3f, -91}, 0}, {"crossing", {15.5f, 0.3f, -58}, 10}, {"tower", {86, 113, -14}, 300}};
+
+struct Cost {
+    double all = 0, own = 0;  ///< ms, of all threads and of the main one
+};
+
+double Worked(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+Cost Measure(CitySession& city, int frames, bool isDrawn) {
+    const double all = Worked(CLOCK_PROCESS_CPUTIME_ID), own = Worked(CLOCK_THREAD_CPUTIME_ID);
+    for (int i = 0; i < frames; ++i) {
+        if (isDrawn) city.world.Get<Photographer>().TakePicture([](const Picture&) {});
+        city.world.RunFrame(1 / 60.0f);
+    }
+    return {(Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / frames};
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string folder = count > 1 ? arguments[1] : ".";
+    const int frames = count > 2 ? std::atoi(arguments[2]) : 60;
+    // A script that takes pictures opens a window.
+    CitySession city(folder, "wait 100000\npicture never", 1, 1280, 720);
+    for (const Viewpoint& view : views) {
+        city.Stand(view.place, view.heading);
+        city.Run(5);
+        Measure(city, 5, true);
+        const Cost drawn = Measure(city, frames, true), blind = Measure(city, frames, false);
+        std::printf("%-10s %6.1f ms a picture, of which %.1f of the main thread; the game itself %.1f\n", view.name,
+                    drawn.all - blind.all, drawn.own - blind.own, blind.all);
+        std::fflush(stdout);
+        city.world.Get<Photographer>().TakePicture(
+            [&](const Picture& picture) { picture.WritePng(folder + "/" + view.name + ".png"); });
+        city.world.RunFrame(1 / 60.0f);
+    }
+}

@@ -1,0 +1,94 @@
+#include "quests/questmanager/QuestNeeds.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/data/Value.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+
+namespace {
+
+struct Need {
+    const char *task, *field;
+};
+
+constexpr std::array needs{
+    Need{"AvoidingChaseCarTask", "vehicleName"},
+    Need{"AvoidingChaseCarTask", "spawnPosition"},
+    Need{"ChaseCarTask", "vehicleName"},
+    Need{"ChaseCarTask", "spawnPosition"},
+    Need{"ChaseCarTask", "wayPoints"},
+    Need{"CollectItemFromCustomNPCTask", "pickupName"},
+    Need{"CollectItemFromNPCFactionTask", "pickupName"},
+    Need{"DestroyMoveCarTask", "vehicleName"},
+    Need{"DestroyMoveCarTask", "spawnPosition"},
+    Need{"DestroyMoveCarTask", "wayPoints"},
+    Need{"GetIntoCarTask", "carName"},
+    Need{"SpawnBossTask", "spawnBosses"},
+    Need{"SpawnQuestNPCTask", "spawnsNPC"},
+    Need{"SpawnQwestCarTask", "spawnPosition"},
+    Need{"StartStopwatchTask", "scoreSettings"},
+    Need{"TeleportPlayerToPositionTask", "teleportPosition"},
+};
+
+/// Nobody would be there for the first one: it would wait for ever.
+constexpr std::array beforehand{
+    Need{"BringAerostatCarTo", "SpawnQwestCarTask"},
+    Need{"CollectItemFromCustomNPCTask", "SpawnQuestNPCTask"},
+    Need{"DestroyQuestVehicleTask", "SpawnQwestCarTask"},
+    Need{"GetIntoSpawnedCarTask", "SpawnQwestCarTask"},
+    Need{"KillBossTask", "SpawnBossTask"},
+    Need{"KillQuestNPCTask", "SpawnQuestNPCTask"},
+    Need{"WaitAttachAerostatCar", "SpawnQwestCarTask"},
+    Need{"WaitAttachAerostatNPC", "SpawnQuestNPCTask"},
+    Need{"WaitBossHealthTask", "SpawnBossTask"},
+};
+
+/// They happen where they stand.
+constexpr std::array placed{"BringAerostatCarTo", "DriveToPointTask", "GetOutToPointTask", "MoveToTask"};
+
+bool IsEmpty(const Value* value) {
+    if (!value) return true;
+    if (const std::string* const text = value->AsText()) return text->empty();
+    return value->AsList() && value->AsList()->empty();
+}
+
+bool Begins(const Value::List& tasks, const Value& before, const char* kind) {
+    return std::any_of(tasks.data(), &before, [&](const Value& each) { return each.Find(kind); });
+}
+
+void CheckSpawns(const Value& spawns, Reader& reader) {
+    if (!spawns.AsList()) return;
+    for (const Value& each : *spawns.AsList()) {
+        for (const char* const field : {"NPCName", "SpawnPosition"}) {
+            if (IsEmpty(each.Find(field))) reader.Mistake(each, "somebody has no \"" + std::string(field) + "\"");
+        }
+    }
+}
+
+}  // namespace
+
+void CheckNeeds(const Value& tasks, Reader& reader) {
+    const Value* const children = tasks.Find("children");
+    if (!children || !children->AsList()) return;
+    for (const Value& task : *children->AsList()) {
+        for (const auto& [kind, field] : needs) {
+            const Value* const fields = task.Find(kind);
+            if (fields && IsEmpty(fields->Find(field)))
+                reader.Mistake(*fields, std::string(kind) + " has no \"" + field + "\"");
+        }
+        for (const auto& [kind, first] : beforehand) {
+            if (task.Find(kind) && !Begins(*children->AsList(), task, first))
+                reader.Mistake(task, std::string(kind) + " comes without a " + first + " before it");
+        }
+        for (const char* const kind : placed) {
+            const Value* const fields = task.Find(kind);
+            if (fields && !task.Find("position")) reader.Mistake(*fields, std::string(kind) + " has no place: \"at\"");
+        }
+        const Value* const people = task.Find("SpawnQuestNPCTask");
+        if (people && people->Find("spawnsNPC")) CheckSpawns(*people->Find("spawnsNPC"), reader);
+    }
+}
+
+}  // namespace Vontra::Zan::Mission::QuestManager

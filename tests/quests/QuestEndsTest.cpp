@@ -1,0 +1,348 @@
+#include <doctest/doctest.h>
+
+#include <functional>
+#include <set>
+
+#include "combat/inventory/IInventoryManager.h"
+#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/universaldialing/EntityId.h"
+#include "combat/universaldialing/IDynamicObjectHolder.h"
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Bundles.h"
+#include "engine/objects/FindShown.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "npc/police/IPoliceManager.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestStarter.h"
+#include "services/content/ContentNames.h"
+#include "tests/Heard.h"
+#include "tests/player/Playground.h"
+
+using namespace Vontra;
+
+namespace {
+
+class Yard;
+
+struct Ending {
+    std::string how;
+    bool isWon;
+    std::function<void(Yard&)> act;
+};
+
+/// A few tasks in a row, and all that can come of them.
+struct Errand {
+    std::string tasks;
+    std::vector<Ending> endings;
+};
+
+/// The playground with small quests of its own.
+class Yard : public Game {
+public:
+    static constexpr Vec3 Start{-200, 0, 200};
+
+    explicit Yard(const std::vector<Errand>& errands, const engine::KnownNames* names = nullptr) {
+        world.GetAssets().names = names;
+        std::string quests;
+        for (size_t i = 0; i < errands.size(); ++i) {
+            quests += "'" + Name(i) +
+                      "': {manualActivation: true, isRepeatable: true, isNeedTeleportToStartPoint: true," +
+                      "tasks: [{at: [-200, 200], QuestStartPointMark: {}}," + errands[i].tasks + "]},";
+        }
+        Write("quests/lines/Yard.json5", "{questLineStartPoint: 'Quest/StartPoint', quests: {" + quests + "}}");
+        std::ifstream file(GAME_DATA "/templates/Mission/Quests.json5");
+        std::string managers(std::istreambuf_iterator<char>(file), {});
+        const std::string list = "missions: [";
+        managers.insert(managers.find(list) + list.size(),
+                        "{mission: 'Playground', questActorSpawns: 'Tutorial', questLines: ['Yard']},");
+        Write("templates/Mission/Quests.json5", managers);
+        world.Get<engine::Bundles>().OpenForGood(data.path);
+        Get<IGameModeManager>().RunGameMode("Playground");
+        Run(1);
+    }
+
+    /// One that the game knows, but has no quest for.
+    static std::string Name(size_t index) {
+        const char* const lines[] = {"IncidentalLine0", "IncidentalLine1", "IncidentalLine2",
+                                     "IncidentalLine3", "MainLine0",       "AerostatLine0"};
+        return lines[index / 3] + ("/Quest" + std::to_string(index % 3));
+    }
+    template <class T>
+    T& Bean() {
+        return SceneContext::Instance(world).GetBean<T>();
+    }
+    IPlayerManager& Player() { return Bean<IPlayerManager>(); }
+    IQuestAction& Quest() { return Bean<IQuestManager>().GetActionReceiver(); }
+
+    void Put(Vec3 place) { Player().TeleportPlayer(place, Quat(), true); }
+    /// Whoever and whatever is near where the quest begins.
+    std::set<int> Strangers() {
+        std::set<int> ids;
+        for (const Collider* const each :
+             world.Get<Physics>().Overlap(Sphere{Start, 45}, {}, engine::Queries::manyHits)) {
+            const int id = EntityIdOf(*each);
+            if (id != -1 && id != Player().GetPlayerID() && !Player().IsCarIDPlayer(id, false)) ids.insert(id);
+        }
+        return ids;
+    }
+    void DestroyAll() {
+        for (const int id : Strangers()) Destroy(id);
+        Run(0.1f);
+    }
+    void ClearUp() {
+        GetOut();
+        for (const int id : Strangers())
+            Bean<IUniversalDialer>().Dial<IDynamicObjectHolder>(id).ClearAreaFromObject(id, Start, 50, true);
+        Run(1);
+    }
+    void Destroy(int id) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, Player().GetPlayerID(), 1e6f, DamageType::Bullet,
+                                                                   Start, Vec3::Forward(), BodyPartType::Body);
+    }
+    int Newest() { return *Strangers().rbegin(); }
+    void GetIn() {
+        Bean<IDefaultPlayerActor>().ForceSitInCar(Newest());
+        Run(0.1f);
+    }
+    void GetOut() {
+        auto* const seat = Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle();
+        if (seat) seat->GetOutFromVehicle(true);
+        Run(0.1f);
+    }
+
+    /// What a quest may leave behind.
+    std::string Traces() {
+        std::string traces;
+        for (const auto& mark : Bean<ITargetMarkManager>().GetShownMarks()) {
+            if (mark.Type != "EnemyHealthBar") traces += "a mark " + mark.Type + ", ";
+        }
+        for (const char* const thing : {"QuestRoute/Line", "Arrival(Clone)", "GreenArrow(Clone)", "RedArrow(Clone)",
+                                        "Parcel(Clone)", "QuestPad"}) {
+            if (engine::FindShown(world, thing)) traces += std::string(thing) + ", ";
+        }
+        const auto& quests = Bean<IQuestManager>();
+        if (quests.GetQuestTimer()) traces += "a clock, ";
+        if (quests.IsVehicleDeliveryBlocked()) traces += "no deliveries, ";
+        if (!quests.IsCanInteractWithVehicle(12345)) traces += "a blocked door, ";
+        if (Bean<IInventoryManager>().HaveQuestWeapon()) traces += "a lent weapon, ";
+        if (Player().IsHpFrozen()) traces += "frozen health, ";
+        if (Bean<IPoliceManager>().IsCriminalPointsFreezed()) traces += "blind police, ";
+        return traces;
+    }
+
+private:
+    void Write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(data / name).parent_path());
+        data.Write(name, text);
+    }
+
+    TestFolder data;
+};
+
+const std::string people = R"({SpawnQuestNPCTask: {spawnsNPC: [{NPCName: "NPC/Home/Lvl-1", BehaviourType: "QuestActor1",
+    ForceUseWeapon: "NPCWeapon/Fist", places: [[-200, 210], [-198, 210]]}]}},)";
+const std::string car = R"(vehicleName: "Vehicle/CarMedium/1", spawnPosition: [-200, 206, 90],)";
+const std::string chased = car + R"(npcNames: ["NPC/Home/Lvl-1"], carBehaviourType: "QuestCar",)";
+
+auto waits(float seconds) {
+    return [=](Yard& yard) { yard.Run(seconds); };
+}
+auto goes(Vec3 place, float seconds = 0.2f) {
+    return [=](Yard& yard) {
+        yard.Put(place);
+        yard.Run(seconds);
+    };
+}
+void destroys(Yard& yard) { yard.DestroyAll(); }
+void takesParcel(Yard& yard) {
+    yard.DestroyAll();
+    yard.Run(0.2f);
+    for (const auto& mark : yard.Bean<ITargetMarkManager>().GetShownMarks()) {
+        if (mark.Type == "QuestItemTarget") yard.Put(mark.Position.Flat());
+    }
+    yard.Run(0.5f);
+}
+void leavesParcels(Yard& yard) {
+    yard.DestroyAll();
+    yard.Run(2);
+}
+void tiesPeople(Yard& yard) {
+    for (const int id : yard.Strangers()) yard.Quest().NPCWasAttachAerostat(id);
+    yard.Run(0.1f);
+}
+void towsCar(Yard& yard) {
+    yard.Quest().VehicleWasAttachAerostat(yard.Newest());
+    yard.Run(0.1f);
+    yard.Quest().AerostatBind(yard.Newest());
+    yard.Run(0.1f);
+}
+void drivesABit(Yard& yard) {
+    yard.GetIn();
+    yard.GetOut();
+}
+void scratchesIt(Yard& yard) {
+    yard.GetIn();
+    const int car = yard.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetVehicleID();
+    yard.Quest().VehicleChangeHPAction(car, -1, 40, 100);
+}
+const Ending dies{"he dies", false, [](Yard& yard) { yard.Quest().PlayerWasDie(); }};
+
+std::vector<Errand> AllErrands() {
+    return {
+        {R"({AddQuestWeaponTask: {weapons: [{WeaponName: "Weapon/Pistol/Pistol1", IsInfiniteAmmo: true}]}},
+            {SetPlayerFreezeHPTask: {isFreeze: true}}, {ChangeFreezeCriminalPoints: {isFreeze: true}},
+            {BlockVehicleDeliveryTask: {isBlocked: true}}, {BlockVehicleInteractionsTask: {isBlocked: true}},
+            {StartStopwatchTask: {scoreSettings: [{MinTime: 100, Score: 1}], showOnUI: true}},
+            {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 20, failRadius: 20}}, {ClearZoneTask: {zoneRadius: 5}},
+            {ManageJumpersTask: {action: "Spawn"}, children: [
+                {name: "QuestPad", template: "Prop/JumpPad", active: false, position: [-210, 0, 200]}]},
+            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Arrival", spawnPosition: [-205, 205]}},
+            {TeleportPlayerToPositionTask: {teleportPosition: [-200, 202]}}, {SwitchWeaponTask: {}},
+            {at: [-200, 212], MoveToTask: {radiusPointDetect: 2}})",
+         {{"he goes there", true, goes({-200, 0, 212})},
+          {"he leaves the circle", false, goes({-200, 0, 245})},
+          {"he is late to return to it", false, goes({-200, 0, 225}, 5.5f)},
+          dies}},
+        {people + R"({StartQuestTimerTask: {questTimeLimit: 2}},
+            {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Parcel"}})",
+         {{"he takes a parcel", true, takesParcel}, {"he leaves them lying", false, leavesParcels}, dies}},
+        {people + R"({CollectItemFromNPCFactionTask: {pickupName: "Pickup/Quest/Parcel", npcFraction: "Gangster"}})",
+         {dies,
+          {"they fall, and he loses", false,
+           [](Yard& yard) {
+               yard.DestroyAll();
+               yard.Quest().PlayerWasDie();
+           }}}},
+        {people + "{ChangeQuestNPCBehaviourTask: {newBehaviour: 'ChaseAndAttackPlayer'}}, {KillQuestNPCTask: {}}",
+         {{"they fall", true, destroys}, dies}},
+        {people + "{KillNPCFactionTask: {targetKillCount: 2, npcFraction: 'Gangster'}}, {ReleaseAllSpawnedNPCTask: {}}",
+         {{"they fall", true, destroys}, dies}},
+        {people + "{WaitAttachAerostatNPC: {}}",
+         {{"they rise", true, tiesPeople}, {"they fall", true, destroys}, dies}},
+        {"{SpawnQwestCarTask: {" + car + "vehicleGroup: 'Enemy'}}, {WaitAttachAerostatCar: {vehicleGroup: 'Enemy'}}," +
+             "{at: [-200, 202], BringAerostatCarTo: {vehicleGroup: 'Enemy', radiusPointDetect: 9}}",
+         {{"he brings it", true, towsCar}, {"it breaks down", false, destroys}, dies}},
+        {"{AvoidingChaseCarTask: {" + chased + "avoidDistance: 60}}",
+         {{"he gets away", true, goes({-200, 0, 120})}, {"it breaks down", false, destroys}, dies}},
+        {"{ChaseCarTask: {" + chased + "targetDistance: [1, 50], wayPoints: [[-200, 400]]}}",
+         {{"he loses it", false, goes({-200, 0, 120})}, {"it breaks down", false, destroys}, dies}},
+        {"{ChaseCarTask: {" + chased + "wayPoints: [[-200, 206]]}}, {EmptyWaitTask: {waitTime: 0.5}}",
+         {{"it arrives", true, waits(0.5f)}}},
+        {"{DestroyMoveCarTask: {" + chased + "wayPoints: [[-200, 400]]}}", {{"he stops it", true, destroys}, dies}},
+        {"{EmptyWaitTask: {waitTime: 0.5}}, {DestroyMoveCarTask: {" + chased + "wayPoints: [[-200, 206]]}}",
+         {{"it arrives", false, waits(0.5f)}}},
+        {"{SpawnQwestCarTask: {" + car +
+             "vehicleGroup: 'Enemy', failQuestIfDestroy: false}}, {DestroyQuestVehicleTask: {}}",
+         {{"he destroys it", true, destroys}, dies}},
+        {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoSpawnedCarTask: {timeLimit: 2}}," +
+             "{at: [-200, 206], DriveToPointTask: {radiusPointDetect: 5}}," +
+             "{at: [-200, 260], GetOutToPointTask: {failQuestIfExitNotInPoint: true, percentHPCarFail: 50, " +
+             "failQuestIfCarDamaged: true}}",
+         {{"he is late", false, waits(2.2f)},
+          {"he gets out too early", false, drivesABit},
+          {"he scratches it", false, scratchesIt},
+          {"it breaks down", false, destroys},
+          dies}},
+        {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoCarTask: {carName: 'Vehicle/CarMedium/1'}}," +
+             "{RememberPlayerVehicleTask: {}}, {at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
+             "{ReleaseSpawnedCarTask: {}}",
+         {{"he leaves it there", true, drivesABit}}},
+        {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-200, 205], [-198, 205]]}]}},
+            {ManagePDOTask: {action: "WaitForDisactive"}})",
+         {{"he knocks them over", true, destroys}, dies}},
+        {R"({SpawnBossTask: {spawnBosses: [{BossName: "Boss/Ghetto", SpawnPosition: [-200, 220]}],
+                keyPoints: [[-200, 220], [-190, 220], [-210, 220], [-200, 230], [-200, 210], [-200, 215]]}},
+            {ToggleBossTask: {hide: true}}, {TeleportBossTask: {point: [-200, 225]}}, {ToggleBossTask: {}},
+            {WaitBossHealthTask: {}}, {KillBossTask: {}})",
+         {{"he falls", true, destroys}, dies}},
+    };
+}
+
+}  // namespace
+
+TEST_CASE("however a quest ends, it leaves nothing behind, and can begin again") {
+    const std::vector<Errand> errands = AllErrands();
+    Yard yard(errands);
+    auto ends = Hear<QuestFinishedEvent>(yard.Bean<IQuestManager>());
+    REQUIRE(yard.Traces() == "");
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(0.3f);
+    CHECK(yard.Traces() ==
+          "a mark , QuestRoute/Line, Arrival(Clone), QuestPad, a clock, no deliveries, a blocked door, "
+          "a lent weapon, frozen health, blind police, ");
+    yard.Bean<IQuestManager>().FailCurrentQuest();
+    yard.Run(1);
+    for (size_t i = 0; i < errands.size(); ++i) {
+        for (const Ending& ending : errands[i].endings) {
+            for (const int time : {1, 2}) {
+                INFO(errands[i].tasks << "\n" << ending.how << ", time " << time);
+                ends.all.clear();
+                yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+                yard.Run(0.3f);
+                CHECK(ends.all.empty());
+                ending.act(yard);
+                CHECK(ends.all.size() == 1);
+                if (ends.all.empty()) yard.Bean<IQuestManager>().FailCurrentQuest();
+                if (!ends.all.empty()) CHECK(ends.all.front().IsCompleted == ending.isWon);
+                yard.ClearUp();
+                CHECK(yard.Traces() == "");
+            }
+        }
+    }
+}
+
+TEST_CASE("a quest that can't be played is named at the start, and left out") {
+    struct Case {
+        std::string tasks, complaint;
+    };
+    const std::vector<Case> cases = {
+        {"{SpawnQuestNPCTask: {spawnsNPC: [{NPCName: 'NPC/Nobody', SpawnPosition: [0, 0]}]}}", "NPC/Nobody"},
+        {"{SpawnQwestCarTask: {vehicleName: 'Vehicle/None', spawnPosition: [0, 0]}}", "Vehicle/None"},
+        {"{WaitAreaStateTask: {targetArea: 'Atlantis'}}", "Atlantis"},
+        {"{SpawnQuestNPCTask: {spawnsNPC: []}}", "spawnsNPC"},
+        {"{SpawnQuestNPCTask: {spawnsNPC: [{NPCName: 'NPC/Home/Lvl-1'}]}}", "SpawnPosition"},
+        {"{DestroyMoveCarTask: {vehicleName: 'Vehicle/CarMedium/1', spawnPosition: [0, 0]}}", "wayPoints"},
+        {"{MoveToTask: {}}", "no place"},
+        {"{KillQuestNPCTask: {}}", "SpawnQuestNPCTask"},
+    };
+    std::vector<Errand> errands;
+    for (const Case& each : cases) errands.push_back({each.tasks, {}});
+    engine::LogCapture log;
+    const Zan::Global::Content::ContentNames names{engine::Files(GAME_DATA)};  // as in the check of all data
+    Yard yard(errands, &names);
+    const std::vector<std::string> lines = log.Take();
+    for (size_t i = 0; i < cases.size(); ++i) {
+        INFO(cases[i].tasks);
+        CHECK(!yard.Bean<IQuestStarter>().HasQuest(Yard::Name(i)));
+        CHECK(std::ranges::any_of(lines, [&](const std::string& line) {
+            return line.find(Yard::Name(i)) != std::string::npos && line.find(cases[i].complaint) != std::string::npos;
+        }));
+    }
+}
+
+TEST_CASE("whoever doesn't exist ends the quest that wants him, with a line in the log") {
+    const std::vector<Errand> errands = {
+        {"{SpawnQuestNPCTask: {spawnsNPC: [{NPCName: 'NPC/Nobody', SpawnPosition: [-200, 210]}]}}, {KillQuestNPCTask: "
+         "{}}",
+         {}},
+        {"{SpawnQwestCarTask: {vehicleName: 'Vehicle/None', spawnPosition: [-200, 210]}}, {GetIntoSpawnedCarTask: {}}",
+         {}},
+        {"{SpawnBossTask: {spawnBosses: [{BossName: 'Boss/Nobody', SpawnPosition: [-200, 210]}]}}, {KillBossTask: {}}",
+         {}},
+    };
+    Yard yard(errands);
+    for (size_t i = 0; i < errands.size(); ++i) {
+        INFO(errands[i].tasks);
+        engine::LogCapture log;
+        yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(1);
+        CHECK(!log.Take().empty());
+        CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
+    }
+}
