@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "progression/achievements/IAchievementManager.h"
@@ -40,6 +41,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICarPlayerActor> carPlayerActor;
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
+    Inject<Navigation> navigation;
 
     enum class State { Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
@@ -125,8 +127,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
 
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
-        SelectDoor();
-        if (!IsUpright() || StateTime() > longestChase) return TeleportInside();
+        if (!SelectDoor() || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
@@ -137,9 +138,9 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Door().Open(true);
         Enter(State::OpenDoor);
     }
-    /// The nearer one that is free.
-    void SelectDoor() {
-        if (car->GetSeats().size() < 2) return;
+    /// The nearer one that is free. False between two walls.
+    bool SelectDoor() {
+        if (car->GetSeats().size() < 2) return true;
         const auto way = [&](size_t seat) {
             return Distance(Seat(seat).openPosition->Pose().Position(), GetPlayerPosition());
         };
@@ -147,6 +148,12 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool isPassengerBlocked = carExitObstacleChecker.PassengerExitBlocked();
         const bool isPassengerNearer = way(1) <= way(0);
         currentOpenDoorIndex = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
+        return !isDriverBlocked || !isPassengerBlocked || HasGroundBeside(0) || HasGroundBeside(1);
+    }
+    bool HasGroundBeside(size_t seat) const {
+        constexpr float MaxDistanceToNavMesh = 0.4f;  // m
+        const NavMesh* const ground = navigation->Mesh();
+        return ground && ground->Nearest(Seat(seat).openPosition->Pose().Position(), MaxDistanceToNavMesh);
     }
     /// His clips carry him.
     void Walk() {
