@@ -32,13 +32,14 @@ class PointerDownSound final : public Component, public PressHandler {
     void OnReleased(Pointer&) override {}
 };
 
-/// Sounds while its slider moves.
+/// Sounds while its slider moves: each time to its end, or a drag would be a rattle.
 class OnSliderValueChangeSound final : public Component {
     COMPONENT()
 
     std::string FIELD_AS(sound, "Sound", "", "SoundTypes");
 
     Inject<ISoundManager> soundManager;
+    int playback = ISoundManager::NoPlayback;
 
     void OnEnabled() override {
         auto* const slider = FindComponent<Slider>(Owner());
@@ -48,7 +49,7 @@ class OnSliderValueChangeSound final : public Component {
         if (auto* const slider = FindComponent<Slider>(Owner())) slider->changed.Forget(*this);
     }
     void Play() {
-        if (IsStarted()) soundManager->Play(sound);
+        if (IsStarted() && !soundManager->IsPlaying(playback)) playback = soundManager->Play(sound);
     }
 };
 
