@@ -216,7 +216,7 @@ private:
         const float length = 10 + speed * speed / braking / 2 + speed;
         float free = FreeAhead(position, aside, length), to = aside;
         const bool isTooLate = free < speed * 0.6f;
-        for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f, 2.4f}) {
+        for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f}) {
             if (isTooLate || (free >= length && (each != 0 || aside == 0))) continue;
             // Cars may come towards him there.
             const float needed = each < -1.5f ? 3 * length + 40 : 0;

@@ -79,7 +79,8 @@ class Trial {
 
 public:
     explicit Trial(TestDrive& drive) : drive(drive) {
-        for (int i = 0; i < posts; ++i) drive.AddBox({0, 0.4f, PostAt(i)}, {0.25f, 0.8f, 0.25f});
+        for (int i = 0; i < posts; ++i)
+            drive.AddBox({0, 0.01f, PostAt(i)}, {0.4f, 0.06f, 0.4f});  // whoever misses it isn't stopped
         const Quat rise = Quat::Euler(-11.3f, 0, 0);
         drive.AddBox(Vec3(0, 0, ramp) + rise * Vec3(0, -0.5f, 4), {8, 1, 8}, rise);
         const Quat up = Quat::Euler(-8.9f, 0, 0), down = Quat::Euler(8.9f, 0, 0);

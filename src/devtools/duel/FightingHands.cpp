@@ -42,7 +42,7 @@ double FightingHands::Now() const { return around.world.GetTime().Now(); }
 
 float FightingHands::Reach() const {
     const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory.GetCurrentWeapon());
-    return gun ? gun->Range().maxRange : 25;
+    return gun ? gun->Range().maxRange : ArmsLength;
 }
 
 bool FightingHands::HasWon() const {
@@ -128,8 +128,7 @@ void FightingHands::GiveUp() {
 
 void FightingHands::Watch(const Object* last) {
     constexpr float TooNear = 6;  // m
-    const float far = Clamp(Reach() * 0.8f, 8.0f, 20.0f), near = far * 0.65f;
-    constexpr float Charge = 9;  // m/s
+    constexpr float Charge = 9;   // m/s
     hasFled = false;
     const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
@@ -141,6 +140,7 @@ void FightingHands::Watch(const Object* last) {
     const float distance = Distance(me, there);
     const int boss = around.bosses.GetNearestBoss(me);
     const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
+    const float far = isGiant ? 20 : Clamp(Reach() * 0.5f, 8.0f, 20.0f), near = far * 0.65f;
     const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
     const bool isStuck = held.Any() && Distance(me, myPlace) < reaction * 0.7f;
     if (isStuck || (!hurries && Now() > nextTurn)) {

@@ -73,12 +73,15 @@ class PlayCommand final : public ScriptCommands {
     std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
-    bool isCalm = false;
+    bool isCalm = false, isTied = false, isHeldUp = false;
+    double nextStep = 0;  // s
+    Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
     Vec3 taskPlace;                     // where he was then
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
+    double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
@@ -177,6 +180,7 @@ class PlayCommand final : public ScriptCommands {
 
     void Act(double now) {
         const float health = playerManager->GetPlayerHP();
+        if (health < lastHealth) lastHurt = GetTime().Now();
         healthLost += Max(0, lastHealth - health);
         lastHealth = health;
         if (games->IsPlaying()) {
@@ -192,7 +196,9 @@ class PlayCommand final : public ScriptCommands {
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");
+            // Talks and hints go on, menus end.
+            const Key key = dialogView->IsActive() ? Key::Enter : isHint ? Key::MouseLeft : Key::Escape;
             Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
@@ -280,12 +286,13 @@ class PlayCommand final : public ScriptCommands {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
                                             *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
-                0.3f, std::vector<std::string>());
+                0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
-            const float far = Max(45, fists->Reach());                                       // m
-            const float near = Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
+            const float far = Max(45, fists->Reach());  // m
+            const bool isAttacked = now - lastHurt < 3;
+            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
@@ -298,9 +305,10 @@ class PlayCommand final : public ScriptCommands {
         fists.reset();
         if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (const auto load = Marked("Aerostat")) return Lift(*load);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
-        if (const auto enemy = Marked("EnemyTarget")) return Go(*enemy);
+        if (const auto enemy = Marked("EnemyTarget")) return Go(feet->CanReach(*enemy) ? *enemy : taskPlace);
         if (const auto goal = Marked("")) {
             const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
             return isVehicle ? GetIn(*goal) : Go(*goal);
@@ -332,6 +340,20 @@ class PlayCommand final : public ScriptCommands {
             if (const auto pad = JumpPad()) goal = *pad;
         }
         feet->StepTo(goal, Distance(goal, me) > 8);
+        if (IsHeldUp(me)) {
+            feet->LetGo();
+            Press({Key::D, Key::S});
+        }
+    }
+    /// By something that his map doesn't know: he walks round it for a moment.
+    bool IsHeldUp(Vec3 me) {
+        const double now = GetTime().Now();
+        if (now >= nextStep) {
+            isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
+            nextStep = now + 1;
+            lastStep = me;
+        }
+        return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
         constexpr float Near = 8;  // m; he may come past others
@@ -360,6 +382,21 @@ class PlayCommand final : public ScriptCommands {
         const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
         TurnView(GetWorld().Get<engine::Input>(), error);
         return error.Length();
+    }
+    /// Onto a balloon. If it is to be brought somewhere, he ties it to himself, and goes there.
+    void Lift(Vec3 load) {
+        constexpr float Near = 7, Lost = 20;  // m
+        const float distance = Distance(load.Flat(), playerManager->GetPlayerPosition().Flat());
+        const auto goal = task == "BringAerostatCarTo" ? Marked("") : std::nullopt;
+        isTied = isTied && goal && distance < Lost;
+        if (isTied) return Go(*goal);
+        if (distance > Near) return Go(load);
+        feet->LetGo();
+        const bool presses = AimError(load + Vec3::Up() * 0.8f) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
+        std::vector<Key> keys{Key::MouseRight};
+        if (presses) keys.push_back(goal ? Key::B : Key::MouseLeft);
+        isTied = presses && goal;
+        Press(keys);
     }
 
     // In a vehicle.
