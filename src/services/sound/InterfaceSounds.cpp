@@ -1,11 +1,12 @@
 #include "core/Manager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Global::Sound {
 
-/// Sounds with each click of its button.
+/// Sounds with each click of its button, or each turn of its switch.
 class ButtonClickSound final : public Component {
     COMPONENT()
 
@@ -16,6 +17,9 @@ class ButtonClickSound final : public Component {
     void OnStarted() override {
         if (auto* const button = FindComponent<Button>(Owner())) {
             button->clicked.Listen(*this, [&] { soundManager->PlayOneShotUI(sound); });
+        }
+        if (auto* const toggle = FindComponent<Toggle>(Owner())) {
+            toggle->changed.Listen(*this, [&](bool) { soundManager->PlayOneShotUI(sound); });
         }
     }
 };
