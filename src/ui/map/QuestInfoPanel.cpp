@@ -28,6 +28,8 @@ void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     weaponMode->SetDrawing(info.WeaponModSprite);
     start->SetActive(info.IsMechanicLevelEnough);
     locked->Owner().SetActive(!info.IsMechanicLevelEnough);
+    targetMechanicName = info.TargetMechanicName;
+    targetMechanicLevel = info.TargetMechanicLevel;
     locked->SetText(info.TargetMechanicTitle + " " + std::to_string(info.TargetMechanicLevel));
 }
 

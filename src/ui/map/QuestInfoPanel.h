@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "market/IMarketView.h"
 #include "ui/map/BaseMapInfoPanel.h"
+#include "ui/map/IMapUIController.h"
 #include "ui/map/QuestMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
@@ -13,6 +14,7 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
     COMPONENT()
 
     Inject<IMarketView> marketView;
+    Inject<IMapUIController> mapUIController;
 
     Ref<Text> PART(description);
     Ref<Object> PART(starsBar);
@@ -36,6 +38,10 @@ public:
     void HANDLER(ShopClicked)() {
         marketView->OpenForQuestDependencyItems(category, minTierLevel, TierLimitType::GreaterOrEqual);
     }
+    /// To the building that has to grow first.
+    void HANDLER(LockedClicked)() {
+        mapUIController->SelectBuildingByMechanicLevel(targetMechanicName, targetMechanicLevel);
+    }
     void HANDLER(ChangeCurrentItem)(int step) { ShowItemByIndex(currentItemIndex + step); }
 
 private:
@@ -47,6 +53,8 @@ private:
     int currentItemIndex = -1;
     MarketCategoryType category{};  // of what he needs
     int minTierLevel = 0;
+    std::string targetMechanicName;  // that has to reach this level:
+    int targetMechanicLevel = 1;
 };
 
 }  // namespace Vontra::Zan::Global::Map
