@@ -1,5 +1,7 @@
 #include "ui/map/QuestInfoPanel.h"
 
+#include "core/extensions/Formatted.h"
+
 namespace Vontra::Zan::Global::Map {
 
 namespace {
@@ -30,7 +32,8 @@ void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     locked->Owner().SetActive(!info.IsMechanicLevelEnough);
     targetMechanicName = info.TargetMechanicName;
     targetMechanicLevel = info.TargetMechanicLevel;
-    locked->SetText(info.TargetMechanicTitle + " " + std::to_string(info.TargetMechanicLevel));
+    locked->SetText(Formatted(localizationManager->Translate("UpgradeMechanicKey"),
+                              {info.TargetMechanicTitle, std::to_string(info.TargetMechanicLevel)}));
 }
 
 void QuestInfoPanel::ShowItemByIndex(int index) {

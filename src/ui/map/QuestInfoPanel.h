@@ -3,6 +3,7 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Button.h"
 #include "market/IMarketView.h"
+#include "services/localization/ILocalizationManager.h"
 #include "ui/map/BaseMapInfoPanel.h"
 #include "ui/map/IMapUIController.h"
 #include "ui/map/QuestMapInfo.h"
@@ -15,6 +16,7 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
 
     Inject<IMarketView> marketView;
     Inject<IMapUIController> mapUIController;
+    Inject<ILocalizationManager> localizationManager;
 
     Ref<Text> PART(description);
     Ref<Object> PART(starsBar);
