@@ -32,7 +32,7 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
 public:
     /// Empty when he takes nothing along.
     std::string GetSelectedItemName() const;
-    Button* MainButton() const override { return start->IsActive() ? FindComponent<Button>(*start) : nullptr; }
+    Button* MainButton() const override { return FindComponent<Button>(start->IsActive() ? *start : locked->Owner()); }
     void OnStart(Action<void()> action) { startAction = std::move(action); }
 
     void HANDLER(StartClicked)() { startAction(); }
