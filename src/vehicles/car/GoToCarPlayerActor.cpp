@@ -5,7 +5,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "progression/achievements/IAchievementManager.h"
@@ -41,11 +40,11 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICarPlayerActor> carPlayerActor;
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
-    Inject<Navigation> navigation;
 
     enum class State { Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
     double stateStart = 0, playStart = 0;  // s of game time
+    double lastRoom = 0;                   // s, when one of the doors was free
 
     IVehicleManager* lastVehicleManager = nullptr;  // gets it back if he changes his mind
     ThrownOut thrownOut;
@@ -78,7 +77,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         currentOpenDoorIndex = 0;
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
-        playStart = GetTime().Now();
+        playStart = lastRoom = GetTime().Now();
         Enter(State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
@@ -127,7 +126,10 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
 
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
-        if (!SelectDoor() || !IsUpright() || StateTime() > longestChase) return TeleportInside();
+        constexpr double patience = 0.5;  // s: between a wall and another car he would only be squeezed
+        const double now = GetTime().Now();
+        if (SelectDoor()) lastRoom = now;
+        if (now - lastRoom > patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
@@ -138,7 +140,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Door().Open(true);
         Enter(State::OpenDoor);
     }
-    /// The nearer one that is free. False between two walls.
+    /// The nearer one that is free. False while none is.
     bool SelectDoor() {
         if (car->GetSeats().size() < 2) return true;
         const auto way = [&](size_t seat) {
@@ -148,12 +150,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool isPassengerBlocked = carExitObstacleChecker.PassengerExitBlocked();
         const bool isPassengerNearer = way(1) <= way(0);
         currentOpenDoorIndex = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
-        return !isDriverBlocked || !isPassengerBlocked || HasGroundBeside(0) || HasGroundBeside(1);
-    }
-    bool HasGroundBeside(size_t seat) const {
-        constexpr float MaxDistanceToNavMesh = 0.4f;  // m
-        const NavMesh* const ground = navigation->Mesh();
-        return ground && ground->Nearest(Seat(seat).openPosition->Pose().Position(), MaxDistanceToNavMesh);
+        return !isDriverBlocked || !isPassengerBlocked;
     }
     /// His clips carry him.
     void Walk() {
