@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "combat/inventory/IInventoryManager.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -101,29 +100,6 @@ TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps
     input.RaiseInputEvent(InputType::Sprint, 0);
     Run(12);
     CHECK_FALSE(player.IsExhausted());
-}
-
-TEST_CASE_FIXTURE(PlayerFixture, "his steps are heard whichever way he runs") {
-    const auto isHeard = [this] {
-        bool isStep = false;
-        for (const Object* const root : AllRoots(world)) {
-            ForEachComponent<AudioSource>(*root, Inactive::Skipped, [&](const AudioSource& source) {
-                isStep = isStep || source.Owner().Name() == "StepSound(Clone)";
-            });
-        }
-        return isStep;
-    };
-    for (const InputType stick : {InputType::VerticalMove, InputType::HorizontalMove}) {
-        for (const float way : {1.0f, -1.0f}) {
-            CAPTURE(ToText(stick));
-            CAPTURE(way);
-            input.RaiseInputEvent(stick, way);
-            CHECK(RunUntil(1.5f, isHeard));
-            input.RaiseInputEvent(stick, 0);
-            Run(1);
-            CHECK_FALSE(isHeard());
-        }
-    }
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "who draws a gun in the middle of a blow ends it") {

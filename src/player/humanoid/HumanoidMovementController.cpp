@@ -80,7 +80,7 @@ void HumanoidMovementController::MoveProcess(HumanoidMovementInput input) {
 void HumanoidMovementController::MakeFootsteps(const HumanoidMovementInput& input, Vec3 velocity) {
     if (!onGround || velocity.Length() <= MoveTreshold) return;
     constexpr float LowInputMultiplier = 4;
-    float pace = 2 * Max(std::abs(input.ForwardInput), std::abs(input.SideInput));
+    float pace = 2 * Max(input.ForwardInput, input.SideInput);
     if (pace <= StepLength) pace /= LowInputMultiplier;
     if (pace <= MoveTreshold) return;
     if (timeToClipEnd > 0) {
