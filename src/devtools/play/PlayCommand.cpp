@@ -296,7 +296,8 @@ class PlayCommand final : public ScriptCommands {
             nextLook = now + 0.3;
             const float far = Max(45, fists->Reach());  // m
             const bool isAttacked = now - lastHurt < 3;
-            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 0 : 14;  // m
+            const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
+            const float near = isAttacked || Marked("EnemyTarget") ? far : isOnHisWay ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {
