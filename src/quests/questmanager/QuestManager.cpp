@@ -48,13 +48,6 @@ struct MissionQuests {
     Asset<QuestActorList> FIELD(questActorSpawns);
 };
 
-/// Saved until it is paid.
-struct EarnedByStars {
-    std::string FIELD(Quest);
-    RewardContainer FIELD(Reward);
-};
-SAVED_AS(EarnedByStars, "Vontra.Zan.Mission.QuestManager.EarnedByStars")
-
 }  // namespace
 
 /// Runs one quest at a time: begins it, tells it what happens, and pays for it.
