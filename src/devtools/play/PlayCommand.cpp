@@ -277,8 +277,15 @@ class PlayCommand final : public ScriptCommands {
 
     // On foot.
 
+    static constexpr float Floor = 2.5f;  // m
+
     void GoOnFoot() {
         wasLocked = false;
+        if (const auto load = Marked("Aerostat")) {  // he has a gun for balloons, and nothing to fight with
+            if (fists) fists->LetGo();
+            fists.reset();
+            return Lift(*load);
+        }
         const double now = GetTime().Now();
         if (!fists) {
             fists.emplace(
@@ -299,14 +306,17 @@ class PlayCommand final : public ScriptCommands {
             fists->StayIn(Post());
             return fists->Frame();
         }
+        const float reach = fists->Reach();
         fists->LetGo();
         fists.reset();
         if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
-        if (const auto load = Marked("Aerostat")) return Lift(*load);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
-        if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
-        if (const auto enemy = Marked("EnemyTarget")) return Go(feet->CanReach(*enemy) ? *enemy : taskPlace);
+        if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
+        if (const auto enemy = Marked("EnemyTarget")) {
+            const bool isBelow = enemy->y < playerManager->GetPlayerPosition().y - Floor;
+            return Go(isBelow || feet->CanReach(*enemy) ? *enemy : taskPlace);
+        }
         if (const auto goal = Marked("")) {
             const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
             return isVehicle ? GetIn(*goal) : Go(*goal);
@@ -332,9 +342,9 @@ class PlayCommand final : public ScriptCommands {
             const Vec3 way = (goal - zone->middle).Flat();
             if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
         }
-        constexpr float Floor = 2.5f;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        if (std::fabs(goal.y - me.y) > Floor && !feet->CanReach(goal)) {
+        const bool isHigh = std::fabs(goal.y - me.y) > Floor || goal.y > Floor;
+        if (isHigh && !feet->CanReach(goal)) {
             if (const auto pad = JumpPad()) goal = *pad;
         }
         feet->StepTo(goal, Distance(goal, me) > 8);
@@ -361,11 +371,11 @@ class PlayCommand final : public ScriptCommands {
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
     /// From afar, since he may have to keep to a circle; then from near enough, and nearer if that doesn't help.
-    void Shoot(Vec3 thing) {
+    void Shoot(Vec3 thing, float reach) {
         constexpr double Afar = 40;  // s
         const double now = GetTime().Now();
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
-        const float range = GetTime().UnscaledNow() - taskStart < Afar ? 80 : near;
+        const float range = GetTime().UnscaledNow() - taskStart < Afar ? Min(80, reach) : near;
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
