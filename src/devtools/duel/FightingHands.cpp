@@ -176,7 +176,7 @@ Vec3 FightingHands::Way() const {
 }
 
 bool FightingHands::LeadsOverEdge(Vec3 way) const {
-    constexpr float Ahead = 2, Deep = 2.5f;  // m
+    constexpr float Ahead = 2, Deep = 1.2f;  // m
     const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.5f;
     return !around.world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
 }

@@ -74,7 +74,8 @@ class PlayCommand final : public ScriptCommands {
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false, isTied = false, isHeldUp = false;
-    double nextStep = 0;  // s
+    double nextStep = 0, lastDetour = -99;  // s
+    int detours = 0;                        // one soon after the other
     Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
@@ -287,6 +288,11 @@ class PlayCommand final : public ScriptCommands {
             return Lift(*load);
         }
         const double now = GetTime().Now();
+        const std::vector<Key> draws = std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>();
+        if (HasEmptyGun()) {
+            LeaveTheStreet();
+            return Press(draws);
+        }
         if (!fists) {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
@@ -309,7 +315,7 @@ class PlayCommand final : public ScriptCommands {
         const float reach = fists->Reach();
         fists->LetGo();
         fists.reset();
-        if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
+        if (HasOnlyToDrawGun()) return Press(draws);
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
@@ -328,13 +334,20 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
+    static bool IsLoaded(const EquippedWeaponStuff& weapon) {
+        return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+    }
     bool HasOnlyToDrawGun() const {
-        const auto isLoaded = [](const EquippedWeaponStuff& each) {
-            return each.Ammo.HasAmmo && each.Ammo.CartridgeAmmo + each.Ammo.TotalAmmo > 0;
-        };
         const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
         const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
-        return held < weapons.size() && !isLoaded(weapons[held]) && std::ranges::any_of(weapons, isLoaded);
+        return held < weapons.size() && !IsLoaded(weapons[held]) && std::ranges::any_of(weapons, IsLoaded);
+    }
+    /// And something better than that, if only his fists.
+    bool HasEmptyGun() const {
+        const auto isEmpty = [](const EquippedWeaponStuff& each) { return each.Ammo.HasAmmo && !IsLoaded(each); };
+        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        return held < weapons.size() && isEmpty(weapons[held]) && !std::ranges::all_of(weapons, isEmpty);
     }
     void Go(Vec3 goal) {
         Press({});
@@ -350,17 +363,21 @@ class PlayCommand final : public ScriptCommands {
         feet->StepTo(goal, Distance(goal, me) > 8);
         if (IsHeldUp(me)) {
             feet->LetGo();
-            Press({Key::D, Key::S});
+            Press({detours % 2 == 1 ? Key::D : Key::A, Key::S});
         }
     }
-    /// By something that his map doesn't know: he walks round it for a moment.
+    /// By something that his map doesn't know: he walks round it, farther each time, on one side and then on the other.
     bool IsHeldUp(Vec3 me) {
+        constexpr double Soon = 8;  // s
         const double now = GetTime().Now();
-        if (now >= nextStep) {
-            isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
-            nextStep = now + 1;
-            lastStep = me;
+        if (now < nextStep) return isHeldUp;
+        isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
+        if (isHeldUp) {
+            detours = now - lastDetour < Soon + detours ? detours + 1 : 1;
+            lastDetour = now;
         }
+        nextStep = now + (isHeldUp ? detours : 1);
+        lastStep = me;
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
@@ -375,10 +392,16 @@ class PlayCommand final : public ScriptCommands {
         constexpr double Afar = 40;  // s
         const double now = GetTime().Now();
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
-        const float range = GetTime().UnscaledNow() - taskStart < Afar ? Min(80, reach) : near;
+        constexpr float ArmsLength = 1.7f;  // m
+        const bool isArmed = reach > ArmsLength;
+        const float range = Min(Max(reach, ArmsLength), GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
+        if (!isArmed) {
+            const bool strikes = AimError(thing) < 20 && std::fmod(now, 0.6) < 0.1;
+            return Press(strikes ? std::vector{Key::MouseLeft} : std::vector<Key>());
+        }
         std::vector<Key> keys{Key::MouseRight};
         if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);
