@@ -321,7 +321,8 @@ class PlayCommand final : public ScriptCommands {
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
-        if (const auto enemy = Marked("EnemyTarget")) {
+        const auto boss = Marked("BossTarget");
+        if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
             const bool isBelow = enemy->y < playerManager->GetPlayerPosition().y - Floor;
             return Go(isBelow || feet->CanReach(*enemy) ? *enemy : taskPlace);
         }
