@@ -252,7 +252,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() const {
-        constexpr float Rifle = 50, Far = 14, Step = 5;  // m
+        constexpr float Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
@@ -280,7 +280,8 @@ class PlayCommand final : public ScriptCommands {
 
     // On foot.
 
-    static constexpr float Floor = 2.5f;  // m
+    static constexpr float Floor = 2.5f;          // m
+    static constexpr float Rifle = 50, Far = 14;  // m: its reach, and from where on it is better to wait
 
     void GoOnFoot() {
         wasLocked = false;
@@ -323,8 +324,13 @@ class PlayCommand final : public ScriptCommands {
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
         const auto boss = Marked("BossTarget");
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
-            const bool isBelow = enemy->y < playerManager->GetPlayerPosition().y - Floor;
-            return Go(isBelow || feet->CanReach(*enemy) ? *enemy : taskPlace);
+            const Vec3 me = playerManager->GetPlayerPosition();
+            const bool isBelow = enemy->y < me.y - Floor;
+            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far;
+            if (isBelow || (!waits && feet->CanReach(*enemy))) return Go(*enemy);
+            if (Distance(taskPlace, me) > 2) return Go(taskPlace);
+            feet->LetGo();
+            return Press({});
         }
         if (const auto goal = Marked("")) {
             const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
@@ -395,7 +401,7 @@ class PlayCommand final : public ScriptCommands {
         constexpr double Afar = 40;  // s
         const double now = GetTime().Now();
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
-        constexpr float ArmsLength = 1.7f;  // m
+        constexpr float ArmsLength = 1.3f;  // m
         const bool isArmed = reach > ArmsLength;
         const float range = Min(Max(reach, ArmsLength), GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
