@@ -293,7 +293,8 @@ class PlayCommand final : public ScriptCommands {
         const double now = GetTime().Now();
         const std::vector<Key> draws = std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>();
         if (HasEmptyGun()) {
-            LeaveTheStreet();
+            if (fists) fists->LetGo();
+            feet->LetGo();
             return Press(draws);
         }
         if (!fists) {
