@@ -404,7 +404,8 @@ class PlayCommand final : public ScriptCommands {
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
         constexpr float ArmsLength = 1.3f;  // m
         const bool isArmed = reach > ArmsLength;
-        const float range = Min(Max(reach, ArmsLength), GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
+        const float sure = Zone() ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
+        const float range = Min(sure, GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
