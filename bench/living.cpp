@@ -88,7 +88,8 @@ void MeasureChase() {
     for (int i = 0; i < 2 * minute; ++i) {
         if (police.CurrentCriminalStars() < 5) police.ChangeCriminalPoints(2500);
         if (player.GetPlayerHP() < 50) player.HealPlayer(10000);
-        if (player.IsAlive() && !player.IsPlayerCarDrive()) driver.TakeAnyCar("Vehicle/CarMedium/8");
+        const bool mayTry = i % 50 == 0;  // who lies on the road gets into none, and each try leaves cars behind
+        if (mayTry && player.IsAlive() && !player.IsPlayerCarDrive()) driver.TakeAnyCar("Vehicle/CarMedium/8");
         driver.Drive();
         frames.Run();
     }

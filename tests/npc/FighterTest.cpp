@@ -2,9 +2,12 @@
 
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/statuseffects/StatusEffectInfo.h"
+#include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "npc/INPCManager.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
@@ -65,6 +68,36 @@ TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to 
     CHECK(active() == 10);
 }
 
+TEST_CASE_FIXTURE(Street, "who waits for his turn stops no car") {
+    for (int i = 0; i < 10; ++i) people.SpawnSmartNPC("NPC/Home/Lvl-1", {static_cast<float>(i) - 6, 0, -20}, {}, 10);
+    const int waiting = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
+    Run(0.5f);
+    Object& car = world.GetScenes().Permanent().Create("Car");
+    car.Pose().SetPosition({-8, 0.8f, -34});
+    car.Add<BoxCollider>().SetSize({3, 1, 1.6f});
+    auto& body = car.Add<Body>();
+    body.SetMass(1200);
+    body.SetGravity(false);
+    body.SetVelocity({15, 0, 0});
+    Run(0.5f);
+    CHECK_FALSE(people.IsNPCAllRight(waiting));
+    CHECK(body.Velocity().x > 12);
+}
+
+TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon") {
+    const int thug = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
+    Bean<IUniversalDialer>().Dial<IAerostatAttacherManager>(thug).AttachAerostat(thug, {-2, 1.2f, -34});
+    const auto height = [&] {
+        Vec3 headOffset;
+        return people.GetNPCPosition(thug, headOffset).y;
+    };
+    Run(3);
+    CHECK(height() > 5);
+    people.DropNPCToRagdoll(thug, {});
+    Run(5);
+    CHECK(height() < 1);
+}
+
 TEST_CASE_FIXTURE(Street, "who burns runs about, and then goes on with what he was told") {
     const Vec3 home(-2, 0, -34);
     const int thug = people.SpawnSmartNPC("NPC/Ghetto/Lvl-1", home, {}, 0);
@@ -87,6 +120,18 @@ TEST_CASE_FIXTURE(Street, "who burns runs about, and then goes on with what he w
     Run(2);
     way();
     Run(2);
+    CHECK(way() < 0.5f);
+
+    Bean<INPCSettings>().SetNPCBehaviour(thug, NPCBehaviourType::Running);
+    Bean<IStatusEffectManager>().AddStatus(StatusEffectType::Flame, thug, player.GetPlayerID());
+    Run(0.5f);
+    Bean<INPCSettings>().SetNPCBehaviour(thug, NPCBehaviourType::QuestActor1);
+    way();
+    Run(1);
+    CHECK(way() > 1);
+    Run(4);
+    way();
+    Run(3);
     CHECK(way() < 0.5f);
 }
 

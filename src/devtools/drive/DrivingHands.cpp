@@ -103,7 +103,7 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     lastSteer = time.Now();
     if (time.Now() - lastMove > patience) {
         lastMove = backsUntil = time.Now() + backing;
-        if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -5.0f : 5.0f;
+        if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -detour : std::fmod(5 - detour, 20.0f);
         nextLook = time.Now() + passing;
     }
     if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});

@@ -180,8 +180,8 @@ class PlayCommand final : public ScriptCommands {
 
     void Act(double now) {
         const float health = playerManager->GetPlayerHP();
+        if (health < lastHealth) lastHurt = GetTime().Now();
         healthLost += Max(0, lastHealth - health);
-        if (health < lastHealth) lastHurt = now;
         lastHealth = health;
         if (games->IsPlaying()) {
             LeaveTheStreet();
@@ -196,7 +196,9 @@ class PlayCommand final : public ScriptCommands {
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
-            const Key key = dialogView->IsActive() ? Key::Enter : Key::Escape;  // talks go on, menus end
+            const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");
+            // Talks and hints go on, menus end.
+            const Key key = dialogView->IsActive() ? Key::Enter : isHint ? Key::MouseLeft : Key::Escape;
             Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
@@ -289,8 +291,8 @@ class PlayCommand final : public ScriptCommands {
         if (now >= nextLook) {
             nextLook = now + 0.3;
             const float far = Max(45, fists->Reach());  // m
-            const bool isAttacked = GetTime().UnscaledNow() - lastHurt < 3;
-            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 8 : 14;  // m
+            const bool isAttacked = now - lastHurt < 3;
+            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {

@@ -71,13 +71,15 @@ class StateCommands final : public ScriptCommands {
         LogWarning("it isn't as before" + difference);
         return CommandState::Done;
     }
-    /// As he would: what asks him something is refused, what tells him something is read.
+    /// As he would: talks are heard to their end, and what asks him something is refused.
     void CloseWindows(const State& state, double now) {
         const auto isNew = [this](const std::string& each) {
             return each.starts_with("open: ") && !remembered.contains(each);
         };
+        const auto isTalk = [](const std::string& each) { return each.ends_with("/Dialog"); };
+        const Key key = std::ranges::any_of(state, isTalk) ? Key::Enter : Key::Escape;
         const bool presses = std::ranges::any_of(state, isNew) && std::fmod(now, 1) < 0.1;
-        fingers.HoldOnly(GetWorld().Get<Input>(), presses ? std::vector{Key::Escape} : std::vector<Key>());
+        fingers.HoldOnly(GetWorld().Get<Input>(), presses ? std::vector{key} : std::vector<Key>());
     }
 
     State Look() const {

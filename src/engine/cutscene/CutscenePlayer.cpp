@@ -52,6 +52,7 @@ void CutscenePlayer::OnFrame() {
     hasJumped = false;
     if (isFirst) {
         ForTracks([](CutsceneTrack& track) { track.Interrupt(); });
+        ForTracks([](CutsceneTrack& track) { track.OnJump(); });
     } else {
         time += GetTime().UnscaledDelta();
     }

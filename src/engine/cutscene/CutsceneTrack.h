@@ -52,6 +52,9 @@ public:
     /// Ends what runs: the cutscene stops, or jumps to another time.
     virtual void Interrupt() {}
 
+    /// After it has been interrupted, to go on at another time: what clips have left behind goes.
+    virtual void OnJump() {}
+
     virtual void OnPlay() {}  ///< before its first frame
     virtual void OnStop() {}  ///< after its last one
 

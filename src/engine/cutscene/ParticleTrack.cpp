@@ -17,6 +17,14 @@ class ParticleTrack final : public TrackOf<CutsceneClip> {
     void OnClipEnd(CutsceneClip&) override {
         if (Target()) ForEachComponent<ParticleEmitter>(*Target(), Inactive::Skipped, [](auto& each) { each.Stop(); });
     }
+    void OnJump() override {
+        if (!Target()) return;
+        ForEachComponent<ParticleEmitter>(*Target(), Inactive::Skipped, [](auto& each) {
+            if (!each.HasParticles()) return;
+            each.SetEnabled(false);  // its particles go with it
+            each.SetEnabled(true);
+        });
+    }
 };
 
 }  // namespace

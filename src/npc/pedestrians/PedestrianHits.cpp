@@ -9,7 +9,6 @@
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
 #include "movement/ability/IKickableManager.h"
 #include "movement/ability/IRopeDraggableManager.h"
@@ -100,9 +99,7 @@ class PedestrianHits final : public Component,
             return;
         PassOn<ICollisionEnterManager>(
             ownerID, [&](ICollisionEnterManager& to) { to.CollisionEnter(ownerID, otherID, collision); });
-        if (!collision.otherBody) return;
-        collision.otherBody->SetVelocity(collision.relativeVelocity);  // he neither stops a car nor turns it
-        collision.otherBody->SetAngularVelocity({});
+        LetThrough(collision);
     }
     void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
         PassOn<IAerostatAttacherManager>(

@@ -59,7 +59,7 @@ public:
     virtual std::shared_ptr<NPCContainer> Find(int id) const = 0;  ///< or null
     virtual const NPCList& All() const = 0;
     virtual void ChangeNPCState(NPCContainer& npc, NPCState newState) = 0;
-    /// He falls, or lies down again.
+    /// He falls, or lies down again. A balloon that holds him lets go.
     virtual void KnockDown(NPCContainer& npc) = 0;
     virtual void NPCDie(NPCContainer& npc) = 0;
     /// What has hit him last throws him.

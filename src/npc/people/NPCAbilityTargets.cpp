@@ -94,7 +94,7 @@ class NPCAbilityTargets final : public Component,
         std::vector<int> released;
         for (const auto& [id, controller] : aerostatControllers) {
             const auto npc = holder->Find(id);
-            if (npc && !npc->Status->IsDead && npc->CurrentState == NPCState::Ragdoll) {
+            if (npc && npc->IsHanging && !npc->Status->IsDead) {
                 controller->ProceedFixedUpdate();
             } else {
                 released.push_back(id);

@@ -171,7 +171,7 @@ class NPCHits final : public Component,
         if (!npc) return;
         npc->Status->AttackedByID(otherID);
         const bool lies = npc->CurrentState == NPCState::Ragdoll;
-        if (lies) holder->KnockDown(*npc);
+        if (lies && !npc->IsHanging) holder->KnockDown(*npc);
         npc->Status->DamageNPC(DamageToNPC(*npc, otherID, damage), GetTime().Now());
         if (damage > 0 && !lies) {
             ShowBlow(damageType, hitPosition, -npc->Presenter->GetModel().Pose().Forward());
@@ -197,8 +197,9 @@ class NPCHits final : public Component,
         const Impact impact = IsEnoughForceForRagdoll(collision, npc->Presenter->Pose().Forward(), KnockDownTest);
         if (!impact.knocksDown) return;
         const Vec3 point = collision.points.front().point;
+        if (npc->CurrentState == NPCState::Waiting) LetThrough(collision);
         if (npc->CurrentState == NPCState::Ragdoll) {
-            if (otherID != ownerID && collision.otherBody) holder->KnockDown(*npc);
+            if (!npc->IsHanging && otherID != ownerID && collision.otherBody) holder->KnockDown(*npc);
         } else {
             holder->KnockDown(*npc);
             CountKnockDown(*npc, otherID);

@@ -277,8 +277,7 @@ class NPCManager final : public Component,
         if (old) old->DeInit();
         if (changesModel) ReplaceModel(npc, falls ? npc.Status->Info->ragdollPrefab : npc.Status->Info->modelPrefab);
         auto& presenter = *poolManager->GetFromPool<BaseNPCPresenter>(prefab, oldModel.Pose().Position());
-        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar,
-                        npc.Status->NPCID);
+        presenter.Setup(*npc.NPCModelInstance, npc.Status->Info->animatorAvatar, npc.Status->NPCID);
         npc.Presenter = &presenter;
         if (old) poolManager->ReturnToPool(old);
         if (changesModel && falls) KickRagdoll(npc);
@@ -299,6 +298,7 @@ class NPCManager final : public Component,
         if (flies && npc.Status->IsDead) npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
     }
     void KnockDown(NPCContainer& npc) override {
+        npc.IsHanging = false;
         if (npc.RagdollController) {
             npc.RagdollController->SetStandUpState(false);
         } else {
@@ -553,7 +553,12 @@ class NPCManager final : public Component,
         if (const auto npc = Find(id)) use(*npc);
     }
     void SetNPCBehaviour(int idNPC, NPCBehaviourType behaviourType) override {
-        With(idNPC, [&](NPCContainer& npc) { SetBehaviour(npc, behaviourType); });
+        With(idNPC, [&](NPCContainer& npc) {
+            SetBehaviour(npc, behaviourType);
+            if (npc.Flames == 0) return;
+            npc.TaskBeforeFlames = npc.BehaviourController->GetBehaviourGraph();  // when they are out
+            SetBehaviour(npc, NPCBehaviourType::Running);
+        });
     }
     void SetNPCRemovableInactiveSector(int idNPC, bool removable) override {
         With(idNPC, [&](NPCContainer& npc) { npc.RemovableInactiveSector = removable; });

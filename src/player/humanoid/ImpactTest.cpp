@@ -22,6 +22,12 @@ Impact IsEnoughForceForRagdoll(const Collision& collision, Vec3 sourceForward, c
     return {speed, speed > SpeedThatKnocksDown};
 }
 
+void LetThrough(const Collision& collision) {
+    if (!collision.otherBody) return;
+    collision.otherBody->SetVelocity(collision.relativeVelocity);
+    collision.otherBody->SetAngularVelocity({});
+}
+
 bool IsCanJumpAsideFromCar(Vec3 targetForward, Vec3 carForward, Random& random) {
     const bool isLucky = random.Share() <= 0.8f;
     return isLucky && Dot(targetForward, carForward) <= -0.1f;

@@ -23,6 +23,9 @@ struct Impact {
 /// What a bump does to someone who looks that way.
 Impact IsEnoughForceForRagdoll(const Collision& collision, Vec3 sourceForward, const ForceCheckParametrs& parametrs);
 
+/// Who stands there without moving by himself neither stops the car that knocks him down nor turns it.
+void LetThrough(const Collision& collision);
+
 /// Whether someone sees a car in time, and has luck.
 bool IsCanJumpAsideFromCar(Vec3 targetForward, Vec3 carForward, Random& random);
 

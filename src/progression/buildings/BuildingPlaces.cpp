@@ -58,7 +58,10 @@ class BuildingPlaces final : public Component, public virtual IPostResolved, pub
         if (!helper) return;
         for (const BuildingPlace& place : helper->GetBuildingPlaces()) {
             RunLogged("the plan of the city has a place for nothing", [&] {
-                marks.push_back({&buildings->Get(place.BuildingName), place.Position, place.Rotation});
+                Building& building = buildings->Get(place.BuildingName);
+                const MechanicBuildingInfo* const shop = building.AsMechanic();
+                if (shop && !shop->homeBuilding) building.Mark.BackColor = cards->GetBackColor(building);
+                marks.push_back({&building, place.Position, place.Rotation});
             });
         }
         for (const auto& building : buildings->All()) {

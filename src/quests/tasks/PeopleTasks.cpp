@@ -101,7 +101,7 @@ class ReleaseAllSpawnedNPCTask final : public AbstractTask {
     }
 };
 
-/// Until each of them hangs on a balloon, or is dead.
+/// Until each of them hangs on a balloon, or is dead or gone.
 class WaitAttachAerostatNPC final : public AbstractTask {
     COMPONENT()
     Inject<ITargetMarkManager> targetMarkManager;
@@ -113,7 +113,8 @@ class WaitAttachAerostatNPC final : public AbstractTask {
     }
     bool IsDone(int id) const {
         const QuestNpcStatus& status = *QuestReferences->NpcHelper->GetQuestNPCStatusByID(id);
-        if (status.IsAttachToAerostat || status.IsWasKilled) return true;
+        const bool isGone = status.IsWasKilled || !QuestReferences->NpcHelper->GetTargetNpcTransform(id);
+        if (status.IsAttachToAerostat || isGone) return true;
         Vec3 offset;
         const Vec3 position = QuestReferences->NpcHelper->GetNPCPosition(id, offset);
         targetMarkManager->SetTarget("Aerostat", id, position, {offset.x, offset.y * 0.5f, offset.z});

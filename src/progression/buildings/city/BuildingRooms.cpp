@@ -43,7 +43,10 @@ void BuildingRooms::Arrive(BuildingRoom& room, Object* interior) const {
     room.state = ResourceState::ResourceLoaded;
     room.interior = interior;
     const Building& building = room.building;
-    if (!building.Object) return;  // it goes with the next look at it
+    if (!building.Object) {  // it goes with the next look at it
+        if (interior) interior->SetActive(false);
+        return;
+    }
     if (interior) {
         const Transform& place = building.Object->GetInteriorPosition(room.level);
         interior->Pose().SetPose(place.Position(), place.Rotation());
