@@ -181,8 +181,9 @@ private:
     float FreeAhead(engine::Vec3 position, float offset, float length) const {
         constexpr engine::Vec3 height(0, 1.2f, 0);
         const float half = info->vehicleDimensions.x / 2 + 0.15f;
+        const engine::LayerMask things{0, 3, 8}, people{15, 17};
         const auto others =
-            engine::Queries::Filter(engine::LayerMask{0, 3, 8, 15, 17}, engine::Triggers::Ignored)
+            engine::Queries::Filter(isInHurry ? things : things | people, engine::Triggers::Ignored)
                 .Except(city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter().GetTransform().Root());
         engine::Vec3 from = position;
         float free = 0;
@@ -239,19 +240,21 @@ private:
             mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f)
                                  : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
-        const float wanted = engine::Min(SafeSpeed(position), mayDrive);
+        const bool isTank = info->prototype == Vontra::VehiclePrototype::Tank;
+        constexpr float tankRolls = 9;  // m/s: it turns the wrong way while he brakes
+        const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon.
         slow = speed < 1 || pushes ? slow + engine::Time::Step * (wanted > 4 ? 1 : 0.2f) : 0;
         const bool isBack = back > 0;
-        if (info->prototype == Vontra::VehiclePrototype::Tank) {
+        if (isTank) {
             LookAlong(position);
         } else {
             Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
             Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
         }
         Hold(engine::Key::W, !isBack && speed < wanted);
-        Hold(engine::Key::S, isBack || speed > wanted + 2);
+        Hold(engine::Key::S, isBack || (speed > wanted + 2 && !isTank));
     }
     /// A tank drives to where he looks.
     void LookAlong(engine::Vec3 position) {
