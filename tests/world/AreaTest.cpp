@@ -167,6 +167,9 @@ TEST_CASE_FIXTURE(Areas,
     clock.now = DateTime(2030, 1, 1);
     test.Run(1.1f);
     CHECK(areas.GetMapInfoForArea(id).Timer == 3600);
+    const auto online = std::exchange(clock.now, {});
+    CHECK(areas.GetMapInfoForArea(id).Timer == AreaMapInfo::NoTimer);
+    clock.now = online;
     clock.Pass(3599);
     test.Run(1.1f);
     CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);

@@ -1,13 +1,16 @@
 #include "player/displays/PlayerWeaponDisplay.h"
 
 #include "combat/weapon/IWeapon.h"
+#include "engine/objects/Time.h"
 
 namespace Vontra::Zan::Mission::Player {
 
 namespace {
 
-constexpr float LowAmmoCartridgePercent = 0.5f,
-                CriticalAmmoCartridgePercent = 0.2f;  // of a clip
+// Of a clip
+constexpr float LowAmmoCartridgePercent = 0.5f, CriticalAmmoCartridgePercent = 0.2f;
+// Of the text's size, and per second
+constexpr float LowSwelling = 0.15f, CriticalSwelling = 0.3f, SwellingLoss = 1;
 
 }  // namespace
 
@@ -45,9 +48,15 @@ void PlayerWeaponDisplay::ShowAmmo(int loaded, int reserve, int clipSize) {
     ammoText->SetText(std::to_string(loaded));
     reserveText->SetText(std::to_string(reserve));
     const auto left = static_cast<float>(loaded + reserve), clip = static_cast<float>(clipSize);
-    ammoText->SetColor(left > clip * LowAmmoCartridgePercent        ? normalAmmoColor
-                       : left > clip * CriticalAmmoCartridgePercent ? lowAmmoColor
-                                                                    : criticalAmmoColor);
+    const bool isCritical = left <= clip * CriticalAmmoCartridgePercent, isLow = left <= clip * LowAmmoCartridgePercent;
+    ammoText->SetColor(isCritical ? criticalAmmoColor : isLow ? lowAmmoColor : normalAmmoColor);
+    if (isLow) swelling = isCritical ? CriticalSwelling : LowSwelling;
+}
+
+void PlayerWeaponDisplay::OnFrame() {
+    if (swelling <= 0) return;
+    swelling = Max(0, swelling - SwellingLoss * GetTime().Delta());
+    ammoText->Pose().SetLocalScale(Vec3::One() * (1 + swelling));
 }
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -21,6 +21,7 @@ public:
 
 private:
     void PostResolved() override;
+    void OnFrame() override;
     void Refresh();
     void OnWeaponChange(const InventoryEventParametrs& parameters);
     void OnAmmoChange(const InventoryEventParametrs& parameters);
@@ -38,6 +39,7 @@ private:
     Color FIELD(criticalAmmoColor, Color::Hex(0xff4a45));
 
     bool weaponImageStatus = true;
+    float swelling = 0;  // of the ammunition's text, when little is left
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -53,7 +53,8 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     Inject<IVehicleEffectManager> vehicleEffectManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
 
-    bool removes = false;  // every other frame
+    bool removes = false;         // every other frame
+    bool killsPassenger = false;  // the hit that is going on: he is told of by himself
 
     const TypeList* PostResolveDependency() const override { return Dependencies<>(); }
     void PostResolved() override {}
@@ -211,12 +212,14 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         ShowHit(VisualEffectType::HitBlood, damageType, struck->position, hitDir);
         DamageToPassenger(*car, struck->seat, damage, otherID);
         Damage(*car, {Harm::Hit, otherID, damage, false});
+        killsPassenger = false;
     }
     void DamageToPassenger(CarContainer& car, size_t seat, float damage, int otherID) {
         VehicleStatus& status = *car.Status;
         const std::shared_ptr<NPCStatus> npc = status.NpcStatus[seat];
         npc->DamageNPC(damage, GetTime().Now());
         if (npc->CurrentHP > 0) return;
+        killsPassenger = true;
         npc->IsDead = true;
         npc->NPCDieTime = static_cast<float>(GetTime().Now());
         factManager->SendEvent(
@@ -240,7 +243,8 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         CarOwner::OnDestroying(vehicle, harm);
         if (!IsByPlayer(harm)) return;
         const VehicleStatus& status = *vehicle.Status;
-        factManager->SendEvent(VehicleDestroyedContainer{IsPoliceCar(status), static_cast<int>(status.NpcStatus.size()),
+        const int people = static_cast<int>(status.NpcStatus.size()) - std::exchange(killsPassenger, false);
+        factManager->SendEvent(VehicleDestroyedContainer{IsPoliceCar(status), std::max(people, 0),
                                                          harm.initiatorID == playerManager->GetPlayerID(),
                                                          status.Info->prototype});
     }

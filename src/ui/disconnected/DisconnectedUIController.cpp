@@ -51,7 +51,7 @@ class DisconnectedUIController final : public BaseUIController, public virtual I
     void Tell(bool isConnected) {
         lastConnectionState = isConnected;
         toolbarView->InternetConnection(isConnected);
-        if (isConnected && mapView->IsActive()) mapUIController->RefreshLastMapInfo();
+        if (mapView->IsActive()) mapUIController->RefreshLastMapInfo();
         vipSubscriptionUIController->InternetConnectionChanged();
     }
 

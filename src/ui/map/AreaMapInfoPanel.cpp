@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/numbers/FormatNumber.h"
 #include "engine/ui/graphics/Bar.h"
 #include "engine/ui/layout/Rows.h"
 #include "monetization/ads/IAdsManager.h"
@@ -78,7 +79,7 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
         timer->DrawTimer(info.Timer);
         skip->Owner().SetActive(isConnected);
         skipPrice->SetIcon(info.SkipPriceCurrencyIcon);
-        skipPrice->SetText(std::to_string(info.SkipPrice));
+        skipPrice->SetText(FormatPrice(info.SkipPrice));
     }
     void OnFrame() override {
         if (lastInfoTime <= 0) return;

@@ -126,12 +126,11 @@ void BuildingMapInfoPanel::OnFrame() {
 }
 
 void BuildingMapInfoPanel::UpgradeClick() {
-    if (disconnectedUIController->OpenViewIfDisconnected()) return;
     isMechanic ? MechanicBuildingUpgradeClick() : mapActions->UpgradeBuildingClicked();
 }
 
 void BuildingMapInfoPanel::MechanicBuildingUpgradeClick() {
-    if (!isMechanic || !mechanic.CanUpgrade) return;
+    if (!isMechanic || !mechanic.CanUpgrade || disconnectedUIController->OpenViewIfDisconnected()) return;
     HidePanels();
     mechanic.DependencyBuildings.size() > 1 ? chainPanel->Open(mechanic) : upgradePanel->Open(mechanic);
 }

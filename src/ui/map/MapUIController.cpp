@@ -10,6 +10,7 @@
 #include "quests/questmanager/IMapQuests.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/yesno/IYesNoView.h"
+#include "ui/disconnected/IDisconnectedUIController.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapFilter.h"
 #include "ui/map/IMapUIController.h"
@@ -52,6 +53,7 @@ class MapUIController final : public BaseUIController,
     Inject<IMapManager> mapManager;
     Inject<IMenuToolbarView> toolbarView;
     Inject<IYesNoView> yesNoView;
+    Inject<Disconnected::IDisconnectedUIController> disconnectedUIController;
     Inject<IAdsManager> adsManager;
     Inject<IBuildingManager> buildingManager;
     Inject<IBuildingActions> buildingActions;
@@ -177,6 +179,7 @@ class MapUIController final : public BaseUIController,
     // Buildings
 
     void UpgradeBuildingClicked() override {
+        if (disconnectedUIController->OpenViewIfDisconnected()) return;
         buildingActions->StartUpgradeBuilding(selectMarkID);
         RefreshLastMapInfo();
     }

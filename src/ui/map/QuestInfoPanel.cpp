@@ -1,5 +1,7 @@
 #include "ui/map/QuestInfoPanel.h"
 
+#include "core/extensions/Formatted.h"
+
 namespace Vontra::Zan::Global::Map {
 
 namespace {
@@ -28,7 +30,10 @@ void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     weaponMode->SetDrawing(info.WeaponModSprite);
     start->SetActive(info.IsMechanicLevelEnough);
     locked->Owner().SetActive(!info.IsMechanicLevelEnough);
-    locked->SetText(info.TargetMechanicTitle + " " + std::to_string(info.TargetMechanicLevel));
+    targetMechanicName = info.TargetMechanicName;
+    targetMechanicLevel = info.TargetMechanicLevel;
+    locked->SetText(Formatted(localizationManager->Translate("UpgradeMechanicKey"),
+                              {info.TargetMechanicTitle, std::to_string(info.TargetMechanicLevel)}));
 }
 
 void QuestInfoPanel::ShowItemByIndex(int index) {

@@ -3,7 +3,9 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Button.h"
 #include "market/IMarketView.h"
+#include "services/localization/ILocalizationManager.h"
 #include "ui/map/BaseMapInfoPanel.h"
+#include "ui/map/IMapUIController.h"
 #include "ui/map/QuestMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
@@ -13,6 +15,8 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
     COMPONENT()
 
     Inject<IMarketView> marketView;
+    Inject<IMapUIController> mapUIController;
+    Inject<ILocalizationManager> localizationManager;
 
     Ref<Text> PART(description);
     Ref<Object> PART(starsBar);
@@ -28,13 +32,17 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
 public:
     /// Empty when he takes nothing along.
     std::string GetSelectedItemName() const;
-    Button* MainButton() const override { return start->IsActive() ? FindComponent<Button>(*start) : nullptr; }
+    Button* MainButton() const override { return FindComponent<Button>(start->IsActive() ? *start : locked->Owner()); }
     void OnStart(Action<void()> action) { startAction = std::move(action); }
 
     void HANDLER(StartClicked)() { startAction(); }
     /// To things that he could take along, since he has none.
     void HANDLER(ShopClicked)() {
         marketView->OpenForQuestDependencyItems(category, minTierLevel, TierLimitType::GreaterOrEqual);
+    }
+    /// To the building that has to grow first.
+    void HANDLER(LockedClicked)() {
+        mapUIController->SelectBuildingByMechanicLevel(targetMechanicName, targetMechanicLevel);
     }
     void HANDLER(ChangeCurrentItem)(int step) { ShowItemByIndex(currentItemIndex + step); }
 
@@ -47,6 +55,8 @@ private:
     int currentItemIndex = -1;
     MarketCategoryType category{};  // of what he needs
     int minTierLevel = 0;
+    std::string targetMechanicName;  // that has to reach this level:
+    int targetMechanicLevel = 1;
 };
 
 }  // namespace Vontra::Zan::Global::Map

@@ -40,6 +40,16 @@ void BoardingPlayerActor::StopEngine() {
     soundManager->Stop(std::exchange(held.Status->EngineSoundID, ISoundManager::NoPlayback));
 }
 
+void BoardingPlayerActor::ShutDoors() {
+    bool stoodOpen = false;
+    for (VehicleSit& seat : car->GetSeats()) {
+        stoodOpen |= seat.doorJoint && seat.GetCurrentAnimationProgress() > 0;
+        seat.Close(true);
+    }
+    // Where it is: it may go back to its pool at once.
+    if (stoodOpen) soundManager->Play("Car/Enter", car->GetPosition());
+}
+
 bool BoardingPlayerActor::IsUpright() const {
     constexpr float TeleportDotThreshold = 0.7f;
     return car->GetRootGameObject().Pose().Up().y >= TeleportDotThreshold;

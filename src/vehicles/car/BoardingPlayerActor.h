@@ -67,6 +67,7 @@ protected:
     IPlayerPresenter& Player() const { return *playerPresenter; }
     VehicleSit& Seat(size_t index) const { return car->GetSeats()[std::min(index, car->GetSeats().size() - 1)]; }
     void StopEngine();
+    void ShutDoors();
     bool IsUpright() const;  ///< enough for its doors
 
     Inject<IPoolManager> poolManager;

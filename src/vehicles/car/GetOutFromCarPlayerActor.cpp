@@ -102,7 +102,7 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
     }
     /// The car stays behind as one of the street.
     void StepOut() {
-        for (VehicleSit& seat : car->GetSeats()) seat.Close(true);
+        ShutDoors();
         trafficManager->AddVehicleControl(LetGo());
     }
     void PlayerDie() override {

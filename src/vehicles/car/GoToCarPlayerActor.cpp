@@ -214,7 +214,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
 
     void Control() {
-        for (VehicleSit& seat : car->GetSeats()) seat.Close(true);
+        ShutDoors();
         CarriedPlayer::ToggleAccessories(Player(), Info(), false);
         CarriedPlayer::Put(Player(), *Seat(0).sitPosition);
         Player().SetAnimatorController(Info().inVehiclePlayerAnimator);

@@ -292,7 +292,7 @@ class AreaManager final : public Component,
         map.AreaState = area->Saved.State;
         map.Reputation = area->Saved.CurrentReputationValue;
         map.MaxReputation = info.maxReputationValue;
-        if (area->Saved.State == AreaState::LightGreen) map.Timer = area->SecondsLeft;
+        if (area->Saved.State == AreaState::LightGreen && timeManager->GetServerTime()) map.Timer = area->SecondsLeft;
         map.QuestsInArea = questManager->GetQuestsForArea(area->Saved.Area);
         map.SkipPrice = info.skipTimerPrice;
         map.SkipPriceCurrencyIcon = databaseManager->GetInfo<IInfo>(info.skipTimerCurrency).GetIcon();

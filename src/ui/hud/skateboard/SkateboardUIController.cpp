@@ -22,12 +22,19 @@ class SkateboardUIController final : public BaseUIController,
 
     const TypeList* PostResolveDependency() const override { return Dependencies<ISkateboardView>(); }
     void PostResolved() override { view->ToggleInteractButton(true); }
+    /// Also after a visit to the options, where he may have chosen another language.
+    void OnOpen() override {
+        BaseUIController::OnOpen();
+        if (currentInteractButtonType != InteractButtonType::None) Show(currentInteractButtonType);
+    }
 
     void ToggleInteractButton(bool status) override {
         if (std::exchange(currentInteractButtonStatus, status) != status) view->ToggleInteractButton(status);
     }
     void ChangeInteractButtonType(InteractButtonType newType) override {
-        if (newType == currentInteractButtonType) return;
+        if (newType != currentInteractButtonType) Show(newType);
+    }
+    void Show(InteractButtonType newType) {
         const InteractSprite& sprite = SpriteFor(newType, interactButtonSprites);
         view->SetInteractButtonSprite(sprite.Sprite, localizationManager->Translate(sprite.Label));
         currentInteractButtonType = newType;
