@@ -241,7 +241,8 @@ private:
                                  : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
         const bool isTank = info->prototype == Vontra::VehiclePrototype::Tank;
-        constexpr float tankRolls = 9;  // m/s: it turns the wrong way while he brakes
+        constexpr float tankTurns = 5;  // m/s, or it circles round a goal beside it
+        constexpr float tankRolls = 9;  // m/s, since it turns the wrong way while he brakes
         const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon.
@@ -253,7 +254,9 @@ private:
             Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
             Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
         }
-        Hold(engine::Key::W, !isBack && speed < wanted);
+        float power = wanted;
+        if (isTank && std::fabs(angle) > 10) power = std::fabs(angle) > 60 ? tankTurns : tankRolls;  // else it rolls on
+        Hold(engine::Key::W, !isBack && speed < power);
         Hold(engine::Key::S, isBack || (speed > wanted + 2 && !isTank));
     }
     /// A tank drives to where he looks.
