@@ -36,7 +36,12 @@ std::vector<Vec3> TraceOf(const TrafficCar& car) {
     return trace;
 }
 
-bool DrivesStraightOn(const TrafficCar& car) { return car.WayOver.size() == 2; }
+bool DrivesStraightOn(const TrafficCar& car) {
+    constexpr float bend = 30;  // degrees
+    const Vec3 in = car.WayOver.front()->Rotation * Vec3::Forward(),
+               out = car.WayOver.back()->Rotation * Vec3::Forward();
+    return Angle(in, out) < bend;
+}
 
 bool CutEachOther(const TrafficCar& one, const TrafficCar& other) {
     const float width = (InfoOf(one).vehicleDimensions.x + InfoOf(other).vehicleDimensions.x) / 2 + between;
