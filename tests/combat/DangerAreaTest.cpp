@@ -1,6 +1,7 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/dangerarea/DangerAreaHelper.h"
 #include "combat/dangerarea/IDangerAreaManager.h"
+#include "services/gamemode/IGameModeManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
@@ -29,6 +30,15 @@ struct Battles : Tracked, virtual IBattlefieldManager {
     int GetBattlefieldsCount() const override { return 0; }
 };
 
+struct Modes : Tracked, IGameModeManager {
+    std::string mode = GameModeType::GlobalGame;
+    void ContinueGame() override {}
+    void RunGameMode(const std::string&) override {}
+    const std::string& CurrentGameMode() const override { return mode; }
+    bool IsGameModeReady(const std::string&) override { return true; }
+    DownloadStatus GetGameModeDownloadStatus(const std::string&, AutoStartDownload) override { return {}; }
+};
+
 struct LoadedScenes : FakeLoadSceneManager {
     void LocationCame(Scene& scene) {
         SceneContainer container;
@@ -45,7 +55,8 @@ TEST_CASE("a gang minds the player on its ground, border included") {
     NoMansLand districts;
     Battles battles;
     LoadedScenes scenes;
-    TestContext test(player, sectors, districts, battles, scenes);
+    Modes modes;
+    TestContext test(player, sectors, districts, battles, scenes, modes);
     auto& manager = test.Start<IDangerAreaManager>();
     test.scene.Create("Camp").Add<DangerAreaHelper>().Add({{50, 0, 0}, {20, 10, 20}});
     scenes.LocationCame(test.scene);
@@ -60,4 +71,6 @@ TEST_CASE("a gang minds the player on its ground, border included") {
     CHECK(noticed({40, 5, -10}));
     CHECK(manager.GetActiveDangerAreaFraction() == FractionType::Gangster);
     CHECK_FALSE(noticed({45, 6, 0}));
+    modes.mode = GameModeType::Tutorial;
+    CHECK_FALSE(noticed({40, 5, -10}));
 }

@@ -5,6 +5,7 @@
 #include "combat/dangerarea/IDangerAreaManager.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/gamemode/IGameModeManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
@@ -24,6 +25,7 @@ class DangerAreaManager final : public Component, public virtual IDangerAreaMana
     Inject<ISectorManager> sectorManager;
     Inject<IAreaManager> areaManager;
     Inject<IDistrictManager> districtManager;
+    Inject<IGameModeManager> gameModeManager;
 
     std::vector<DangerArea> areas;
     FractionType activeFraction = FractionType::Player;
@@ -50,8 +52,9 @@ class DangerAreaManager final : public Component, public virtual IDangerAreaMana
         battlefieldManager->RegisterSource(playerManager->GetPlayerID(), BfSourceType::PlayerInDangerArea, place,
                                            BattlefieldRadius);
     }
-    /// Not where he has made himself a name.
+    /// Not where he has made himself a name, nor from someone who still learns to walk.
     bool IsDefended(Vec3 place) const {
+        if (gameModeManager->CurrentGameMode() == GameModeType::Tutorial) return false;
         const std::string district = districtManager->GetAreaForSector(sectorManager->FindSector(place), place);
         return district == AreaNames::None || areaManager->GetAreaState(district) == Area::AreaState::Red;
     }

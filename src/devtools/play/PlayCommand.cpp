@@ -197,8 +197,12 @@ class PlayCommand final : public ScriptCommands {
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LetGo();
             const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");
+            const bool isInMetro = FindShown(GetWorld(), "MetroBar/GetOut");
             // Talks and hints go on, menus end.
-            const Key key = dialogView->IsActive() ? Key::Enter : isHint ? Key::MouseLeft : Key::Escape;
+            const Key key = dialogView->IsActive() ? Key::Enter
+                            : isHint               ? Key::MouseLeft
+                            : isInMetro            ? Key::M
+                                                   : Key::Escape;
             Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
@@ -292,7 +296,8 @@ class PlayCommand final : public ScriptCommands {
             nextLook = now + 0.3;
             const float far = Max(45, fists->Reach());  // m
             const bool isAttacked = now - lastHurt < 3;
-            const float near = isAttacked || Marked("EnemyTarget") ? far : task == "MoveToTask" ? 0 : 14;  // m
+            const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
+            const float near = isAttacked || Marked("EnemyTarget") ? far : isOnHisWay ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
         if (now - lastFoe < 0.5) {

@@ -78,6 +78,7 @@ class CarPlayerActor final : public DrivingPlayerActor,
             vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
         }
         sounds.Start(*carInfo, *root);
+        if (vehicle) TellHealth(status->VehicleID);  // a quest may want it whole
     }
     void HoldOn() {
         constexpr float IKWeightSmoothTime = 0.5f;  // s

@@ -68,8 +68,15 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         const float share = Clamp01(StateTime() / (leaps ? timeWaitBeforeRagdoll : timeWaitBeforeStanding));
         VehicleSit::PutOnWayIn(Player().GetTransform().Pose(), *Seat(door).openPosition, *Seat(0).sitPosition,
                                1 - share);
+        if (leaps && IsBlocked()) {  // a wall has come beside the car
+            Player().GetTransform().Pose().SetPosition(carExitObstacleChecker.GetFreeAroundExitPoint());
+            return Tumble();
+        }
         if (share < 1) return;
         leaps ? Tumble() : GiveUp();
+    }
+    bool IsBlocked() const {
+        return door == 0 ? carExitObstacleChecker.DriverExitBlocked() : carExitObstacleChecker.PassengerExitBlocked();
     }
     void Climb() {
         const bool leaps = car->GetRigidBody().Velocity().Length() > jumpOutSpeedThreshold;

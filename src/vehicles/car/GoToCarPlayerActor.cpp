@@ -44,6 +44,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     enum class State { Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
     double stateStart = 0, playStart = 0;  // s of game time
+    double lastRoom = 0;                   // s, when one of the doors was free
 
     IVehicleManager* lastVehicleManager = nullptr;  // gets it back if he changes his mind
     ThrownOut thrownOut;
@@ -76,7 +77,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         currentOpenDoorIndex = 0;
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
-        playStart = GetTime().Now();
+        playStart = lastRoom = GetTime().Now();
         Enter(State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
@@ -125,8 +126,10 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
 
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
-        SelectDoor();
-        if (!IsUpright() || StateTime() > longestChase) return TeleportInside();
+        constexpr double patience = 0.5;  // s: between a wall and another car he would only be squeezed
+        const double now = GetTime().Now();
+        if (SelectDoor()) lastRoom = now;
+        if (now - lastRoom > patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
@@ -137,9 +140,9 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Door().Open(true);
         Enter(State::OpenDoor);
     }
-    /// The nearer one that is free.
-    void SelectDoor() {
-        if (car->GetSeats().size() < 2) return;
+    /// The nearer one that is free. False while none is.
+    bool SelectDoor() {
+        if (car->GetSeats().size() < 2) return true;
         const auto way = [&](size_t seat) {
             return Distance(Seat(seat).openPosition->Pose().Position(), GetPlayerPosition());
         };
@@ -147,6 +150,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool isPassengerBlocked = carExitObstacleChecker.PassengerExitBlocked();
         const bool isPassengerNearer = way(1) <= way(0);
         currentOpenDoorIndex = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
+        return !isDriverBlocked || !isPassengerBlocked;
     }
     /// His clips carry him.
     void Walk() {

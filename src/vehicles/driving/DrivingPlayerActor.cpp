@@ -194,16 +194,24 @@ bool DrivingPlayerActor::IsInvincible() const { return dontDieManager->IsGodMode
 void DrivingPlayerActor::DamageVehicle(float damage, bool canBeSaved, int initiatorID) {
     if (!status || IsInvincible()) return;
     if (damage >= GetVehicleHP() && canBeSaved) {
-        const auto goOn = [this, damage, initiatorID, id = status->VehicleID] {  // by then he may drive another one
+        const int id = status->VehicleID;  // by then he may drive another one
+        const auto goOn = [this, damage, initiatorID, id] {
             if (IsContainsID(id)) DamageVehicle(damage, false, initiatorID);
         };
-        if (dontDieManager->TrySavePlayer(goOn) || questManager->TryToSavePlayer(goOn)) return;
+        const auto refuse = [this, id, goOn] {
+            if (IsContainsID(id) && !questManager->TryToSavePlayer(goOn)) goOn();
+        };
+        if (dontDieManager->TrySavePlayer(refuse) || questManager->TryToSavePlayer(goOn)) return;
     }
     status->CurrentHealth -= damage / healthShare;
     ShowDamage();
+    TellHealth(initiatorID);
+    if (status && status->CurrentHealth <= 0) DestroyVehicle();
+}
+
+void DrivingPlayerActor::TellHealth(int initiatorID) const {
     questManager->GetActionReceiver().VehicleChangeHPAction(status->VehicleID, initiatorID, GetVehicleHP(),
                                                             GetVehicleMaxHP());
-    if (status && status->CurrentHealth <= 0) DestroyVehicle();
 }
 
 /// He dies in it.

@@ -105,6 +105,7 @@ protected:
     /// What he holds on to it with ends; it stays with him.
     virtual void Stop();
     void DamageVehicle(float damage, bool canBeSaved, int initiatorID = -1);
+    void TellHealth(int initiatorID) const;  ///< the quest
     virtual bool IsInvincible() const;
 
     // What the kinds differ in:

@@ -12,7 +12,7 @@ void Toggle(const Ref<Object>& part, bool status) {
 
 void SpecialMapIcon::Decorate(const SpecialMapIconInfo& info, bool isHighlighted) {
     Toggle(sticker, info.StickerEnable && !isHighlighted);
-    Toggle(highlightning, info.HighlightningEnable);
+    Toggle(highlightning, info.HighlightningEnable && !isHighlighted);
     if (info.BackColor.a > 0 && !isHighlighted) SetColor(info.BackColor);
     const int shown = info.Stars + shownAtLevel0;
     for (int i = 0; i < static_cast<int>(levels.size()); ++i) Toggle(levels[i], i < shown);

@@ -14,7 +14,7 @@ class SpecialMapIcon final : public MapIcon {
     int FIELD(shownAtLevel0, 0);             // how many of them
 
 public:
-    /// The selected one is large enough without a sticker.
+    /// The selected one is large enough without a sticker and a badge.
     void Decorate(const SpecialMapIconInfo& info, bool isHighlighted);
 };
 
