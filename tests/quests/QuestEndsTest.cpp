@@ -67,6 +67,7 @@ public:
                         "{mission: 'Playground', questActorSpawns: 'Tutorial', questLines: ['Yard']},");
         Write("templates/Mission/Quests.json5", managers);
         world.Get<engine::Bundles>().OpenForGood(data.path);
+        Get<IPreferenceManager>().SaveValue("NeedShowRateUs", false);  // the game would wait for his answer
         Get<IGameModeManager>().RunGameMode("Playground");
         Run(1);
     }
