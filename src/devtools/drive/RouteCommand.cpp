@@ -22,6 +22,7 @@ class RouteCommand final : public ScriptCommands {
     bool isDriving = false;
     double start = 0;     // s
     double lastSeen = 0;  // s, a line of the quest
+    double lastMove = 0;  // unscaled s, while the game went on
     std::optional<DrivingHands> hands;
 
     void PostResolved() override {
@@ -56,8 +57,11 @@ class RouteCommand final : public ScriptCommands {
         if (!std::exchange(isDriving, true)) {
             mapManager->SetUserMark(place);
             start = GetTime().Now();
+            lastMove = GetTime().UnscaledNow();
         }
-        const bool isStopped = GetTime().Scale() == 0;
+        if (GetTime().Scale() > 0) lastMove = GetTime().UnscaledNow();
+        constexpr double LongerThanHints = 5;  // s
+        const bool isStopped = GetTime().UnscaledNow() - lastMove > LongerThanHints;
         if (isStopped || !mapManager->IsHaveUserMark() || GetTime().Now() - start > longest) {
             hands->LetGo();
             isDriving = false;
