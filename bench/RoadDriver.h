@@ -8,6 +8,7 @@
 #include "bench/CitySession.h"
 #include "combat/camera/ICameraManager.h"
 #include "core/runtimeid/RuntimeID.h"
+#include "devtools/walk/TurnView.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/physics/Physics.h"
@@ -180,6 +181,10 @@ private:
     float FreeAhead(engine::Vec3 position, float offset, float length) const {
         constexpr engine::Vec3 height(0, 1.2f, 0);
         const float half = info->vehicleDimensions.x / 2 + 0.15f;
+        const engine::LayerMask things{0, 3, 8}, people{15, 17};
+        const auto others =
+            engine::Queries::Filter(isInHurry ? things : things | people, engine::Triggers::Ignored)
+                .Except(city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter().GetTransform().Root());
         engine::Vec3 from = position;
         float free = 0;
         for (size_t i = 0; i + 1 < way.size() && free < length; ++i) {
@@ -187,8 +192,7 @@ private:
             const float ownCar = i == 0 ? info->vehicleDimensions.z / 2 + half + 0.3f : 0;
             if (line.Length() < ownCar + 1) continue;
             const auto hit = city.world.Get<engine::Physics>().Cast(
-                engine::Sphere{from + height + ahead * ownCar, half}, ahead, line.Length() - ownCar,
-                {engine::LayerMask{0, 3, 8, 15, 17}, engine::Triggers::Ignored});
+                engine::Sphere{from + height + ahead * ownCar, half}, ahead, line.Length() - ownCar, others);
             if (hit) return free + hit->distance;
             free += line.Length() - ownCar;
             from = from + line;
@@ -219,11 +223,12 @@ private:
         for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f}) {
             if (isTooLate || (free >= length && (each != 0 || aside == 0))) continue;
             // Cars may come towards him there.
-            const float needed = each < -1.5f ? 3 * length + 40 : 0;
+            const float needed = each < -1.5f && !isInHurry ? 3 * length + 40 : 0;
             const float other = FreeAhead(position, each, engine::Max(length, needed));
             if (other >= needed && (other > free + 8 || (each == 0 && other >= free))) free = other, to = each;
         }
         aside = to;
+        pushes = free < 0.5f;
         return free < length ? std::sqrt(2 * braking * engine::Max(0.0f, free - 3)) : 99;
     }
     void Steer(engine::Vec3 position, float speed) {
@@ -235,15 +240,32 @@ private:
             mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f)
                                  : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
-        const float wanted = engine::Min(SafeSpeed(position), mayDrive);
+        const bool isTank = info->prototype == Vontra::VehiclePrototype::Tank;
+        constexpr float tankTurns = 5;  // m/s, or it circles round a goal beside it
+        constexpr float tankRolls = 9;  // m/s, since it turns the wrong way while he brakes
+        const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon.
-        slow = speed < 1 ? slow + engine::Time::Step * (wanted > 4 ? 1 : 0.2f) : 0;
+        slow = speed < 1 || pushes ? slow + engine::Time::Step * (wanted > 4 ? 1 : 0.2f) : 0;
         const bool isBack = back > 0;
-        Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
-        Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
-        Hold(engine::Key::W, !isBack && speed < wanted);
-        Hold(engine::Key::S, isBack || speed > wanted + 2);
+        if (isTank) {
+            LookAlong(position);
+        } else {
+            Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
+            Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
+        }
+        float power = wanted;
+        if (isTank && std::fabs(angle) > 10) power = std::fabs(angle) > 60 ? tankTurns : tankRolls;  // else it rolls on
+        Hold(engine::Key::W, !isBack && speed < power);
+        Hold(engine::Key::S, isBack || (speed > wanted + 2 && !isTank));
+    }
+    /// A tank drives to where he looks.
+    void LookAlong(engine::Vec3 position) {
+        constexpr float fastest = 150 * engine::Time::Step;  // degrees
+        const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
+        const float angle = SignedAngle(look.Flat(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
+        Vontra::Zan::Mission::Duel::TurnView(city.world.Get<engine::Input>(),
+                                             {engine::Clamp(angle, -fastest, fastest), 0});
     }
     void Walk(engine::Vec3 position) {
         const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
@@ -279,5 +301,6 @@ private:
     float slow = 0, back = 0;  // s
     float aside = 0;           // m to the right of his lane
     float mayDrive = 99;       // m/s
+    bool pushes = false;       // something before him
     double nextLook = 0;       // s
 };

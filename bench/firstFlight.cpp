@@ -160,10 +160,12 @@ public:
     using Newcomer::Newcomer;
 
 private:
-    // Round the desert, and to where the strip lies straight ahead.
-    static constexpr Vec3 way[] = {{-20, 40, 380}, {-80, 40, 345}, {0, 40, 305},
-                                   {130, 40, 305}, {260, 40, 300}, {350, 40, 330}};
-    static constexpr float line = 380, threshold = 222, end = 46;  // m
+    // Off to the west, and round the desert to where the strip lies straight ahead again: from the east the hill is in
+    // the way.
+    static constexpr Vec3 way[] = {{-70, 40, 385}, {-95, 40, 435}, {20, 40, 445},  {150, 40, 420}, {250, 40, 350},
+                                   {190, 40, 300}, {60, 40, 300},  {-80, 35, 300}, {-140, 30, 340}};
+    static constexpr size_t again = 2, afterStrip = 4;             // where the next rounds begin
+    static constexpr float line = 380, threshold = 46, end = 222;  // m
     static constexpr float bankedFor = 0.9f;                       // s, that it still turns when he lets go
 
     std::vector<Key> Decide(const Moment& seen, float time) override {
@@ -174,7 +176,7 @@ private:
         if (seen.place.y > 56) keys.push_back(Key::W);
         const Vec3 left = (way[next] - seen.place).Flat();
         if (left.Length() < 35 && ++next == std::size(way)) {
-            next = 0;
+            next = again;
             isLanding = time > tour - 20;
         }
         const float aside = Aside(seen.velocity, left) - seen.turns * bankedFor;
@@ -186,17 +188,18 @@ private:
     std::vector<Key> Land(const Moment& seen, float speed) {
         constexpr float low = 6, onGround = 1.6f;  // m
         std::vector<Key> keys;
-        if (seen.place.y < onGround && seen.place.x < threshold) return {Key::LeftShift};
-        if (seen.place.x < end + 40) {  // too far: once more
+        if (seen.place.y < onGround && seen.place.x > threshold) return {Key::LeftShift};
+        if (seen.place.x > end - 40) {  // too far: once more
             isLanding = false;
+            next = afterStrip;
             ++retries;
             return {Key::Space, Key::S};
         }
         const float aside =
-            Aside(seen.velocity, Vec3(seen.place.x - 60, 0, line) - seen.place) - seen.turns * bankedFor;
+            Aside(seen.velocity, Vec3(seen.place.x + 60, 0, line) - seen.place) - seen.turns * bankedFor;
         if (std::fabs(aside) > 5) keys.push_back(aside > 0 ? Key::D : Key::A);
         const float dive = -std::asin(Clamp(seen.velocity.y / Max(speed, 1), -1.0f, 1.0f)) * ToDegrees;
-        const float toGo = Max(10, seen.place.x - (threshold - 25));
+        const float toGo = Max(10, threshold + 25 - seen.place.x);
         const float wanted = seen.place.y < low ? 3 : std::atan2(seen.place.y, toGo) * ToDegrees;
         if (dive < wanted - 3) keys.push_back(Key::W);
         if (dive > wanted + 3) keys.push_back(Key::S);

@@ -98,7 +98,6 @@ void DriveRound(const std::string& key) {
     city.Stand(start.Point + Vec3(0, 0.2f, 0));
     city.Run(5);
     driver.TakeCar(key, start);
-    const bool isTank = city.Bean<IDatabaseManager>().GetInfo<VehicleInfo>(key).prototype == VehiclePrototype::Tank;
     const double began = city.world.GetTime().Now();
     double now = began, stood = 0, lastCrash = -10, shotAt = -99;
     float way = 0, top = 0, worst = 0, hurt = 0, health = player.GetPlayerHP();
@@ -110,7 +109,7 @@ void DriveRound(const std::string& key) {
     const char* end = "not round";
     while (now - began < longest) {
         const Vec3 before = player.GetPlayerPosition();
-        driver.isInHurry = isTank || now - shotAt < 15;  // whoever is shot at doesn't wait for anybody
+        driver.isInHurry = now - shotAt < 15;  // whoever is shot at doesn't wait for anybody
         driver.Drive();
         city.world.RunFrame(Time::Step);
         now = city.world.GetTime().Now();

@@ -165,7 +165,23 @@ void FightingHands::Watch(const Object* last) {
     myPlace = me;
 }
 
+/// Who fights on a roof, or beside a channel, stays there.
 Vec3 FightingHands::Way() const {
+    const Vec3 wanted = WantedWay();
+    for (const float turn : {0, 50, -50, 100, -100, 180}) {
+        const Vec3 way = Quat::Euler(0, turn, 0) * wanted;
+        if (!LeadsOverEdge(way)) return way;
+    }
+    return {};
+}
+
+bool FightingHands::LeadsOverEdge(Vec3 way) const {
+    constexpr float Ahead = 2, Deep = 1.2f;  // m
+    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.5f;
+    return !around.world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+}
+
+Vec3 FightingHands::WantedWay() const {
     constexpr float Arena = 17;  // m
     if (outOfFire != Vec3()) return outOfFire;
     if (isCharged) return dash;
@@ -239,8 +255,9 @@ void FightingHands::Aim() {
     const bool isDriving = around.player.IsPlayerCarDrive();
     if (!isDriving && !HoldsGun()) return Strike();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
+    const bool hits = error.Length() < good && (isDriving || Distance(target, sight.origin) < Reach() + 5);
     Hold(Key::MouseRight, !hurries && sees && !isDriving);
-    Hold(Key::MouseLeft, !hurries && sees && error.Length() < good);
+    Hold(Key::MouseLeft, !hurries && sees && hits);
 }
 
 /// One press a blow.

@@ -94,6 +94,8 @@ private:
     void Watch(const Object* last);
     Vec3 WayOutOfFire(Vec3 me) const;
     Vec3 Way() const;
+    Vec3 WantedWay() const;
+    bool LeadsOverEdge(Vec3 way) const;
     void Move();
     void Aim();
     void Strike();

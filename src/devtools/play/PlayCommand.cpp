@@ -74,7 +74,8 @@ class PlayCommand final : public ScriptCommands {
     HeldKeys fingers;  // all that is neither fight, walk nor drive
 
     bool isCalm = false, isTied = false, isHeldUp = false;
-    double nextStep = 0;  // s
+    double nextStep = 0, lastDetour = -99;  // s
+    int detours = 0;                        // one soon after the other
     Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
@@ -255,7 +256,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() const {
-        constexpr float Rifle = 50, Far = 14, Step = 5;  // m
+        constexpr float Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
@@ -283,9 +284,23 @@ class PlayCommand final : public ScriptCommands {
 
     // On foot.
 
+    static constexpr float Floor = 2.5f;          // m
+    static constexpr float Rifle = 50, Far = 14;  // m: its reach, and from where on it is better to wait
+
     void GoOnFoot() {
         wasLocked = false;
+        if (const auto load = Marked("Aerostat")) {  // he has a gun for balloons, and nothing to fight with
+            if (fists) fists->LetGo();
+            fists.reset();
+            return Lift(*load);
+        }
         const double now = GetTime().Now();
+        const std::vector<Key> draws = std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>();
+        if (HasEmptyGun()) {
+            if (fists) fists->LetGo();
+            feet->LetGo();
+            return Press(draws);
+        }
         if (!fists) {
             fists.emplace(
                 FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
@@ -306,14 +321,23 @@ class PlayCommand final : public ScriptCommands {
             fists->StayIn(Post());
             return fists->Frame();
         }
+        const float reach = fists->Reach();
         fists->LetGo();
         fists.reset();
-        if (HasOnlyToDrawGun()) return Press(std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>());
+        if (HasOnlyToDrawGun()) return Press(draws);
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
-        if (const auto load = Marked("Aerostat")) return Lift(*load);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
-        if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop);
-        if (const auto enemy = Marked("EnemyTarget")) return Go(feet->CanReach(*enemy) ? *enemy : taskPlace);
+        if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
+        const auto boss = Marked("BossTarget");
+        if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
+            const Vec3 me = playerManager->GetPlayerPosition();
+            const bool isBelow = enemy->y < me.y - Floor;
+            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far;
+            if (isBelow || (!waits && feet->CanReach(*enemy))) return Go(*enemy);
+            if (Distance(taskPlace, me) > 2) return Go(taskPlace);
+            feet->LetGo();
+            return Press({});
+        }
         if (const auto goal = Marked("")) {
             const bool isVehicle = task.starts_with("GetInto") || task == "DriveToPointTask";
             return isVehicle ? GetIn(*goal) : Go(*goal);
@@ -325,13 +349,20 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
+    static bool IsLoaded(const EquippedWeaponStuff& weapon) {
+        return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+    }
     bool HasOnlyToDrawGun() const {
-        const auto isLoaded = [](const EquippedWeaponStuff& each) {
-            return each.Ammo.HasAmmo && each.Ammo.CartridgeAmmo + each.Ammo.TotalAmmo > 0;
-        };
         const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
         const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
-        return held < weapons.size() && !isLoaded(weapons[held]) && std::ranges::any_of(weapons, isLoaded);
+        return held < weapons.size() && !IsLoaded(weapons[held]) && std::ranges::any_of(weapons, IsLoaded);
+    }
+    /// And something better than that, if only his fists.
+    bool HasEmptyGun() const {
+        const auto isEmpty = [](const EquippedWeaponStuff& each) { return each.Ammo.HasAmmo && !IsLoaded(each); };
+        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        return held < weapons.size() && isEmpty(weapons[held]) && !std::ranges::all_of(weapons, isEmpty);
     }
     void Go(Vec3 goal) {
         Press({});
@@ -339,25 +370,29 @@ class PlayCommand final : public ScriptCommands {
             const Vec3 way = (goal - zone->middle).Flat();
             if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
         }
-        constexpr float Floor = 2.5f;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        if (std::fabs(goal.y - me.y) > Floor && !feet->CanReach(goal)) {
+        const bool isHigh = std::fabs(goal.y - me.y) > Floor || goal.y > Floor;
+        if (isHigh && !feet->CanReach(goal)) {
             if (const auto pad = JumpPad()) goal = *pad;
         }
         feet->StepTo(goal, Distance(goal, me) > 8);
         if (IsHeldUp(me)) {
             feet->LetGo();
-            Press({Key::D, Key::S});
+            Press({detours % 2 == 1 ? Key::D : Key::A, Key::S});
         }
     }
-    /// By something that his map doesn't know: he walks round it for a moment.
+    /// By something that his map doesn't know: he walks round it, farther each time, on one side and then on the other.
     bool IsHeldUp(Vec3 me) {
+        constexpr double Soon = 8;  // s
         const double now = GetTime().Now();
-        if (now >= nextStep) {
-            isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
-            nextStep = now + 1;
-            lastStep = me;
+        if (now < nextStep) return isHeldUp;
+        isHeldUp = !isHeldUp && now - nextStep < 0.5 && Distance(me, lastStep) < 0.4f;
+        if (isHeldUp) {
+            detours = now - lastDetour < Soon + detours ? detours + 1 : 1;
+            lastDetour = now;
         }
+        nextStep = now + (isHeldUp ? detours : 1);
+        lastStep = me;
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
@@ -368,14 +403,21 @@ class PlayCommand final : public ScriptCommands {
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
     /// From afar, since he may have to keep to a circle; then from near enough, and nearer if that doesn't help.
-    void Shoot(Vec3 thing) {
+    void Shoot(Vec3 thing, float reach) {
         constexpr double Afar = 40;  // s
         const double now = GetTime().Now();
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
-        const float range = GetTime().UnscaledNow() - taskStart < Afar ? 80 : near;
+        constexpr float ArmsLength = 1.3f;  // m
+        const bool isArmed = reach > ArmsLength;
+        const float sure = Zone() ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
+        const float range = Min(sure, GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
         feet->LetGo();
+        if (!isArmed) {
+            const bool strikes = AimError(thing) < 20 && std::fmod(now, 0.6) < 0.1;
+            return Press(strikes ? std::vector{Key::MouseLeft} : std::vector<Key>());
+        }
         std::vector<Key> keys{Key::MouseRight};
         if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);

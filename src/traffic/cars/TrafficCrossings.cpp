@@ -16,6 +16,7 @@ namespace {
 constexpr float decides = 8;                    // m before the line
 constexpr float brakes = 6;                     // m/s², when the light changes
 constexpr float patience = 4;                   // s, after which the others let a driver through
+constexpr float longPatience = 12;              // s, after which those who drive straight on let him through, too
 constexpr float between = 0.4f, behind = 1.5f;  // m that are left free beside and behind a car
 constexpr float flows = 5;                      // m/s
 
@@ -33,6 +34,13 @@ std::vector<Vec3> TraceOf(const TrafficCar& car) {
             trace.push_back(start + way * (static_cast<float>(i) / static_cast<float>(steps)));
     }
     return trace;
+}
+
+bool DrivesStraightOn(const TrafficCar& car) {
+    constexpr float bend = 30;  // degrees
+    const Vec3 in = car.WayOver.front()->Rotation * Vec3::Forward(),
+               out = car.WayOver.back()->Rotation * Vec3::Forward();
+    return Angle(in, out) < bend;
 }
 
 bool CutEachOther(const TrafficCar& one, const TrafficCar& other) {
@@ -110,12 +118,14 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 }
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
+    const bool isOnMainRoad = DrivesStraightOn(car);
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
             other.WayOver[0]->Crossing != car.WayOver[0]->Crossing)
             return false;
-        const bool isBefore = other.IsKeptWaiting && other.HeldUpTime > Max(patience, car.HeldUpTime);
+        const float waits = isOnMainRoad && !DrivesStraightOn(other) ? longPatience : patience;
+        const bool isBefore = other.IsKeptWaiting && other.HeldUpTime > Max(waits, car.HeldUpTime);
         return (other.MayCross || isBefore) && CutEachOther(car, other);
     });
 }
