@@ -20,7 +20,11 @@
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/QuestRewards.h"
 #include "services/content/ContentNames.h"
+#include "services/gamemode/IGameModeManager.h"
+#include "services/preferences/IPreferenceManager.h"
+#include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
 
@@ -344,5 +348,22 @@ TEST_CASE("whoever doesn't exist ends the quest that wants him, with a line in t
         yard.Run(1);
         CHECK(!log.Take().empty());
         CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
+    }
+}
+
+TEST_CASE("what his stars have earned is paid at the next start, once, if the program was ended while they showed") {
+    Yard yard(std::vector<Errand>{
+        {"], isStarable: true, starThresholds: {thresholds: [{Score: 1}]}, rewardContainers: [", {}}});
+    auto& storage = yard.Get<Zan::Global::Storage::IStorageManager>();
+    const int money = storage.Money();
+    EarnedByStars earned{Yard::Name(0), {}};
+    earned.Reward.Rewards = {{Currencies::Money, 300}};
+    yard.Get<IPreferenceManager>().SaveValue("UnpaidStars", earned);
+    for (int start = 0; start < 2; ++start) {
+        for (const char* const mode : {"None", "Playground"}) {
+            yard.Get<IGameModeManager>().RunGameMode(mode);
+            yard.Run(1);
+        }
+        CHECK(storage.Money() == money + 300);
     }
 }

@@ -101,6 +101,7 @@ class QuestManager final : public Component,
     QuestActors actors;
 
     static constexpr const char* FinishedQuests = "FinishedQuests";
+    static constexpr const char* UnpaidStars = "UnpaidStars";
 
     QuestReferencesContainer references;
     QuestActionReceiver receiver;
@@ -139,6 +140,7 @@ class QuestManager final : public Component,
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
         device->savingSignal.Listen(*this, [this] { PayQuietly(); });
+        Start(PayWhatIsOwed());
     }
     void AddQuests(const QuestLineInfo& line) {
         const auto add = [this](const QuestInfo& info) {
@@ -348,17 +350,32 @@ class QuestManager final : public Component,
 
     void ShowScore(StoryQuest& quest) {
         questToPay = &quest;
+        preferenceManager->SaveValue(UnpaidStars, EarnedByStars{quest.GetQuestId(), quest.Reward()});
         gameStarsView->Open();
         gameStarsUIController->SetActivateStars(quest.LastStars());
         gameStarsUIController->SetScore(helpers.score.GetScore());
     }
+    void Pay(QuestPay::Show show) {
+        preferenceManager->SaveValue(UnpaidStars, EarnedByStars());
+        pay.GiveReward(*std::exchange(questToPay, nullptr), show);
+    }
     void PayForStars() {
-        if (questToPay) pay.GiveReward(*std::exchange(questToPay, nullptr), QuestPay::Show::Windows);
+        if (questToPay) Pay(QuestPay::Show::Windows);
     }
     void PayQuietly() {
         if (!questToPay) return;
-        pay.GiveReward(*std::exchange(questToPay, nullptr), QuestPay::Show::Nothing);
+        Pay(QuestPay::Show::Nothing);
         preferenceManager->EmergencySave();
+    }
+    /// The program was ended by force while they were shown.
+    Routine PayWhatIsOwed() {
+        co_await NextFrame();
+        const auto owed = preferenceManager->LoadValue<EarnedByStars>(UnpaidStars);
+        StoryQuest* const quest = owed ? Find(owed->Quest) : nullptr;
+        if (!quest || questToPay) co_return;
+        quest->SetStarReward(owed->Reward);
+        questToPay = quest;
+        PayQuietly();
     }
     void PayBeforeTheEnd(const SceneEventParametrs& parameters) {
         if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Mission) PayQuietly();

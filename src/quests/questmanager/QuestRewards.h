@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "services/preferences/SavedAs.h"
 #include "services/storage/Reward.h"
 #include "world/area/AreaReputationContainer.h"
 
@@ -32,5 +33,12 @@ struct StarThresholdContainer {
     /// What all these stars pay together, for whoever had `bestStars` before.
     RewardContainer RewardFor(int stars, int bestStars) const;
 };
+
+/// Saved as "UnpaidStars" until he has got it.
+struct EarnedByStars {
+    std::string FIELD(Quest);
+    RewardContainer FIELD(Reward);
+};
+SAVED_AS(EarnedByStars, "Vontra.Zan.Mission.QuestManager.EarnedByStars")
 
 }  // namespace Vontra::Zan::Mission::QuestManager

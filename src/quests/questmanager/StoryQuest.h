@@ -51,6 +51,7 @@ public:
     /// Of the last run, or what a run would pay now.
     const RewardContainer& Reward() const;
     int LastStars() const { return lastStars; }
+    void SetStarReward(const RewardContainer& reward) { starReward = reward; }  ///< of a run before this start
 
     // The run. Each end tells the quest manager, by FinishQuest, and takes the tasks away.
     void StartQuest();
