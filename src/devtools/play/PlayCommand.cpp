@@ -396,9 +396,11 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8;  // m; he may come past others
-        const bool isNear = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat()) < Near;
-        if (!isNear || !FindShown(GetWorld(), "StreetControls/Interact")) return Go(vehicle);
+        constexpr float Near = 8, NearOnBoard = 3;  // m; he may come past others
+        const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
+        const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
+        const bool isNear = distance < (isOnBoard ? NearOnBoard : Near);
+        if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
     }
