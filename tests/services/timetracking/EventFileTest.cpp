@@ -7,6 +7,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/items/ItemInfo.h"
+#include "services/preferences/IPreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/TrackingHelper.h"
@@ -18,6 +19,7 @@ using namespace Vontra;
 TEST_CASE_FIXTURE(Game, "ten minutes of play leave their events in the file, in order") {
     auto& storage = Get<IStorageManager>();
     auto& tracking = Get<IGameplayTrackingManager>();
+    Get<IPreferenceManager>().SaveValue("NeedShowRateUs", false);  // the game would wait for his answer
     Get<IGameModeManager>().RunGameMode("Playground");
     Run(1);
     SceneContext::Instance(world).GetBean<IPlayerManager>().TeleportPlayer({12, 0.1f, -30}, {}, true);
