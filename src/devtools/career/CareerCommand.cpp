@@ -57,11 +57,13 @@ class CareerCommand final : public ScriptCommands {
         }
         return CommandState::Done;
     }
-    /// He takes what he is shown, and leaves all else.
+    /// He takes what he is shown, and leaves all else, his car too.
     bool IsFree() {
         const bool isReward = FindShown(GetWorld(), "RewardCutscene") || FindShown(GetWorld(), "GameReward");
         const std::string key = isReward ? "Enter" : "Escape";
-        return Use("insist " + key + " GameBar 1") == CommandState::Done && playerManager->GetPlayerHP() > 0;
+        if (Use("insist " + key + " GameBar 1") == CommandState::Waiting || playerManager->GetPlayerHP() <= 0)
+            return false;
+        return !playerManager->IsPlayerCarDrive() || Use("insist E StreetControls 1") == CommandState::Done;
     }
     CommandState Use(const std::string& command) { return GetWorld().Get<ScriptPlayer>().Use(command); }
     void Begin(const std::string& quest) {
