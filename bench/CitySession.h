@@ -17,6 +17,7 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
+#include "services/preferences/IPreferenceManager.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "tests/npc/StopWalkers.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
@@ -31,6 +32,8 @@ public:
         world.Get<engine::Graphics>().SetSeen(true);  // what a window costs the game belongs to it
         world.GetScenes().Load("Menu", engine::LoadMode::Single);
         Run(1);
+        // How he likes the game is asked after seven minutes, and stops it.
+        Vontra::GlobalContext::Instance(world).GetBean<Vontra::IPreferenceManager>().SaveValue("NeedShowRateUs", false);
         Vontra::GlobalContext::Instance(world).GetBean<Vontra::IGameModeManager>().RunGameMode("GlobalGame");
         Vontra::GlobalContext::Instance(world).GetBean<Vontra::ICanvasManager>().OpenSceneView();
         Run(3);

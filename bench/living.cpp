@@ -115,11 +115,11 @@ void MeasureTour() {
 
 void MeasureQuest() {
     constexpr Vec3 park(-130, 0.2f, 2);
-    CitySession city("", "wait 8\nunhurt\nquest Repeatable/ParkMassacre\nquest at KillNPCFactionTask 60");
+    CitySession city("", "wait 8\nunhurt\nquest Repeatable/ParkMassacre\nquest at KillQuestNPCTask 60");
     city.Stand(park, 270);
     const auto& script = city.world.Get<engine::ScriptPlayer>();
     while (!script.IsOver()) city.Run(0.1f);
-    AddFighters(city, park + Vec3(0, 0, 4), 11);  // with nine of the quest's
+    AddFighters(city, park + Vec3(0, 0, 4), 17);  // with three of the quest's
     FrameTimes frames(city);
     frames.Run(minute);
     frames.Print("a quest with twenty people");

@@ -75,10 +75,13 @@ class CareerCommand final : public ScriptCommands {
     CommandState Play(const std::string& quest, float seconds) {
         if (questManager->IsQuestActive() && Use("play anyway " + std::to_string(seconds)) == CommandState::Waiting)
             return CommandState::Waiting;
+        if (questManager->IsQuestActive()) {  // it has taken too long; some end with a talk
+            questManager->FailCurrentQuest();
+            return CommandState::Waiting;
+        }
         const float taken = static_cast<float>(GetTime().Now() - start);
         played += taken;
         stage = Stage::Windows;
-        if (questManager->IsQuestActive()) questManager->FailCurrentQuest();
         const bool isWon = questManager->IsQuestFinished(quest);
         if (!isWon && tried < tries) return CommandState::Waiting;
         if (!isWon) Give(quest);
