@@ -1,21 +1,14 @@
 #include <cstdio>
 #include <optional>
 
-#include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/duel/FightingHands.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
-#include "npc/INPCManager.h"
-#include "npc/boss/IBossManager.h"
-#include "npc/shoot/INPCShootManager.h"
-#include "player/manager/IPlayerManager.h"
 #include "quests/dialog/IDialogView.h"
 #include "services/factmanager/Fact.h"
 #include "services/factmanager/IFactManager.h"
-#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
@@ -26,15 +19,8 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
     COMPONENT()
     LayerMask FIELD(vehicles);
 
-    Inject<Player::IPlayerManager> playerManager;
-    Inject<Camera::ICameraManager> cameraManager;
-    Inject<Boss::IBossManager> bossManager;
-    Inject<IInventoryManager> inventoryManager;
-    Inject<NPC::INPCManager> npcManager;
-    Inject<NPC::INPCSettings> npcSettings;
-    Inject<NPC::INPCShootManager> shootManager;
+    FighterNeighbours neighbours;
     Inject<IDialogView> dialogView;
-    Inject<SmartCars::ISmartCarManager> smartCarManager;
 
     std::optional<FightingHands> hands;
     HeldKeys refusal;
@@ -57,10 +43,7 @@ class DuelCommands final : public ScriptCommands, public virtual IFactReceiver {
             std::vector<std::string> warnings;
             while (words.Any()) warnings.push_back(words.Text());
             bossHealth = 1;
-            hands.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
-                reaction, std::move(warnings));
+            hands.emplace(GetWorld(), neighbours, vehicles, reaction, std::move(warnings));
         }
         return CommandState::Done;
     }

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weapon/IWeapon.h"
 #include "combat/weapon/Projectile.h"
@@ -17,12 +15,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "npc/IFightTargets.h"
-#include "npc/INPCManager.h"
-#include "npc/boss/IBossManager.h"
-#include "npc/shoot/INPCShootManager.h"
 #include "player/humanoid/ModelHelper.h"
-#include "player/manager/IPlayerManager.h"
-#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 
@@ -38,10 +31,10 @@ Vec3 MiddleOf(const Object& person) {
 
 }  // namespace
 
-double FightingHands::Now() const { return around.world.GetTime().Now(); }
+double FightingHands::Now() const { return world.GetTime().Now(); }
 
 float FightingHands::Reach() const {
-    const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory.GetCurrentWeapon());
+    const auto* const gun = dynamic_cast<const IRangeWeapon*>(around.inventory->GetCurrentWeapon());
     return gun ? gun->Range().maxRange : ArmsLength;
 }
 
@@ -51,15 +44,15 @@ bool FightingHands::HasWon() const {
 }
 
 void FightingHands::Frame() {
-    const float health = around.player.GetPlayerHP();
+    const float health = around.player->GetPlayerHP();
     if (health < lastHealth) {
-        const Vec3 place = around.player.GetPlayerPosition();
+        const Vec3 place = around.player->GetPlayerPosition();
         hotPlaces.push_back({place, Now()});
-        healthLost[around.bosses.GetBossMood(around.bosses.GetNearestBoss(place))] += lastHealth - health;
+        healthLost[around.bosses->GetBossMood(around.bosses->GetNearestBoss(place))] += lastHealth - health;
     }
     std::erase_if(hotPlaces, [&](const HotPlace& each) { return Now() - each.since > 6; });
     lastHealth = health;
-    hasDied = hasDied || !around.player.IsAlive();
+    hasDied = hasDied || !around.player->IsAlive();
     if (hasDied) return LetGo();
     if (Now() >= nextDecision) {
         nextDecision = Now() + reaction;
@@ -70,17 +63,16 @@ void FightingHands::Frame() {
     Heal();
 }
 
-void FightingHands::LetGo() { held.HoldOnly(around.world.Get<Input>(), {}); }
+void FightingHands::LetGo() { held.HoldOnly(world.Get<Input>(), {}); }
 
 Object* FightingHands::FindCar() const {
     constexpr float Sight = 60;  // m
-    const Vec3 me = around.player.GetPlayerPosition();
+    const Vec3 me = around.player->GetPlayerPosition();
     Object* nearest = nullptr;
-    for (const Collider* const each :
-         around.world.Get<Physics>().Overlap(Sphere{me, Sight}, {around.vehicles}, Queries::manyHits)) {
+    for (const Collider* const each : world.Get<Physics>().Overlap(Sphere{me, Sight}, {vehicles}, Queries::manyHits)) {
         Object& car = each->Owner().Root();
         const int id = EntityIdOf(car);
-        if (id == -1 || !around.cars.IsContainsID(id)) continue;
+        if (id == -1 || !around.cars->IsContainsID(id)) continue;
         if (!nearest || Distance(car.Pose().Position(), me) < Distance(nearest->Pose().Position(), me)) nearest = &car;
     }
     return nearest;
@@ -88,18 +80,18 @@ Object* FightingHands::FindCar() const {
 
 /// The nearest one.
 Object* FightingHands::FindFoe(float within) const {
-    if (around.player.IsPlayerCarDrive()) return FindCar();
+    if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
     float distance = within;
     const auto consider = [&](const IFightTargets::Target& each) {
-        const float way = Distance(each.transform->Pose().Position(), around.player.GetPlayerPosition());
+        const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
         if (way >= distance) return;
         nearest = each.transform;
         distance = way;
     };
-    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.bosses).GetPresentersForFight())
+    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.bosses).GetPresentersForFight())
         consider(each);
-    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(around.npcs).GetPresentersForFight()) {
+    for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.npcs).GetPresentersForFight()) {
         if (IsEnemy(each.id)) consider(each);
     }
     return nearest;
@@ -107,8 +99,8 @@ Object* FightingHands::FindFoe(float within) const {
 
 /// He attacks him, or was sent by a quest.
 bool FightingHands::IsEnemy(int npcID) const {
-    return around.npcs.GetBestTargetForNPC(npcID).ID == around.player.GetPlayerID() ||
-           around.npcSettings.GetMapIconTypeForNPC(npcID) == MapIconType::QuestSpawnedEnemyNPC;
+    return around.npcs->GetBestTargetForNPC(npcID).ID == around.player->GetPlayerID() ||
+           around.npcSettings->GetMapIconTypeForNPC(npcID) == MapIconType::QuestSpawnedEnemyNPC;
 }
 
 void FightingHands::Decide() {
@@ -121,7 +113,7 @@ void FightingHands::Decide() {
 /// Nobody is there to fight with: he has won, or he has run too far.
 void FightingHands::GiveUp() {
     constexpr float TooFar = 33;  // m
-    hasFled = hasFled || (began >= 0 && Distance(around.player.GetPlayerPosition(), middle) > TooFar);
+    hasFled = hasFled || (began >= 0 && Distance(around.player->GetPlayerPosition(), middle) > TooFar);
     outOfFire = {};
     isCharged = hurries = false;
 }
@@ -130,7 +122,7 @@ void FightingHands::Watch(const Object* last) {
     constexpr float TooNear = 6;  // m
     constexpr float Charge = 9;   // m/s
     hasFled = false;
-    const Vec3 me = around.player.GetPlayerPosition(), there = foe->Pose().Position();
+    const Vec3 me = around.player->GetPlayerPosition(), there = foe->Pose().Position();
     lastSeen = Now();
     if (began < 0) {
         began = Now();
@@ -138,8 +130,8 @@ void FightingHands::Watch(const Object* last) {
     }
     const Vec3 away = (me - there).Flat().Normalized();
     const float distance = Distance(me, there);
-    const int boss = around.bosses.GetNearestBoss(me);
-    const bool isGiant = Distance(around.bosses.GetBossPosition(boss), there) < 0.5f;
+    const int boss = around.bosses->GetNearestBoss(me);
+    const bool isGiant = Distance(around.bosses->GetBossPosition(boss), there) < 0.5f;
     const float far = isGiant ? 20 : Clamp(Reach() * 0.5f, 8.0f, 20.0f), near = far * 0.65f;
     const Vec3 rush = last == foe.Get() ? (there - foePlace) / Max(reaction, 0.02f) : Vec3();
     const bool isStuck = held.Any() && Distance(me, myPlace) < reaction * 0.7f;
@@ -148,7 +140,7 @@ void FightingHands::Watch(const Object* last) {
         nextTurn = Now() + random.Range(1.5f, 3.5f);
     }
     outOfFire = WayOutOfFire(me);
-    const std::string mood = around.bosses.GetBossMood(boss);
+    const std::string mood = around.bosses->GetBossMood(boss);
     const bool isWarned = std::ranges::find(warnings, mood) != warnings.end();
     const bool wasCharged = isCharged;
     isCharged = isWarned || (Dot(rush, away) > Charge && distance < 30);
@@ -158,7 +150,7 @@ void FightingHands::Watch(const Object* last) {
         dash = (aside * (isFarOut ? std::copysign(1.0f, Dot(aside, home)) : side) + away * 0.3f).Normalized();
     }
     hurries =
-        !around.player.IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));
+        !around.player->IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));
     // How far away from his foe he goes, for each metre round him.
     outwards = distance < near ? 1.4f : distance > far ? -1.7f : 0;
     foePlace = there;
@@ -177,15 +169,15 @@ Vec3 FightingHands::Way() const {
 
 bool FightingHands::LeadsOverEdge(Vec3 way) const {
     constexpr float Ahead = 2, Deep = 1.2f;  // m
-    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.5f;
-    return !around.world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+    const Vec3 head = around.player->GetPlayerPosition() + Vec3::Up() * 1.5f;
+    return !world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
 }
 
 Vec3 FightingHands::WantedWay() const {
     constexpr float Arena = 17;  // m
     if (outOfFire != Vec3()) return outOfFire;
     if (isCharged) return dash;
-    const Vec3 me = around.player.GetPlayerPosition();
+    const Vec3 me = around.player->GetPlayerPosition();
     if (post && Distance(me.Flat(), post->middle.Flat()) > post->radius * 0.8f)
         return (post->middle - me).Flat().Normalized();
     if (!foe) return Distance(me, middle) > Arena && began >= 0 ? (middle - me).Flat().Normalized() : Vec3();
@@ -206,9 +198,9 @@ Vec3 FightingHands::WantedWay() const {
 Vec3 FightingHands::WayOutOfFire(Vec3 me) const {
     constexpr float Range = 14, Blast = 7;  // m
     Vec3 escape;
-    for (const Object* const root : AllRoots(around.world)) {
+    for (const Object* const root : AllRoots(world)) {
         ForEachComponent<Zan::Common::Weapon::Projectile>(*root, Inactive::Skipped, [&](auto& each) {
-            if (each.OwnerID() == around.player.GetPlayerID()) return;
+            if (each.OwnerID() == around.player->GetPlayerID()) return;
             const Vec3 to = (me - each.Pose().Position()).Flat();
             const Vec3 speed = FindComponent<Body>(each.Owner())->Velocity().Flat();
             if (to.Length() > Range) return;
@@ -224,16 +216,16 @@ Vec3 FightingHands::WayOutOfFire(Vec3 me) const {
 }
 
 bool FightingHands::HoldsGun() const {
-    return dynamic_cast<const RangeWeaponInfo*>(around.inventory.GetCurrentWeaponInfo());
+    return dynamic_cast<const RangeWeaponInfo*>(around.inventory->GetCurrentWeaponInfo());
 }
 
-bool FightingHands::IsLying() const { return around.player.GetNPCTargetOffset() == Vec3(); }
+bool FightingHands::IsLying() const { return around.player->GetNPCTargetOffset() == Vec3(); }
 
 /// Who hurries turns round and sprints, since that only goes ahead.
 void FightingHands::Move() {
-    if (around.player.IsPlayerCarDrive()) return;
+    if (around.player->IsPlayerCarDrive()) return;
     const Vec3 way = IsLying() ? Vec3() : Way();  // who lies would only roll about, and not get up
-    const Vec3 ahead = around.camera.GetGameCameraForward().Flat().Normalized();
+    const Vec3 ahead = around.camera->GetGameCameraForward().Flat().Normalized();
     const float forward = Dot(way, ahead), right = Dot(way, Cross(Vec3::Up(), ahead));
     constexpr float Half = 0.38f;  // of the way between two keys
     const bool sprints = hurries && forward > 0.8f;
@@ -246,13 +238,13 @@ void FightingHands::Move() {
 
 void FightingHands::Aim() {
     constexpr float HalfWidth = 0.5f;  // m
-    const Ray sight = around.camera.GetShootRay();
+    const Ray sight = around.camera->GetShootRay();
     const Vec3 target = foe ? MiddleOf(*foe) : sight.origin + Way();
     const Vec2 wanted = AnglesOf(hurries ? Way() : target - sight.origin), seen = AnglesOf(sight.direction);
     const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
-    TurnView(around.world.Get<Input>(), error);
+    TurnView(world.Get<Input>(), error);
     const float good = std::atan2(HalfWidth, Distance(target, sight.origin)) / ToRadians;
-    const bool isDriving = around.player.IsPlayerCarDrive();
+    const bool isDriving = around.player->IsPlayerCarDrive();
     if (!isDriving && !HoldsGun()) return Strike();
     const bool sees = foe && (isDriving || (!IsLying() && IsInSight(*foe)));
     const bool hits = error.Length() < good && (isDriving || Distance(target, sight.origin) < Reach() + 5);
@@ -262,15 +254,15 @@ void FightingHands::Aim() {
 
 /// One press a blow.
 void FightingHands::Strike() {
-    const bool isNear = foe && Distance(foe->Pose().Position(), around.player.GetPlayerPosition()) < ArmsLength * 2;
+    const bool isNear = foe && Distance(foe->Pose().Position(), around.player->GetPlayerPosition()) < ArmsLength * 2;
     Hold(Key::MouseRight, false);
     Hold(Key::MouseLeft, isNear && !IsLying() && std::fmod(Now(), 0.3) < 0.15);
 }
 
 bool FightingHands::IsInSight(const Object& other) const {
-    const Vec3 head = around.player.GetPlayerPosition() + Vec3::Up() * 1.6f;
-    return around.shots.TargetInVision(around.player.GetPlayerID(), head, other,
-                                       MiddleOf(other) - other.Pose().Position());
+    const Vec3 head = around.player->GetPlayerPosition() + Vec3::Up() * 1.6f;
+    return around.shots->TargetInVision(around.player->GetPlayerID(), head, other,
+                                        MiddleOf(other) - other.Pose().Position());
 }
 
 bool FightingHands::SeesFoe(float within) const {
@@ -280,14 +272,14 @@ bool FightingHands::SeesFoe(float within) const {
 
 void FightingHands::Heal() {
     constexpr float BadlyHurt = 0.5f;  // of his health
-    const bool needsKit = lastHealth < around.player.GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;
+    const bool needsKit = lastHealth < around.player->GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;
     Hold(Key::H, needsKit);
     if (needsKit) lastKit = Now();
-    const bool isBare = around.player.GetPlayerArmor() == 0 && Now() - lastArmor > 20;
+    const bool isBare = around.player->GetPlayerArmor() == 0 && Now() - lastArmor > 20;
     Hold(Key::J, isBare);
     if (isBare) lastArmor = Now();
 }
 
-void FightingHands::Hold(Key key, bool isDown) { held.Hold(around.world.Get<Input>(), key, isDown); }
+void FightingHands::Hold(Key key, bool isDown) { held.Hold(world.Get<Input>(), key, isDown); }
 
 }  // namespace Vontra::Zan::Mission::Duel

@@ -6,33 +6,11 @@
 #include <vector>
 
 #include "core/Names.h"
+#include "devtools/duel/FighterNeighbours.h"
 #include "engine/input/HeldKeys.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/LayerMask.h"
-
-namespace Vontra::Zan::Mission {
-namespace Boss {
-class IBossManager;
-}
-namespace Camera {
-class ICameraManager;
-}
-namespace Inventory {
-class IInventoryManager;
-}
-namespace NPC {
-class INPCManager;
-class INPCSettings;
-class INPCShootManager;
-}  // namespace NPC
-namespace Player {
-class IPlayerManager;
-}
-namespace SmartCars {
-class ISmartCarManager;
-}
-}  // namespace Vontra::Zan::Mission
 
 namespace Vontra::Zan::Mission::Duel {
 
@@ -41,26 +19,15 @@ namespace Vontra::Zan::Mission::Duel {
 /// badly hurt. In a vehicle he stays where he is, and aims its gun at cars that are after him.
 class FightingHands {
 public:
-    struct Surroundings {
-        World& world;
-        Player::IPlayerManager& player;
-        Camera::ICameraManager& camera;
-        Boss::IBossManager& bosses;
-        NPC::INPCManager& npcs;
-        NPC::INPCSettings& npcSettings;
-        NPC::INPCShootManager& shots;
-        SmartCars::ISmartCarManager& cars;
-        Inventory::IInventoryManager& inventory;
-        LayerMask vehicles;
-    };
     struct Circle {
         Vec3 middle;
         float radius = 0;  // m
     };
     /// `reaction`: s that pass until he does something about what he sees. `warnings`: the moods of a boss in which it
     /// is time to run.
-    FightingHands(const Surroundings& surroundings, float reaction, std::vector<std::string> warnings)
-        : around(surroundings), reaction(reaction), warnings(std::move(warnings)) {}
+    FightingHands(World& world, const FighterNeighbours& neighbours, LayerMask vehicles, float reaction,
+                  std::vector<std::string> warnings)
+        : world(world), around(neighbours), vehicles(vehicles), reaction(reaction), warnings(std::move(warnings)) {}
 
     void Frame();
     void LetGo();
@@ -103,7 +70,9 @@ private:
     void Heal();
     void Hold(Key key, bool isDown);
 
-    const Surroundings around;
+    World& world;
+    const FighterNeighbours& around;
+    const LayerMask vehicles;
     const float reaction;
     const std::vector<std::string> warnings;
     Random random;

@@ -4,8 +4,6 @@
 #include <deque>
 #include <optional>
 
-#include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
@@ -22,16 +20,11 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/testing/ScreenProbe.h"
-#include "npc/INPCManager.h"
-#include "npc/boss/IBossManager.h"
-#include "npc/shoot/INPCShootManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
-#include "player/manager/IPlayerManager.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
-#include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
@@ -50,15 +43,9 @@ class PlayCommand final : public ScriptCommands {
     LayerMask FIELD(vehicles);
     LayerMask FIELD(obstacles);
 
+    FighterNeighbours neighbours;
     Inject<Player::IPlayerManager> playerManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
-    Inject<Camera::ICameraManager> cameraManager;
-    Inject<Boss::IBossManager> bossManager;
-    Inject<IInventoryManager> inventoryManager;
-    Inject<NPC::INPCManager> npcManager;
-    Inject<NPC::INPCSettings> npcSettings;
-    Inject<NPC::INPCShootManager> shootManager;
-    Inject<SmartCars::ISmartCarManager> smartCarManager;
     Inject<ITargetMarkManager> targetMarkManager;
     Inject<IQuestManager> questManager;
     Inject<IQuestStarter> questStarter;
@@ -90,7 +77,7 @@ class PlayCommand final : public ScriptCommands {
     std::deque<Vec3> trail;      // of the car that he follows, the newest first
 
     void PostResolved() override {
-        feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *cameraManager, *navigation});
+        feet.emplace(WalkingFeet::Surroundings{GetWorld(), *playerManager, *neighbours.camera, *navigation});
         games.emplace(GetWorld());
         const DrivingHands::Surroundings street{GetWorld(), *playerManager, *currentActorProcessor, obstacles};
         wheel.emplace(street);
@@ -302,10 +289,7 @@ class PlayCommand final : public ScriptCommands {
             return Press(draws);
         }
         if (!fists) {
-            fists.emplace(
-                FightingHands::Surroundings{GetWorld(), *playerManager, *cameraManager, *bossManager, *npcManager,
-                                            *npcSettings, *shootManager, *smartCarManager, *inventoryManager, vehicles},
-                0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
+            fists.emplace(GetWorld(), neighbours, vehicles, 0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
@@ -353,15 +337,15 @@ class PlayCommand final : public ScriptCommands {
         return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
     }
     bool HasOnlyToDrawGun() const {
-        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
-        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
         return held < weapons.size() && !IsLoaded(weapons[held]) && std::ranges::any_of(weapons, IsLoaded);
     }
     /// And something better than that, if only his fists.
     bool HasEmptyGun() const {
         const auto isEmpty = [](const EquippedWeaponStuff& each) { return each.Ammo.HasAmmo && !IsLoaded(each); };
-        const auto weapons = inventoryManager->GetAllEquippedWeaponsStuffs();
-        const auto held = static_cast<size_t>(inventoryManager->GetCurrentWeaponIndex());
+        const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
+        const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
         return held < weapons.size() && isEmpty(weapons[held]) && !std::ranges::all_of(weapons, isEmpty);
     }
     void Go(Vec3 goal) {
@@ -426,7 +410,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Turns his view to it. Degrees that were missing.
     float AimError(Vec3 thing) {
-        const Ray sight = cameraManager->GetShootRay();
+        const Ray sight = neighbours.camera->GetShootRay();
         const Vec2 wanted = AnglesOf(thing - sight.origin), seen = AnglesOf(sight.direction);
         const Vec2 error(DeltaAngle(seen.x, wanted.x), wanted.y - seen.y);
         TurnView(GetWorld().Get<engine::Input>(), error);

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Widgets.h"
 #include "quests/tutorial/BaseTutorialAgent.h"
 
 namespace Vontra::Zan::Mission::Tutorial {
@@ -20,10 +21,17 @@ class ClickAnywhereTutorialAgent final : public BaseTutorialAgent {
     void OnFrame() override {
         const Input& input = GetWorld().Get<Input>();
         const bool isTouched = input.PrimaryWasPressed() ||
-                               std::ranges::any_of(std::initializer_list{Key::MouseLeft, Key::PadRightTrigger,
-                                                                         Key::PadA, Key::W, Key::A, Key::S, Key::D},
-                                                   [&](Key key) { return input.WasPressed(key); });
+                               WasAnyPressed({Key::MouseLeft, Key::PadRightTrigger, Key::PadA}) || StartsToWalk();
         if (isTouched && IsExpected() && CanBeUsed() && GetTime().Frame() > activationFrame) AgentProcesed();
+    }
+    bool StartsToWalk() const {
+        const Binding& move = GetWorld().Get<Widgets>().GetBindings().Get("Move");
+        return WasAnyPressed(move.up) || WasAnyPressed(move.down) || WasAnyPressed(move.left) ||
+               WasAnyPressed(move.right);
+    }
+    bool WasAnyPressed(const std::vector<Key>& keys) const {
+        const Input& input = GetWorld().Get<Input>();
+        return std::ranges::any_of(keys, [&](Key key) { return input.WasPressed(key); });
     }
 };
 
