@@ -340,8 +340,15 @@ std::vector<Errand> AllErrands() {
              "{RememberPlayerVehicleTask: {}}, {at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
              "{ReleaseSpawnedCarTask: {}}",
          {{"he leaves it there", true, drivesABit}}},
-        {"{SpawnQwestCarTask: {" + car + "failQuestIfDestroy: false}}, {GetIntoSpawnedCarTask: {}}",
-         {{"nothing is left to get into", false, destroys}}},
+        {"{SpawnQwestCarTask: {" + car + "failQuestIfDestroy: false}}, {GetIntoSpawnedCarTask: {}}," +
+             "{SpawnQwestCarTask: {vehicleName: 'Vehicle/CarMedium/1', spawnPosition: [-200, 190, 90], " +
+             "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 0.2}}",
+         {{"he changes into the next one", true,
+           [](Yard& yard) {
+               yard.GetIn();
+               yard.Run(0.5f);
+           }},
+          {"none is left to get into", false, destroys}}},
         {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-200, 205], [-198, 205]]}]}},
             {ManagePDOTask: {action: "WaitForDisactive"}})",
          {{"he knocks them over", true, destroys}, dies}},
