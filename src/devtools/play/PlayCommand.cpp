@@ -66,7 +66,7 @@ class PlayCommand final : public ScriptCommands {
     Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
-    Vec3 taskPlace;                     // where he was then
+    Vec3 taskPlace;                     // where he was then, or now waits
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
@@ -273,6 +273,7 @@ class PlayCommand final : public ScriptCommands {
 
     static constexpr float Floor = 2.5f;          // m
     static constexpr float Rifle = 50, Far = 14;  // m: its reach, and from where on it is better to wait
+    static constexpr double Patience = 15;        // s, for someone to show himself
 
     void GoOnFoot() {
         wasLocked = false;
@@ -316,9 +317,11 @@ class PlayCommand final : public ScriptCommands {
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
             const Vec3 me = playerManager->GetPlayerPosition();
             const bool isBelow = enemy->y < me.y - Floor;
-            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far;
-            if (isBelow || (!waits && feet->CanReach(*enemy))) return Go(*enemy);
+            const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
+            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
+            if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
             if (Distance(taskPlace, me) > 2) return Go(taskPlace);
+            if (waits) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
             feet->LetGo();
             return Press({});
         }
@@ -332,6 +335,14 @@ class PlayCommand final : public ScriptCommands {
             return Go(zone->middle);
         feet->LetGo();
         Press({});
+    }
+    /// On the same floor.
+    Vec3 StepTowards(Vec3 enemy) const {
+        constexpr float Step = 4, Stair = 1;  // m
+        const NavMesh* const ground = navigation->Mesh();
+        const Vec3 wanted = taskPlace + (enemy - taskPlace).Flat().Normalized() * Step;
+        const auto place = ground ? ground->Nearest(wanted, 1) : std::nullopt;
+        return place && std::fabs(place->y - taskPlace.y) < Stair ? *place : taskPlace;
     }
     static bool IsLoaded(const EquippedWeaponStuff& weapon) {
         return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
