@@ -69,7 +69,7 @@ void WriteWindowSettings(const WindowSettings& settings, const std::string& file
 /// they are free. What each picture needs for a moment does stay: to get it anew takes a third of the main thread's
 /// time where pictures are drawn without a graphics card.
 void KeepLittleMemory() {
-    constexpr int LargeBlock = 4 << 20, OfPictures = 32 << 20;  // bytes
+    constexpr int LargeBlock = 4 << 20, OfPictures = 16 << 20;  // bytes
     mallopt(M_ARENA_MAX, 2);
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
     mallopt(M_TRIM_THRESHOLD, OfPictures);
