@@ -224,6 +224,9 @@ void TakePicturesOfScreens(Studio& studio, const std::string& folder) {
     for (const BindoraContext* const context : {&mission, &menu}) {
         for (IView* const view : context->GetBeans<IView>()) {
             if (context == &mission) studio.Menu<ICanvasManager>().OpenSceneView();
+            for (IView* const unasked : context->GetBeans<IView>()) {
+                if (unasked->IsActive() && unasked->IsOverlapFocus()) unasked->Close();
+            }
             view->OpenExample();
             studio.Run(1.5f);
             if (view->IsActive()) {
