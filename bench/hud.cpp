@@ -124,6 +124,14 @@ private:
     }
 };
 
+/// Offers come unasked.
+void CloseWindows(const BindoraContext& context) {
+    for (IView* const view : context.GetBeans<IView>()) {
+        const bool isWindow = view->GetViewType() == ViewType::PopUp && view->IsOverlapFocus();
+        if (view->IsActive() && isWindow) view->Close();
+    }
+}
+
 void TakePictures(Studio& studio, const std::string& folder) {
     const auto shoot = [&](const char* name) { studio.Shoot(folder + "/" + name + ".png"); };
     auto& hud = studio.Mission<ICommonGameUIController>();
@@ -203,7 +211,8 @@ void TakePictures(Studio& studio, const std::string& folder) {
     studio.Run(1.5f);
     shoot("10-area");
     studio.Menu<ICanvasManager>().OpenSceneView();
-    studio.Run(1);
+    studio.Run(2);
+    CloseWindows(SceneContext::Instance(studio.world));
 
     studio.Mission<IPoliceManager>().ChangeCriminalPoints(450);
     studio.Run(1);
@@ -224,9 +233,7 @@ void TakePicturesOfScreens(Studio& studio, const std::string& folder) {
     for (const BindoraContext* const context : {&mission, &menu}) {
         for (IView* const view : context->GetBeans<IView>()) {
             if (context == &mission) studio.Menu<ICanvasManager>().OpenSceneView();
-            for (IView* const unasked : context->GetBeans<IView>()) {
-                if (unasked->IsActive() && unasked->IsOverlapFocus()) unasked->Close();
-            }
+            CloseWindows(*context);
             view->OpenExample();
             studio.Run(1.5f);
             if (view->IsActive()) {
