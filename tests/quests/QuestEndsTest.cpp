@@ -14,21 +14,33 @@
 #include "engine/objects/FindShown.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/testing/ScreenProbe.h"
+#include "market/slots/ISlotsManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
+#include "player/input/IInputManager.h"
+#include "progression/buildings/IBuildingManager.h"
+#include "quests/cutsceneui/ICutsceneView.h"
+#include "quests/dialog/IDialogUIController.h"
+#include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestRewards.h"
+#include "quests/tutorial/ITutorialManager.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/ContentNames.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
+#include "services/timescale/ITimeScaleManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
+#include "world/area/IAreaManager.h"
 
 using namespace Vontra;
+using Zan::Global::Storage::IStorageManager;
 
 namespace {
 
@@ -66,10 +78,12 @@ public:
         managers.insert(managers.find(list) + list.size(),
                         "{mission: 'Playground', questActorSpawns: 'Tutorial', questLines: ['Yard']},");
         Write("templates/Mission/Quests.json5", managers);
+        AddGames();
         world.Get<engine::Bundles>().OpenForGood(data.path);
         Get<IPreferenceManager>().SaveValue("NeedShowRateUs", false);  // the game would wait for his answer
         Get<IGameModeManager>().RunGameMode("Playground");
         Run(1);
+        Get<ICanvasManager>().OpenSceneView();
     }
 
     /// One that the game knows, but has no quest for.
@@ -138,10 +152,24 @@ public:
         if (Bean<IInventoryManager>().HaveQuestWeapon()) traces += "a lent weapon, ";
         if (Player().IsHpFrozen()) traces += "frozen health, ";
         if (Bean<IPoliceManager>().IsCriminalPointsFreezed()) traces += "blind police, ";
+        if (Get<ITimeScaleManager>().IsPause()) traces += "a pause, ";
+        if (Bean<IDialogView>().IsActive()) traces += "a talk, ";
+        if (Bean<ICutsceneView>().IsActive()) traces += "a film, ";
+        if (Get<ITutorialManager>().IsTutorialActive()) traces += "a hint, ";
         return traces;
     }
 
 private:
+    /// The playground has nothing to play on.
+    void AddGames() {
+        Write("city/Yard.json5", "{treadmills: [[-215, 190, 0]], cashMachines: [[-185, 190, 0]]}");
+        std::ifstream file(GAME_DATA "/scenes/PlaygroundLocation.json5");
+        std::string scene(std::istreambuf_iterator<char>(file), {});
+        scene.insert(scene.find("{objects: [") + 11,
+                     "{name: 'Treadmills', TreadmillContainer: {plan: 'Yard', treadmill: 'Place/Treadmill'}},"
+                     "{name: 'CashMachines', ATMContainer: {plan: 'Yard', cashMachine: 'Place/CashMachine'}},");
+        Write("scenes/PlaygroundLocation.json5", scene);
+    }
     void Write(const std::string& name, const std::string& text) {
         std::filesystem::create_directories(std::filesystem::path(data / name).parent_path());
         data.Write(name, text);
@@ -196,6 +224,60 @@ void scratchesIt(Yard& yard) {
     const int car = yard.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetVehicleID();
     yard.Quest().VehicleChangeHPAction(car, -1, 40, 100);
 }
+void reloads(Yard& yard) {
+    yard.Get<IStorageManager>().SetItemCount("Weapon/Pistol/Pistol1", 50);
+    auto& inventory = yard.Bean<IInventoryManager>();
+    while (inventory.GetLoadedAmmo() > 0) inventory.DecreaseAmmo();
+    inventory.StartReloading();
+}
+void listens(Yard& yard) {
+    CHECK(yard.Traces() == "a pause, a talk, ");
+    yard.Bean<IDialogUIController>().OnExitClick();
+    yard.Run(0.1f);
+}
+void skipsFilm(Yard& yard) {
+    CHECK(yard.Traces() == "a pause, a film, ");
+    ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+    yard.Run(0.1f);
+}
+void opensMap(Yard& yard) {
+    yard.Get<ICanvasManager>().OpenGlobalView(GlobalView::Menu);
+    yard.Run(0.5f);
+    yard.Get<ICanvasManager>().OpenSceneView();
+}
+void buildsAndTakesOver(Yard& yard) {
+    yard.Bean<IBuildingManager>().SetBuildingLevel("Mechanic/GhettoGarage", 2);
+    yard.Bean<IAreaManager>().SetAreaState("Beach", AreaState::Green);
+    yard.Run(0.1f);
+    yard.Bean<IAreaManager>().SetAreaState("Beach", AreaState::Red);
+}
+/// What the quest wants him to have, while it asks for it.
+auto takes(const char* item, float seconds) {
+    return [=](Yard& yard) {
+        yard.Run(seconds / 2);
+        yard.Get<IStorageManager>().SetItemCount(item, 1);
+        yard.Get<ISlotsManager>().EquipItem(item);
+        yard.Get<ITutorialManager>().StopCurrentScenario();
+        yard.Run(seconds / 2);
+        yard.Get<ISlotsManager>().UnequipItem(item);
+        yard.Get<IStorageManager>().SetItemCount(item, 0);
+    };
+}
+void closesGuide(Yard& yard) {
+    yard.Get<ITutorialManager>().StopCurrentScenario();
+    yard.Run(0.1f);
+}
+void leavesGame(Yard& yard) {
+    yard.Run(0.5f);
+    for (const float value : {1, 0}) yard.Get<IInputManager>().RaiseInputEvent(InputType::MiniGameEnd, value);
+    yard.Run(0.1f);
+}
+auto plays(Vec3 place, std::function<void(Yard&)> how) {
+    return [=](Yard& yard) {
+        yard.Put(place);
+        how(yard);
+    };
+}
 const Ending dies{"he dies", false, [](Yard& yard) { yard.Quest().PlayerWasDie(); }};
 
 std::vector<Errand> AllErrands() {
@@ -204,7 +286,7 @@ std::vector<Errand> AllErrands() {
             {SetPlayerFreezeHPTask: {isFreeze: true}}, {ChangeFreezeCriminalPoints: {isFreeze: true}},
             {BlockVehicleDeliveryTask: {isBlocked: true}}, {BlockVehicleInteractionsTask: {isBlocked: true}},
             {StartStopwatchTask: {scoreSettings: [{MinTime: 100, Score: 1}], showOnUI: true}},
-            {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 20, failRadius: 20}}, {ClearZoneTask: {zoneRadius: 5}},
+            {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 20, failRadius: 20}}, {at: [-200, 200], ClearZoneTask: {zoneRadius: 5}},
             {ManageJumpersTask: {action: "Spawn"}, children: [
                 {name: "QuestPad", template: "Prop/JumpPad", active: false, position: [-210, 0, 200]}]},
             {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Arrival", spawnPosition: [-205, 205]}},
@@ -258,6 +340,15 @@ std::vector<Errand> AllErrands() {
              "{RememberPlayerVehicleTask: {}}, {at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
              "{ReleaseSpawnedCarTask: {}}",
          {{"he leaves it there", true, drivesABit}}},
+        {"{SpawnQwestCarTask: {" + car + "failQuestIfDestroy: false}}, {GetIntoSpawnedCarTask: {}}," +
+             "{SpawnQwestCarTask: {vehicleName: 'Vehicle/CarMedium/1', spawnPosition: [-200, 190, 90], " +
+             "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 0.2}}",
+         {{"he changes into the next one", true,
+           [](Yard& yard) {
+               yard.GetIn();
+               yard.Run(0.5f);
+           }},
+          {"none is left to get into", false, destroys}}},
         {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-200, 205], [-198, 205]]}]}},
             {ManagePDOTask: {action: "WaitForDisactive"}})",
          {{"he knocks them over", true, destroys}, dies}},
@@ -269,20 +360,88 @@ std::vector<Errand> AllErrands() {
     };
 }
 
-}  // namespace
+/// Those with other parts of the game.
+std::vector<Errand> ErrandsElsewhere() {
+    const std::string garage = "'Mechanic/GhettoGarage'";
+    return {
+        {R"({AddQuestWeaponTask: {weapons: [{WeaponName: "Weapon/Pistol/Pistol1", IsInfiniteAmmo: true}]}},
+            {StartQuestTimerTask: {questTimeLimit: 0.4}}, {StartStopwatchTask: {scoreSettings: [{MinTime: 9, Score: 1}]}},
+            {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 1}}, {ClearCriminalTask: {}},
+            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Arrival", spawnPosition: [-205, 205]}},
+            {at: [-200, 205], LoadResourceTask: {resourceName: "GhettoGarage_0"}}, {EmptyWaitTask: {waitTime: 0.2}},
+            {RemoveQuestWeaponTask: {}}, {StopQuestTimerTask: {}}, {StopStopwatchAndSetScoreTask: {}},
+            {RemoveQuestZoneTask: {}}, {RemoveCustomPrefabTask: {}}, {EmptyWaitTask: {waitTime: 0.5}})",
+         {{"all is taken back while it runs", true,
+           [](Yard& yard) {
+               CHECK(yard.Traces() == "");
+               yard.Run(0.5f);
+           }}}},
+        {people + "{SetFailTasksTask: {failTasks: ['sorry']}}, {KillQuestNPCTask: {}}," +
+             "{id: 'sorry', EmptyWaitTask: {waitTime: 0.3}}",
+         {{"they fall", true, destroys},
+          {"he dies, and is told so", false,
+           [](Yard& yard) {
+               yard.Quest().PlayerWasDie();
+               CHECK(yard.Bean<IQuestManager>().IsQuestActive());
+               yard.Run(0.5f);
+           }}}},
+        {"{AddQuestWeaponTask: {weapons: [{WeaponName: 'Weapon/Pistol/Pistol1'}]}}, {ReloadTask: {}}",
+         {{"he loads it", true, reloads}, dies}},
+        {"{AddTryWeaponTask: {}}, {EmptyWaitTask: {waitTime: 0.5}}], "
+         "weaponOfferContainer: {itemName: 'Weapon/Pistol/Pistol1'}, rewardContainers: [",
+         {{"he has tried it", true,
+           [](Yard& yard) {
+               CHECK(yard.Traces() == "a lent weapon, ");
+               yard.Run(0.5f);
+           }}}},
+        {"{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}", {{"he listens", true, listens}, dies}},
+        {"{TimelineTask: {film: 'Film/SteelDoor', needPause: true, timeForSkip: 0, canSkipDialog: false, "
+         "teleportPlayerToMannequinLastPoint: false, hideBuildingsInCutscene: [" +
+             garage + "]}}",
+         {{"he skips it", true, skipsFilm}, {"he watches it", true, waits(11)}, dies}},
+        {"{CustomScenarioTask: {CustomScenarioType: 'Stage1Tutorial'}}, {TutorialStageStartedTask: {}}," +
+             std::string("{TutorialStageStartedTask: {resetTime: true}}, {EmptyWaitTask: {waitTime: 0.5}},") +
+             "{TutorialManagerReleaseTask: {}}, {WaitEndTutorialTask: {}}",
+         {{"the quest has seen him do it", true, waits(0.5f)}, dies}},
+        {"{CustomScenarioTask: {CustomScenarioType: 'PhotoTutorial'}}, {EmptyWaitTask: {waitTime: 0.5}}," +
+             std::string("{StopTutorialScenarioTask: {}}, {WaitEndTutorialTask: {}}"),
+         {{"the quest goes on without it", true, waits(0.5f)}}},
+        {"{EmptyWaitTask: {waitTime: 0.5}}, {CustomScenarioCheckAbilityTask: {AbilityName: 'Ability/Rope'}}",
+         {{"he can't do it", false, waits(0.5f)}, {"he can", true, takes("Ability/Rope", 0.3f)}}},
+        {"{GuidedShopTask: {itemName: 'Weapon/SMG/SMG1', buyCustomScenarioType: 'Begin3Tutorial', "
+         "equipCustomScenarioType: 'Begin3Tutorial'}}",
+         {{"he takes it", true, takes("Weapon/SMG/SMG1", 0.2f)}, {"he closes the guide", false, closesGuide}, dies}},
+        {"{EmptyWaitTask: {waitTime: 0.5}}, {FinishQuestIfNoConnectionTask: {failQuest: true}}, {ReloadTask: {}}",
+         {{"there is no server", false, waits(0.5f)}}},
+        {"{SetBuildingLevelQuestTask: {buildingName: " + garage + ", targetLevel: 1, canDegrade: true}}," +
+             "{SkipBuildingTimerQuestTask: {buildingName: " + garage + "}}," +
+             "{UnlockBuildingQuestTask: {buildingName: " + garage + "}}," +
+             "{WaitBuildingLevelTask: {targetBuilding: " + garage + ", targetLevel: 2}}," +
+             "{WaitAreaStateTask: {targetArea: 'Beach', targetState: 'Green'}}",
+         {{"he builds, and takes an area", true, buildsAndTakesOver}, dies}},
+        {"{WaitOpenMapTask: {}}, {SelectAreaMapMarkTask: {targetArea: 'Beach'}}," +
+             std::string("{SelectBuildingMapMarkTask: {targetBuilding: ") + garage + "}}",
+         {{"he opens the map", true, opensMap}, dies}},
+        {R"({at: [-200, 230], LookOnPointTask: {TransferTime: 0.1, FocusTime: 0.1}},
+            {FPSMetricQuestTask: {targetMetricState: "Start"}}, {FPSMetricQuestTask: {targetMetricState: "End"}},
+            {SkipGameTutorialTask: {}}, {SetTutorialRewardsReceivedTask: {}}, {GameTutorialCompleteTask: {}},
+            {EmptyWaitTask: {waitTime: 0.5}})",
+         {{"he is told of it", true, waits(0.5f)}}},
+        {"{at: [-215, 190], TrainerTreadmillTask: {isOverrideSetting: true, settings: {totalTime: 1}}}",
+         {{"he runs", true, plays({-215, 0, 190}, waits(6))},
+          {"he gives up", false, plays({-215, 0, 190}, leavesGame)},
+          dies}},
+        {"{at: [-185, 190], ATMHackingTask: {isOverrideSetting: true, settings: {criticalDistance: 900, " +
+             std::string("scheme: {type: 'SimpleATMScheme', elements: [[0, 0]]}}}}"),
+         {{"he is there at once", true, plays({-185, 0, 190}, waits(0.3f))}, dies}},
+        {"{at: [-185, 190], ATMHackingTask: {isOverrideSetting: true, settings: {" +
+             std::string("scheme: {type: 'SimpleATMScheme', elements: [[0, 0], [1, 1]]}}}}"),
+         {{"he gives up", false, plays({-185, 0, 190}, leavesGame)}}},
+    };
+}
 
-TEST_CASE("however a quest ends, it leaves nothing behind, and can begin again") {
-    const std::vector<Errand> errands = AllErrands();
-    Yard yard(errands);
+void PlayAll(Yard& yard, const std::vector<Errand>& errands) {
     auto ends = Hear<QuestFinishedEvent>(yard.Bean<IQuestManager>());
-    REQUIRE(yard.Traces() == "");
-    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
-    yard.Run(0.3f);
-    CHECK(yard.Traces() ==
-          "a mark , QuestRoute/Line, Arrival(Clone), QuestPad, a clock, no deliveries, a blocked door, "
-          "a lent weapon, frozen health, blind police, ");
-    yard.Bean<IQuestManager>().FailCurrentQuest();
-    yard.Run(1);
     for (size_t i = 0; i < errands.size(); ++i) {
         for (const Ending& ending : errands[i].endings) {
             for (const int time : {1, 2}) {
@@ -302,6 +461,41 @@ TEST_CASE("however a quest ends, it leaves nothing behind, and can begin again")
     }
 }
 
+}  // namespace
+
+TEST_CASE("however a quest ends, it leaves nothing behind, and can begin again") {
+    const std::vector<Errand> errands = AllErrands();
+    Yard yard(errands);
+    REQUIRE(yard.Traces() == "");
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(0.3f);
+    CHECK(yard.Traces() ==
+          "a mark , QuestRoute/Line, Arrival(Clone), QuestPad, a clock, no deliveries, a blocked door, "
+          "a lent weapon, frozen health, blind police, ");
+    yard.Bean<IQuestManager>().FailCurrentQuest();
+    yard.Run(1);
+    PlayAll(yard, errands);
+}
+
+TEST_CASE("nor do quests that need talks, films, hints, houses, the map or games") {
+    const std::vector<Errand> errands = ErrandsElsewhere();
+    Yard yard(errands);
+    REQUIRE(yard.Traces() == "");
+    PlayAll(yard, errands);
+}
+
+TEST_CASE("a quest that leads into another mode is over by then") {
+    Yard yard(
+        std::vector<Errand>{{"{EmptyWaitTask: {waitTime: 0.2}}, {RunGameModeTask: {modeType: 'Playground'}}", {}}});
+    const auto ends = Hear<QuestFinishedEvent>(yard.Bean<IQuestManager>());
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(2);
+    REQUIRE(ends.all.size() == 1);
+    CHECK(ends.all.front().IsCompleted);
+    CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
+    CHECK(yard.Traces() == "");
+}
+
 TEST_CASE("a quest that can't be played is named at the start, and left out") {
     struct Case {
         std::string tasks, complaint;
@@ -315,6 +509,14 @@ TEST_CASE("a quest that can't be played is named at the start, and left out") {
         {"{DestroyMoveCarTask: {vehicleName: 'Vehicle/CarMedium/1', spawnPosition: [0, 0]}}", "wayPoints"},
         {"{MoveToTask: {}}", "no place"},
         {"{KillQuestNPCTask: {}}", "SpawnQuestNPCTask"},
+        {"{AddQuestWeaponTask: {weapons: []}}", "weapons"},
+        {"{ShowDialogTask: {dialog: 'Nobody says this'}}", "Nobody says this"},
+        {"{TimelineTask: {film: 'Film/Missing'}}", "Film/Missing"},
+        {"{CustomScenarioTask: {CustomScenarioType: 'Stage9Tutorial'}}", "Stage9Tutorial"},
+        {"{WaitBuildingLevelTask: {targetBuilding: 'Mechanic/Castle'}}", "Mechanic/Castle"},
+        {"{WaitBuildingLevelTask: {}}", "targetBuilding"},
+        {"{SetFailTasksTask: {failTasks: ['nowhere']}}", "nowhere"},
+        {"{ATMHackingTask: {}}", "no place"},
     };
     std::vector<Errand> errands;
     for (const Case& each : cases) errands.push_back({each.tasks, {}});
@@ -340,12 +542,19 @@ TEST_CASE("whoever doesn't exist ends the quest that wants him, with a line in t
          {}},
         {"{SpawnBossTask: {spawnBosses: [{BossName: 'Boss/Nobody', SpawnPosition: [-200, 210]}]}}, {KillBossTask: {}}",
          {}},
+        {people + "{CollectItemFromCustomNPCTask: {pickupName: 'Pickup/Nothing'}}", {{"", false, destroys}}},
+        {"{TimelineTask: {film: 'Quest/Arrival'}}", {}},
+        {"{WaitAreaStateTask: {targetArea: 'Atlantis'}}", {}},
+        {"{WaitBuildingLevelTask: {targetBuilding: 'Mechanic/Castle'}}", {}},
+        {"{at: [-200, 200], ATMHackingTask: {isOverrideSetting: true}}", {}},  // there is no line through it
     };
     Yard yard(errands);
     for (size_t i = 0; i < errands.size(); ++i) {
         INFO(errands[i].tasks);
         engine::LogCapture log;
         yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(0.3f);
+        for (const Ending& ending : errands[i].endings) ending.act(yard);
         yard.Run(1);
         CHECK(!log.Take().empty());
         CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
@@ -355,7 +564,7 @@ TEST_CASE("whoever doesn't exist ends the quest that wants him, with a line in t
 TEST_CASE("what his stars have earned is paid at the next start, once, if the program was ended while they showed") {
     Yard yard(std::vector<Errand>{
         {"], isStarable: true, starThresholds: {thresholds: [{Score: 1}]}, rewardContainers: [", {}}});
-    auto& storage = yard.Get<Zan::Global::Storage::IStorageManager>();
+    auto& storage = yard.Get<IStorageManager>();
     const int money = storage.Money();
     EarnedByStars earned{Yard::Name(0), {}};
     earned.Reward.Rewards = {{Currencies::Money, 300}};

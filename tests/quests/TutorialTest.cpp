@@ -77,7 +77,8 @@ TEST_CASE("hints follow each other as he uses what they point at") {
         {CustomScenarioType: 'Stage4Tutorial', ScenarioElements: [
             {UIElementKey: 'Tutorial/Aim', DescriptionKey: 'aim', PauseGame: true, NotResetInputCallers: true},
             {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'shoot', PauseGame: true, NotResetInputCallers: true},
-            {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, NotResetInputCallers: true}]},
+            {UIElementKey: 'Tutorial/Shoot', DescriptionKey: 'again', WaitSidedRelease: true, SkipIfNotActivateAgent: true,
+             NotResetInputCallers: true}]},
         {CustomScenarioType: 'Stage5Tutorial', ScenarioElements: [
             {UIElementKey: 'Tutorial/GetInCar', DescriptionKey: 'nowhere', PauseGame: true}]},
         {CustomScenarioType: 'Stage3Tutorial', ScenarioElements: [
@@ -106,6 +107,7 @@ TEST_CASE("hints follow each other as he uses what they point at") {
     CHECK(timeScale.pauses == 0);
 
     shoot.AgentProcesed();
+    test.Run(1);
     CHECK(view.Shown() == "");  // only hidden: the quest says when it goes on
     CHECK(tutorial.IsTutorialActive());
     CHECK(ends.all.empty());

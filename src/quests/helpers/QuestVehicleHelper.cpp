@@ -106,6 +106,9 @@ IVehicleManager* QuestVehicleHelper::FindOwner(int id) const {
 }
 
 bool QuestVehicleHelper::IsVehicleThere(int id) const { return IsPlayerInCar(id) || FindOwner(id); }
+bool QuestVehicleHelper::IsAnyThere(const std::vector<int>& ids) const {
+    return std::ranges::any_of(ids, [this](int id) { return IsVehicleThere(id); });
+}
 bool QuestVehicleHelper::IsSmartVehicle(int id) const { return smartCarManager->IsContainsID(id); }
 bool QuestVehicleHelper::IsPlayerInCar(int id) const { return playerManager->IsCarIDPlayer(id, false); }
 

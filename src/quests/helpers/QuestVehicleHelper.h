@@ -57,6 +57,7 @@ public:
     std::vector<Vec3> GetQuestVehicleWayPoints(int id) const;
 
     bool IsVehicleThere(int id) const;  ///< somebody has it, and it is no wreck
+    bool IsAnyThere(const std::vector<int>& ids) const;
     bool IsSmartVehicle(int id) const;  ///< its driver has a will of his own
     void SetBehaviorForSmartVehicle(int id, CarBehaviourType behaviourType);
     void SetVehicleRemovableInactiveSector(int id, bool removable);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/BasePlayerActor.h"
@@ -32,6 +33,7 @@ public:
     void Play(const IMiniGameSettings* wanted) final {
         thing = FindNearest();
         if (!thing) {
+            LogError(Owner().Path() + ": there is nothing here to play on");
             defaultPlayerActor->Play();
             return TellResult(false);
         }

@@ -7,8 +7,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 template <class... Parameters, class... Arguments>
 void QuestActionReceiver::Tell(void (IQuestAction::*action)(Parameters...), const Arguments&... arguments) {
     for (size_t i = 0; i < helpers.size() && quest; ++i) (helpers[i]->*action)(arguments...);
-    AbstractTask* const task = quest ? quest->CurrentTask() : nullptr;
-    if (task) (task->*action)(arguments...);
+    if (quest) quest->LetCurrentTask([&](AbstractTask& task) { (task.*action)(arguments...); });
 }
 
 void QuestActionReceiver::PlayerWasDie() { Tell(&IQuestAction::PlayerWasDie); }
@@ -57,8 +56,7 @@ void QuestActionReceiver::AerostatBrakeBind(int id) { Tell(&IQuestAction::Aerost
 
 /// No helper counts these.
 void QuestActionReceiver::RemoveItemById(int id) {
-    AbstractTask* const task = quest ? quest->CurrentTask() : nullptr;
-    if (task) task->RemoveItemById(id);
+    if (quest) quest->LetCurrentTask([id](AbstractTask& task) { task.RemoveItemById(id); });
 }
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -14,6 +14,7 @@ struct Need {
 };
 
 constexpr std::array needs{
+    Need{"AddQuestWeaponTask", "weapons"},
     Need{"AvoidingChaseCarTask", "vehicleName"},
     Need{"AvoidingChaseCarTask", "spawnPosition"},
     Need{"ChaseCarTask", "vehicleName"},
@@ -21,15 +22,34 @@ constexpr std::array needs{
     Need{"ChaseCarTask", "wayPoints"},
     Need{"CollectItemFromCustomNPCTask", "pickupName"},
     Need{"CollectItemFromNPCFactionTask", "pickupName"},
+    Need{"CustomScenarioCheckAbilityTask", "AbilityName"},
+    Need{"CustomScenarioTask", "CustomScenarioType"},
     Need{"DestroyMoveCarTask", "vehicleName"},
     Need{"DestroyMoveCarTask", "spawnPosition"},
     Need{"DestroyMoveCarTask", "wayPoints"},
     Need{"GetIntoCarTask", "carName"},
+    Need{"GuidedShopTask", "itemName"},
+    Need{"GuidedShopTask", "buyCustomScenarioType"},
+    Need{"GuidedShopTask", "equipCustomScenarioType"},
+    Need{"LoadResourceTask", "resourceName"},
+    Need{"RunGameModeTask", "modeType"},
+    Need{"SelectAreaMapMarkTask", "targetArea"},
+    Need{"SelectBuildingMapMarkTask", "targetBuilding"},
+    Need{"SetBuildingLevelQuestTask", "buildingName"},
+    Need{"SetFailTasksTask", "failTasks"},
+    Need{"SkipBuildingTimerQuestTask", "buildingName"},
     Need{"SpawnBossTask", "spawnBosses"},
+    Need{"SpawnCustomPrefabTask", "spawnedPrefab"},
+    Need{"SpawnCustomPrefabTask", "spawnPosition"},
     Need{"SpawnQuestNPCTask", "spawnsNPC"},
     Need{"SpawnQwestCarTask", "spawnPosition"},
     Need{"StartStopwatchTask", "scoreSettings"},
+    Need{"TeleportBossTask", "point"},
     Need{"TeleportPlayerToPositionTask", "teleportPosition"},
+    Need{"TimelineTask", "film"},
+    Need{"UnlockBuildingQuestTask", "buildingName"},
+    Need{"WaitAreaStateTask", "targetArea"},
+    Need{"WaitBuildingLevelTask", "targetBuilding"},
 };
 
 /// Nobody would be there for the first one: it would wait for ever.
@@ -46,7 +66,9 @@ constexpr std::array beforehand{
 };
 
 /// They happen where they stand.
-constexpr std::array placed{"BringAerostatCarTo", "DriveToPointTask", "GetOutToPointTask", "MoveToTask"};
+constexpr std::array placed{"ATMHackingTask",    "BringAerostatCarTo",  "ClearZoneTask",   "DriveToPointTask",
+                            "GetOutToPointTask", "LoadResourceTask",    "LookOnPointTask", "MoveToTask",
+                            "SetQuestZoneTask",  "TrainerTreadmillTask"};
 
 bool IsEmpty(const Value* value) {
     if (!value) return true;
@@ -56,6 +78,19 @@ bool IsEmpty(const Value* value) {
 
 bool Begins(const Value::List& tasks, const Value& before, const char* kind) {
     return std::any_of(tasks.data(), &before, [&](const Value& each) { return each.Find(kind); });
+}
+
+/// They are other tasks of the same quest.
+void CheckFailTasks(const Value::List& tasks, const Value& ids, Reader& reader) {
+    if (!ids.AsList()) return;
+    for (const Value& each : *ids.AsList()) {
+        const std::string id = each.AsText() ? *each.AsText() : "";
+        const auto isMeant = [&](const Value& task) {
+            const Value* const name = task.Find("name");
+            return name && name->AsText() && *name->AsText() == id;
+        };
+        if (std::ranges::none_of(tasks, isMeant)) reader.Mistake(each, "the quest has no task \"" + id + "\"");
+    }
 }
 
 void CheckSpawns(const Value& spawns, Reader& reader) {
@@ -86,6 +121,9 @@ void CheckNeeds(const Value& tasks, Reader& reader) {
             const Value* const fields = task.Find(kind);
             if (fields && !task.Find("position")) reader.Mistake(*fields, std::string(kind) + " has no place: \"at\"");
         }
+        const Value* const ending = task.Find("SetFailTasksTask");
+        if (ending && ending->Find("failTasks"))
+            CheckFailTasks(*children->AsList(), *ending->Find("failTasks"), reader);
         const Value* const people = task.Find("SpawnQuestNPCTask");
         if (people && people->Find("spawnsNPC")) CheckSpawns(*people->Find("spawnsNPC"), reader);
     }

@@ -4,6 +4,7 @@
 
 #include "core/loadassetmanager/ILoadAssetHelper.h"
 #include "core/loadassetmanager/ILoadAssetManager.h"
+#include "engine/objects/Guard.h"
 #include "engine/objects/Search.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "quests/helpers/QuestScoreHelper.h"
@@ -167,6 +168,10 @@ void StoryQuest::Update() {
     if (const auto running = walk) running->Update();
 }
 
+void StoryQuest::LetCurrentTask(Action<void(AbstractTask&)> work) {
+    if (const auto running = walk) running->LetCurrent(std::move(work));
+}
+
 void StoryQuest::JumpToTask(const AbstractTask& task) {
     if (const auto running = walk) running->JumpTo(task);
 }
@@ -174,7 +179,8 @@ void StoryQuest::JumpToTask(const AbstractTask& task) {
 void StoryQuest::Finish(bool isCompleted) {
     if (!walk) return;
     walk->Stop();
-    if (AbstractTask* const task = CurrentTask()) task->QuestFinished(isCompleted);
+    if (AbstractTask* const task = CurrentTask())
+        Guard(*task, "QuestFinished", [&] { task->QuestFinished(isCompleted); });
     End(isCompleted);
 }
 

@@ -59,6 +59,7 @@ public:
     void QuestFail() { Finish(false); }
     void Update();
     void JumpToTask(const AbstractTask& task);
+    void LetCurrentTask(Action<void(AbstractTask&)> work);  ///< nothing while there is none
     AbstractTask* CurrentTask() const { return walk ? walk->Current() : nullptr; }
 
 private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/objects/Guard.h"
 #include "quests/helpers/QuestFailTasksHelper.h"
 #include "quests/questmanager/IQuestManager.h"
 
@@ -51,7 +52,7 @@ bool TaskWalk::Jump() {
     AbstractTask* const left = Current();
     current = *std::exchange(jump, {});
     report.reset();
-    if (left) left->QuestFinished(false);  // it won't come to its own end
+    if (left) Guard(*left, "QuestFinished", [&] { left->QuestFinished(false); });  // it won't come to its own end
     return !isOver;
 }
 
@@ -75,7 +76,7 @@ bool TaskWalk::StepOver(int direction) {
 }
 
 void TaskWalk::SetUp() {
-    Try([this](AbstractTask& task) {
+    LetCurrent([this](AbstractTask& task) {
         task.MakeGlobalReference(references);
         task.StartTask([walk = weak_from_this()](TaskStatus status) {
             if (const auto still = walk.lock(); still && !still->isOver) still->Report(status);
@@ -85,10 +86,10 @@ void TaskWalk::SetUp() {
 
 void TaskWalk::Update() {
     const auto self = shared_from_this();
-    Try([](AbstractTask& task) { task.UpdateProcess(); });
+    LetCurrent([](AbstractTask& task) { task.UpdateProcess(); });
 }
 
-void TaskWalk::Try(Action<void(AbstractTask&)> work) {
+void TaskWalk::LetCurrent(Action<void(AbstractTask&)> work) {
     AbstractTask* const task = Current();
     if (!task) return;
     try {

@@ -23,6 +23,9 @@ public:
     /// Null before the first one.
     AbstractTask* Current() const { return current < 0 ? nullptr : tasks[current].Get(); }
     void Update();
+    /// Nothing before the first one. If it throws, since what it needs is missing in the data, for example, the quest
+    /// is lost, and he can begin another one.
+    void LetCurrent(Action<void(AbstractTask&)> work);
     /// The run is over: nothing that a task still does moves it.
     void Stop() { isOver = true; }
 
@@ -35,8 +38,6 @@ private:
     bool Back();
     bool StepOver(int direction);
     void SetUp();
-    /// What it needs is missing in the data, for example: then the quest is lost, and he can begin another one.
-    void Try(Action<void(AbstractTask&)> work);
 
     const std::vector<Ref<AbstractTask>> tasks;
     const QuestReferencesContainer& references;

@@ -1,5 +1,6 @@
 #include "quests/tasks/AbstractTask.h"
 
+#include "engine/base/Log.h"
 #include "quests/questmanager/IQuestManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
@@ -12,6 +13,11 @@ void AbstractTask::StartTask(Action<void(TaskStatus)> reactionOnChangeTaskStatus
 void AbstractTask::Report(TaskStatus status) {
     const auto report = std::exchange(taskStatusChange, {});  // its next start may come within this call
     report(status);
+}
+
+void AbstractTask::GiveUp(const std::string& reason) {
+    LogWarning(Owner().Path() + ": the quest is lost: " + reason);
+    QuestReferences->QuestManagerInstance->FailCurrentQuest();
 }
 
 void AbstractTask::PlayerWasDie() { QuestReferences->QuestManagerInstance->FailCurrentQuest(); }

@@ -22,6 +22,8 @@ protected:
     virtual void SetUpTask() {}
     void FinishTask() { Report(TaskStatus::Finished); }
     virtual void FailTask() { Report(TaskStatus::Failed); }
+    /// Loses the quest, since nobody could do this any more: whom or what it wants is gone.
+    void GiveUp(const std::string& reason);
 
     const Helpers::QuestReferencesContainer* QuestReferences = nullptr;  ///< is there from its first start on
 

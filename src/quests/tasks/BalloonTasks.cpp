@@ -10,7 +10,7 @@
 // Vehicles that hang on balloons.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
-/// Until each of them does.
+/// Until each of them does that isn't destroyed.
 class WaitAttachAerostatCar final : public AbstractTask {
     COMPONENT()
     VehicleGroup FIELD(vehicleGroup, VehicleGroup::Player);
@@ -20,11 +20,13 @@ class WaitAttachAerostatCar final : public AbstractTask {
 
     void SetUpTask() override { ids = QuestReferences->VehicleHelper->GetIdsByGroup(vehicleGroup); }
     void UpdateProcess() override {
+        if (!ids.empty() && !QuestReferences->VehicleHelper->IsAnyThere(ids))
+            return GiveUp("none of its vehicles is left");
         if (std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids)) FinishTask();
     }
     bool IsDone(int id) const {
         const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(id);
-        if (!status || status->IsAttachToAerostat) return status;
+        if (!status || status->IsAttachToAerostat || !QuestReferences->VehicleHelper->IsVehicleThere(id)) return true;
         targetMarkManager->SetTarget("Aerostat", id, status->CurrentPosition, Vec3::Up());
         return false;
     }
@@ -50,6 +52,7 @@ class BringAerostatCarTo final : public AbstractTask {
         ids = QuestReferences->VehicleHelper->GetIdsByGroup(vehicleGroup);
     }
     void UpdateProcess() override {
+        if (!QuestReferences->VehicleHelper->IsAnyThere(ids)) return GiveUp("none of its vehicles is left");
         const Vec3 place = Pose().Position();
         targetMarkManager->UpdateSetDefaultTargetPoint(place + Vec3::Up());
         const bool isThere = Distance(playerManager->GetPlayerPosition(), place) <= radiusPointDetect;

@@ -30,10 +30,11 @@ protected:
         car = QuestReferences->VehicleHelper->SpawnQuestCarAtPosition(vehicleName, npcNames, behaviour, position,
                                                                       rotation, VehicleGroup::Enemy, way, true);
     }
-    /// Null once the quest has lost it.
+    /// Null once it is gone.
     const QuestVehicleStatus* FollowCar() {
-        const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(car);
-        if (!status) return nullptr;
+        const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        const QuestVehicleStatus* const status = vehicles.GetQuestVehicleStatusById(car);
+        if (!status || !vehicles.IsVehicleThere(car)) return nullptr;
         arrow.Show(QuestReferences->RedArrowPrefab, status->CurrentPosition);
         targetMarkManager->SetTarget("QuestRedTarget", car, status->CurrentPosition, Vec3::Up());
         return status;
@@ -84,7 +85,8 @@ class AvoidingChaseCarTask final : public ChaseTask {
     void SetUpTask() override { SpawnCar(carBehaviourType); }
     void UpdateProcess() override {
         const QuestVehicleStatus* const car = FollowCar();
-        if (car && DistanceTo(*car) >= avoidDistance) Win();
+        if (!car) return Lose();
+        if (DistanceTo(*car) >= avoidDistance) Win();
     }
     void VehicleWasDestroy(int id) override {
         if (IsCar(id)) Lose();
@@ -122,7 +124,8 @@ class DestroyMoveCarTask final : public ChaseTask {
     void SetUpTask() override { SpawnCar(carBehaviourType, wayPoints); }
     void UpdateProcess() override {
         const QuestVehicleStatus* const car = FollowCar();
-        if (car && HasArrived(*car, wayPoints, reachLastPointDistance)) Lose();
+        if (!car) return Win();
+        if (HasArrived(*car, wayPoints, reachLastPointDistance)) Lose();
     }
     void VehicleWasDestroy(int id) override {
         if (IsCar(id)) Win();

@@ -83,6 +83,8 @@ class CollectItemFromCustomNPCTask final : public CollectItemTask {
             QuestReferences->NpcHelper->RemoveNpcFromQuest(id);
             return Collect();
         }
+        const bool isSomethingLeft = !Dropped().empty() || QuestReferences->NpcHelper->GetSpawnedQuestNPCCount() > 0;
+        if (!isSomethingLeft) GiveUp("fewer people carry something than he is to take it from");
     }
     void NpcKilledAction(int npcID, int, Vec3 position, Fraction::FractionType) override { TakeFrom(npcID, position); }
     void NPCChangeHPAction(int npcID, int, Vec3 position, Fraction::FractionType, float currentHP,

@@ -53,9 +53,10 @@ class GetIntoSpawnedCarTask final : public AbstractTask {
     bool IsOneOfThem(int id) const { return std::ranges::find(ids, id) != ids.end(); }
 
     void UpdateProcess() override {
-        const QuestVehicleStatus* const first =
-            ids.empty() ? nullptr : QuestReferences->VehicleHelper->GetQuestVehicleStatusById(ids.front());
-        if (!first) return;
+        const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        std::erase_if(ids, [&](int id) { return !vehicles.IsVehicleThere(id); });
+        const QuestVehicleStatus* const first = ids.empty() ? nullptr : vehicles.GetQuestVehicleStatusById(ids.front());
+        if (!first) return GiveUp("none of its vehicles is left");
         arrow.Show(QuestReferences->GreenArrowPrefab, first->CurrentPosition);
         targetMarkManager->UpdateSetDefaultTargetPoint(first->CurrentPosition + Vec3::Up());
         if (timeLimit > 0) Hurry(*first);

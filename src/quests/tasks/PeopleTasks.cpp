@@ -108,8 +108,8 @@ class WaitAttachAerostatNPC final : public AbstractTask {
 
     void UpdateProcess() override {
         const std::vector<int> ids = QuestReferences->NpcHelper->GetIdCache();
-        if (!ids.empty() && std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids))
-            FinishTask();
+        if (ids.empty()) return GiveUp("nobody is left for a balloon");
+        if (std::ranges::count_if(ids, [this](int id) { return IsDone(id); }) == std::ssize(ids)) FinishTask();
     }
     bool IsDone(int id) const {
         const QuestNpcStatus& status = *QuestReferences->NpcHelper->GetQuestNPCStatusByID(id);

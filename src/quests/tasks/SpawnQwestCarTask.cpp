@@ -1,7 +1,9 @@
 #include "engine/base/Log.h"
 #include "market/garages/GarageInfo.h"
 #include "market/slots/ISlotsManager.h"
+#include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -25,6 +27,7 @@ class SpawnQwestCarTask final : public AbstractTask {
     Spot FIELD(spawnPosition);
     float FIELD(clearAreaRadius, 2, "m", {0, 100});
 
+    Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<ISlotsManager> slotsManager;
     int vehicleID = -1;
@@ -72,6 +75,8 @@ class SpawnQwestCarTask final : public AbstractTask {
             if (vehicleID == -1) return;
         }
         if (putPlayerInCar) {
+            IPlayerActorWithVehicle* const other = currentActorProcessor->GetCurrentActorWithVehicle();
+            if (other && currentActorProcessor->IsPlayerCarDrive()) other->GetOutFromVehicle(true);
             if (defaultPlayerActor->IsStopped()) return;
             defaultPlayerActor->ForceSitInCar(vehicleID);
         }

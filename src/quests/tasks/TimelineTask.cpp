@@ -51,8 +51,10 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         Object& stage = film.Copy(Owner());
         stage.Pose().SetPose({}, {});  // its things have their places in the city
         stage.SetActive(true);
-        player = FindComponent<CutscenePlayer>(stage);
+        CutscenePlayer* const found = FindComponent<CutscenePlayer>(stage);
         camera = FindComponentBelow<engine::Camera>(stage, Inactive::Included);
+        if (!found || !camera) throw std::runtime_error(film.Name() + " has no CutscenePlayer, or no camera");
+        player = found;
         camera->SetEnabled(false);
         mannequin = FindComponentBelow<ShopMannequin>(stage, Inactive::Included);
         if (mannequin) {

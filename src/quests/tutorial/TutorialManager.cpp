@@ -212,7 +212,9 @@ class TutorialManager final : public Component,
     void OnFrame() override {
         if (!isTutorialActive || !currentScenario || currentIndexInScenario < 0) return;
         if (isGameTutorialProcessed) OfferToSkipStage();
-        if (!isAgentUsed) ExpectAgent();
+        if (isAgentUsed) return;  // the quest says when it goes on
+        ExpectAgent();
+        if (!currentScenario) return;  // its hint can't be shown
         // What he has just got is presented first.
         if (rewardCutsceneView->IsActive()) scenarionElementStartTime = GetTime().UnscaledNow();
         const bool isUsable = currentExpectedAgent && currentExpectedAgent->CanBeUsed();
