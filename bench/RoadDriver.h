@@ -242,7 +242,7 @@ private:
         }
         const bool isTank = info->prototype == Vontra::VehiclePrototype::Tank;
         constexpr float tankTurns = 5;  // m/s, or it circles round a goal beside it
-        constexpr float tankRolls = 9;  // m/s, since it turns the wrong way while he brakes
+        constexpr float tankRolls = 9;  // m/s, or it goes wide in bends
         const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon.
@@ -257,7 +257,8 @@ private:
         float power = wanted;
         if (isTank && std::fabs(angle) > 10) power = std::fabs(angle) > 60 ? tankTurns : tankRolls;  // else it rolls on
         Hold(engine::Key::W, !isBack && speed < power);
-        Hold(engine::Key::S, isBack || (speed > wanted + 2 && !isTank));
+        const bool canBrake = !isTank || std::fabs(angle) < 30;  // else it turns round
+        Hold(engine::Key::S, isBack || (canBrake && speed > power + 2));
     }
     /// A tank drives to where he looks.
     void LookAlong(engine::Vec3 position) {

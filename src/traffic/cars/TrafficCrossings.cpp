@@ -1,6 +1,7 @@
 #include "traffic/cars/TrafficCrossings.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
@@ -13,27 +14,32 @@ namespace Vontra::Zan::Mission::TrafficManager {
 
 namespace {
 
-constexpr float decides = 8;                    // m before the line
-constexpr float brakes = 6;                     // m/s², when the light changes
-constexpr float patience = 4;                   // s, after which the others let a driver through
-constexpr float longPatience = 12;              // s, after which those who drive straight on let him through, too
-constexpr float between = 0.4f, behind = 1.5f;  // m that are left free beside and behind a car
-constexpr float flows = 5;                      // m/s
+constexpr float decides = 8, decidesOnMainRoad = 20;  // m before the line
+constexpr float brakes = 6;                           // m/s², when the light changes
+constexpr float patience = 4;                         // s, after which the others let a driver through
+constexpr float longPatience = 12;                    // s, after which those who drive straight on let him through, too
+constexpr float between = 0.4f, behind = 1.5f;        // m that are left free beside and behind a car
+constexpr float flows = 5;                            // m/s
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
 float LengthOf(const TrafficCar& car) { return InfoOf(car).vehicleDimensions.z; }
 
-/// The ground that it still drives over, a point each metre or so.
-std::vector<Vec3> TraceOf(const TrafficCar& car) {
+/// The ground between a place and the end of a way, a point each metre or so.
+std::vector<Vec3> TraceOf(Vec3 from, std::span<const RoadPoint* const> way) {
     constexpr float interval = 1.2f;  // m
-    std::vector<Vec3> trace{car.LastPosition - car.LastRotation * Vec3::Forward() * (LengthOf(car) / 2)};
-    for (auto next = std::ranges::find(car.WayOver, car.NextNode); next != car.WayOver.end(); ++next) {
-        const Vec3 start = trace.back(), way = (*next)->Point - start;
+    std::vector<Vec3> trace{from};
+    for (const RoadPoint* const next : way) {
+        const Vec3 start = trace.back(), way = next->Point - start;
         const int steps = std::max(1, RoundToInt(way.Length() / interval));
         for (int i = 1; i <= steps; ++i)
             trace.push_back(start + way * (static_cast<float>(i) / static_cast<float>(steps)));
     }
     return trace;
+}
+/// What it still drives over.
+std::vector<Vec3> TraceOf(const TrafficCar& car) {
+    const Vec3 tail = car.LastPosition - car.LastRotation * Vec3::Forward() * (LengthOf(car) / 2);
+    return TraceOf(tail, {std::ranges::find(car.WayOver, car.NextNode), car.WayOver.end()});
 }
 
 bool DrivesStraightOn(const TrafficCar& car) {
@@ -43,9 +49,9 @@ bool DrivesStraightOn(const TrafficCar& car) {
     return Angle(in, out) < bend;
 }
 
-bool CutEachOther(const TrafficCar& one, const TrafficCar& other) {
+bool CutEachOther(const TrafficCar& one, const TrafficCar& other, const std::vector<Vec3>& otherTrace) {
     const float width = (InfoOf(one).vehicleDimensions.x + InfoOf(other).vehicleDimensions.x) / 2 + between;
-    const std::vector<Vec3> trace = TraceOf(one), otherTrace = TraceOf(other);
+    const std::vector<Vec3> trace = TraceOf(one);
     return std::ranges::any_of(trace, [&](Vec3 at) {
         return std::ranges::any_of(otherTrace, [&](Vec3 there) { return Distance(at, there) < width; });
     });
@@ -67,7 +73,7 @@ void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& rando
     if (!car.NextNode->StopLine) return;
     const Vec3 way = car.NextNode->Point - car.LastPosition;
     const float left = Dot(way, car.LastRotation * Vec3::Forward()) - LengthOf(car) / 2;
-    if (left > decides || !IsFirstInLane(car, cars)) return;
+    if (left > (car.NextNode->HasRightOfWay ? decidesOnMainRoad : decides) || !IsFirstInLane(car, cars)) return;
     if (car.WayOver.empty()) ChooseWay(car, random);
     const bool canStop = car.Speed * car.Speed < 2 * brakes * left;
     car.IsKeptWaiting = false;
@@ -119,6 +125,7 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
     const bool isOnMainRoad = DrivesStraightOn(car);
+    if (!isOnMainRoad && car.HeldUpTime < longPatience && WouldHinder(car, cars)) return true;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
@@ -126,8 +133,32 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
             return false;
         const float waits = isOnMainRoad && !DrivesStraightOn(other) ? longPatience : patience;
         const bool isBefore = other.IsKeptWaiting && other.HeldUpTime > Max(waits, car.HeldUpTime);
-        return (other.MayCross || isBefore) && CutEachOther(car, other);
+        return (other.MayCross || isBefore) && CutEachOther(car, other, TraceOf(other));
     });
+}
+
+/// Somebody comes along the main road, too fast to be stopped by who turns there.
+bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) const {
+    constexpr float takes = 3.5f;  // s, to get out of his way
+    const int crossing = car.WayOver.front()->Crossing;
+    return std::ranges::any_of(cars, [&](const auto& each) {
+        const auto& other = static_cast<const TrafficCar&>(*each);
+        if (other.Parking || other.Speed < flows || !other.NextNode) return false;
+        const RoadPoint* line = other.NextNode;
+        const float reach = other.Speed * takes;
+        while (!line->StopLine && !line->LinkedPointIndexes.empty() &&
+               Distance(line->Point, other.LastPosition) < reach)
+            line = &MainWayFrom(*line);
+        const bool comes = line->HasRightOfWay && line->Crossing == crossing && line != car.WayOver.front() &&
+                           Distance(line->Point, other.LastPosition) < reach;
+        if (!comes) return false;
+        std::vector<const RoadPoint*> way{line};
+        while (way.back()->Crossing == crossing) way.push_back(&MainWayFrom(*way.back()));
+        return CutEachOther(car, other, TraceOf(line->Point, way));
+    });
+}
+const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
+    return roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR);
 }
 
 /// For itself and for those who are on their way there.

@@ -27,6 +27,8 @@ private:
     void ChooseWay(TrafficCar& car, Random& random) const;
     bool IsRed(const RoadPoint& stopLine) const;
     bool IsKeptWaiting(const TrafficCar& car, const Cars& cars) const;
+    bool WouldHinder(const TrafficCar& car, const Cars& cars) const;
+    const RoadPoint& MainWayFrom(const RoadPoint& point) const;
     bool HasRoomBehind(const TrafficCar& car, const Cars& cars) const;
 
     Inject<Queries> queries;

@@ -247,7 +247,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         return free == some.end() ? nullptr : *free;
     }
     bool IsFree(const RoadPoint& point) const {
-        const float room = point.Parking ? places.minDistanceBetweenParkingCarSpawn : places.minDistanceBetweenCarSpawn;
+        constexpr float inTown = 14, roomAtSpeed = 8;  // m/s, s; or the few fast roads fill up to the next crossing
+        const float onFastRoad = (point.SpeedLimit - inTown) * roomAtSpeed;
+        const float room = point.Parking ? places.minDistanceBetweenParkingCarSpawn
+                                         : Max(places.minDistanceBetweenCarSpawn, onFastRoad);
         const bool isTaken = std::ranges::any_of(
             Vehicles(), [&](const auto& each) { return Distance(each->Presenter->GetPosition(), point.Point) < room; });
         return !isTaken && roads.IsFree(point, places) && (hasJustCome || !roads.IsSeen(point.Point));

@@ -17,6 +17,7 @@ struct RoadPoint {
     float SpeedLimit = 10;                ///< m/s, of cars on their way to it
     int Crossing = -1;                    ///< that this lies in, or before; none: -1
     bool StopLine = false;                ///< here cars wait until the crossing is free
+    bool HasRightOfWay = false;           ///< and those from the side wait for them
     float ReachRadius = 1;                ///< m, within which people on foot have arrived
     bool IsGuard = false;                 ///< somebody stands guard here
     std::vector<std::string> NPCsTypes;   ///< who that may be

@@ -63,6 +63,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
     void Move() override {
         constexpr float FrontBlockAngle = 140;  // degrees, from where on it drives backwards
         constexpr float SteerBlindArea = 0.1f;
+        constexpr float rolls = 1;  // m/s
         CarVehicleParent& wheels = Wheels();
         const Vec3 view = isInputsAboutCamera ? cameraManager->GetGameCameraForward() : wheels.Pose().Forward();
         const Vec3 ahead = view.Flat().Normalized();
@@ -72,8 +73,11 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         const bool isTooFast = std::abs(GetVehicleSpeed()) >= tankSpeedLimit;
         const float throttle = CanDrive() && !isTooFast ? Min(Min(stick.Length(), 1), accInputLimit) : 0;
         wheels.VehicleEnv = isInWater ? VehicleEnvironment::Water : VehicleEnvironment::None;
-        wheels.SetAccel(std::abs(angle) > FrontBlockAngle ? -throttle : throttle, false);
-        wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : side);
+        const float way = std::abs(angle) > FrontBlockAngle ? -1.0f : 1.0f;
+        const bool stillRolls =
+            wheels.localVelocity.z * way < -rolls;  // the other way: there it turns the other way, too
+        wheels.SetAccel(throttle * way, false);
+        wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : stillRolls ? -side : side);
         wheels.FixedUpdateProcess();
     }
     void WaterChanged() override { radioManager->SetActiveRadio(!isInWater); }

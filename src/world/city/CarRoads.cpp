@@ -11,6 +11,7 @@ namespace {
 
 constexpr float step = 18, stepInBend = 5;                   // m between the points of a lane
 constexpr float slow = 6.5f, brisk = 10;                     // m/s, round a corner and towards a stop line
+constexpr float hasPriority = 15;                            // m/s, past those who wait for him
 constexpr float straightOn = 35, turnsBack = 130, bend = 8;  // degrees
 constexpr float fromCrossing = 12;                           // m, of places where cars appear
 constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
@@ -146,9 +147,22 @@ private:
             for (size_t lane = 0; lane < in.size(); ++lane) {
                 points[in[lane]].StopLine = junction.hasZebras;
                 points[in[lane]].Crossing = IndexOf(junction);
+                if (HasRightOfWay(junction, from)) {
+                    points[in[lane]].HasRightOfWay = true;
+                    points[in[lane]].SpeedLimit = Min(hasPriority, net.StreetOf(from).kind.speed);
+                }
                 JoinLane(junction, from, in[lane], lane, in.size());
             }
         }
+    }
+
+    /// Of a road that goes on where a single one from the side ends.
+    bool HasRightOfWay(const Junction& junction, const Arm& from) const {
+        const auto leadsIn = [&](const Arm& arm) { return gates.contains(&arm); };
+        if (!junction.hasZebras || junction.hasLights || std::ranges::count_if(junction.arms, leadsIn) != 3)
+            return false;
+        const std::vector<Turn> turns = TurnsFrom(junction, from);
+        return !turns.empty() && turns.front().isStraight;
     }
 
     int IndexOf(const Junction& junction) const { return static_cast<int>(&junction - net.junctions.data()); }
@@ -209,7 +223,7 @@ private:
             Vec3 at = Lerp(abc, bcd, share);
             const CityStreet& street = net.StreetOf(share < 0.5f ? cameBy : *turn.to);
             at.y = street.At(street.DistanceOf(at)).y;
-            const int next = Add(at, bcd - abc, turn.isStraight ? brisk : slow, false);
+            const int next = Add(at, bcd - abc, turn.isStraight ? Max(brisk, points[from].SpeedLimit) : slow, false);
             points[next].Crossing = points[from].Crossing;
             Link(last, next);
             last = next;
