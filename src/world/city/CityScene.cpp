@@ -109,7 +109,7 @@ class CityScene final : public Component, public PieceLoader {
             if (block.quarter != &quarter) continue;
             Form([this, &layout, &block] { return FormBlock(layout, block); },
                  [this](FormedBlock formed) { AddBlock(std::move(formed)); });
-            pieces.back().size = 4;
+            pieces.back().size = 2;
         }
     }
     template <class Former>
