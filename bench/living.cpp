@@ -103,6 +103,7 @@ void MeasureTour() {
     city.Stand({20, 0.2f, -90});
     city.Run(3);
     driver.TakeAnyCar("Vehicle/CarMedium/8");
+    city.Run(1.5f);  // the script plans its way and puts him there, which no player waits for
     FrameTimes frames(city);
     const auto& script = city.world.Get<engine::ScriptPlayer>();
     try {

@@ -7,9 +7,10 @@
 
 namespace Vontra::Zan::Common::Pool {
 
-/// Lends copies of templates, so that nothing has to be made and destroyed while the game runs. Copies that wait are
-/// inactive. Each template has a pool of its own, of 100 copies at most unless its list says otherwise. Whoever takes
-/// one finds its fields as the template has them, whatever the last user did.
+/// Lends copies of templates, so that little has to be made and destroyed while the game runs. Copies that wait are
+/// inactive. Each template has a pool of its own, of 100 copies at most unless its list says otherwise. Those that were
+/// made ahead stay; others go when nobody has needed them for five minutes. Whoever takes one finds its fields as the
+/// template has them, whatever the last user did.
 ///
 /// The game and each mission have their own pool manager: what a mission takes and doesn't give back goes with it.
 class IPoolManager : public virtual IBean {

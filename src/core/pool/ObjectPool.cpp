@@ -3,6 +3,8 @@
 #include "engine/objects/Guard.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
+#include "engine/objects/World.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Vontra::Zan::Common::Pool {
@@ -22,14 +24,16 @@ void FirstValues::Restore() const {
     if (!component) return;
     for (const Field& field : component->GetClass().GetDescription().Fields()) {
         if (field.name == std::string_view("enabled")) continue;  // that is more than a value
-        field.type().copy(field.In(dynamic_cast<const void*>(values.get())), field.In(dynamic_cast<void*>(component.Get())));
+        field.type().copy(field.In(dynamic_cast<const void*>(values.get())),
+                          field.In(dynamic_cast<void*>(component.Get())));
     }
     component->SetEnabled(static_cast<const Component&>(*values).IsEnabled());
 }
 
-ObjectPool::ObjectPool(const Template& prefab, Object& above, int maximumCount)
+ObjectPool::ObjectPool(const Template& prefab, Object& above, int initialCount, int maximumCount)
     : prefab(prefab),
       wrapper(&above.GetScene().Create(prefab.Name() + "_Pool", &above)),
+      initialCount(initialCount),
       maximumCount(maximumCount) {
     wrapper->Pose().SetPosition({});
 }
@@ -50,6 +54,7 @@ void ObjectPool::Add() {
     }
     object.Pose().SetPosition({});
     object.SetActive(false);
+    item.waitsSince = object.GetWorld().GetTime().Now();
     vacant.emplace_back(&item);
 }
 
@@ -92,7 +97,17 @@ void ObjectPool::PutBack(PooledObject& item) {
     }
     object.SetParent(wrapper, Keep::LocalPose);
     object.Pose().SetPosition({});
+    item.waitsSince = object.GetWorld().GetTime().Now();
     vacant.emplace_back(&item);
+}
+
+bool ObjectPool::Shrink(double since) {
+    if (vacant.empty() || itemsInUse + static_cast<int>(vacant.size()) <= initialCount) return false;
+    PooledObject* const item = vacant.front().Get();
+    if (item && item->waitsSince > since) return false;
+    vacant.erase(vacant.begin());
+    if (item) item->Owner().Destroy();
+    return true;
 }
 
 }  // namespace Vontra::Zan::Common::Pool

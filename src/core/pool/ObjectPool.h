@@ -34,7 +34,8 @@ public:
     Vec3 scale;
     Vec2 anchoredPosition;  // of a widget
 
-    int use = 0;  ///< a number for each time that it was taken
+    int use = 0;            ///< a number for each time that it was taken
+    double waitsSince = 0;  ///< s
     bool isTaken = false;
     std::vector<ListenerOf<Object*>> beforeReturn;
 
@@ -47,7 +48,7 @@ class ObjectPool final : public Tracked {
 public:
     ObjectPool() = default;
     /// `above` is what its waiting copies hang below.
-    ObjectPool(const Template& prefab, Object& above, int maximumCount);
+    ObjectPool(const Template& prefab, Object& above, int initialCount, int maximumCount);
 
     const Template& Prefab() const { return prefab; }
     bool IsEmpty() const { return vacant.empty(); }
@@ -58,13 +59,15 @@ public:
     /// The one that came back last, placed and ready. Null when none waits.
     PooledObject* Take(Vec3 position, Quat rotation);
     void PutBack(PooledObject& item);
+    /// Destroys the copy that has waited longest if nobody has needed it since then. The first ones stay.
+    bool Shrink(double since);
 
 private:
     friend class PooledObject;
     Template prefab;
     Object* wrapper = nullptr;
     std::vector<Ref<PooledObject>> vacant;
-    int maximumCount = 0, itemsInUse = 0;
+    int initialCount = 0, maximumCount = 0, itemsInUse = 0;
 };
 
 }  // namespace Vontra::Zan::Common::Pool

@@ -42,7 +42,7 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
     };
     OrderedMap<const TemplateData*, ObjectPool> pools;
     std::vector<PoolFillRequest> fillRequests;  // one a pool at most
-    SlowUpdateProc autoFillUpdateProc{[this] { AutoFillSlowUpdate(); }, 0.6f};
+    SlowUpdateProc autoFillUpdateProc{[this] { AutoFillSlowUpdate(), Shrink(); }, 0.6f};
 
     void PostResolved() override {
         for (const PreinitInfo& info : PreinitList) {
@@ -56,7 +56,7 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
     }
     ObjectPool& CreatePool(const Template& prefab, int initialCount, int maximumCount = 100) {
         ObjectPool& pool = pools[prefab.Data()];
-        pool = ObjectPool(prefab, Owner(), maximumCount);
+        pool = ObjectPool(prefab, Owner(), initialCount, maximumCount);
         while (initialCount-- > 0) pool.Add();
         return pool;
     }
@@ -95,6 +95,15 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
             if (!fillRequests[i].pool->Grow()) continue;  // full: it waits without stopping the others
             if (--fillRequests[i].toFillCount == 0) fillRequests.erase(fillRequests.begin() + static_cast<long>(i));
             return;
+        }
+    }
+
+    /// What some quarter needed once would otherwise stay until the mission ends.
+    void Shrink() {
+        constexpr double unused = 300;  // s
+        const double since = GetTime().Now() - unused;
+        for (auto& [prefab, pool] : pools) {
+            if (pool.Shrink(since)) return;
         }
     }
 

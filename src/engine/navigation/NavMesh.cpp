@@ -117,7 +117,14 @@ std::set<NavTilePlace> PlacesOf(const NavGeometry& ground, const NavSettings& se
         NavTilePlace::ForTouched(bounds, settings, [&](NavTilePlace place) { places.push_back(place); });
     };
     for (const NavGeometry::Box& box : ground.boxes) add(BoundsOf(box));
-    for (const Vec3 point : ground.triangles) add({point, {}});
+    Bounds inner{{}, {-1, -1, -1}};  // of the last place: what lies there touches no other
+    for (const Vec3 point : ground.triangles) {
+        if (inner.Contains(point.Flat())) continue;
+        add({point, {}});
+        inner = places.back().Area(settings);
+        const float margin = 2 * NavTilePlace::Margin(settings);
+        inner.half = inner.half - Vec3(margin, 0, margin);
+    }
     std::ranges::sort(places);
     return {places.begin(), std::unique(places.begin(), places.end())};
 }

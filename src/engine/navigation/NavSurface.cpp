@@ -4,6 +4,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/StaticGeometry.h"
 
 namespace engine {
@@ -21,15 +22,26 @@ class NavSurface final : public Component {
 
     void OnStarted() override {
         if (GetWorld().Get<Navigation>().Mesh()) return Start(JoinInPieces());
-        if (!Collect()) return;
+        if (!StandOn(StaticGeometry(Owner().GetScene(), layers))) return;
         Join(Navigation::people, {});
         for (const Asset<NavSettings>& walker : walkers) Join(walker.Name(), *walker);
         JoinObstacles();
     }
     /// Somebody plays meanwhile.
     Routine JoinInPieces() {
+        constexpr size_t atOnce = 20000;  // points, which take some tenths of a millisecond
         co_await NextFrame();
-        if (!Collect()) co_return;
+        const std::vector<Ref<const Collider>> colliders = StaticColliders(Owner().GetScene(), layers);
+        NavGeometry geometry;
+        size_t pause = atOnce;
+        for (const Ref<const Collider>& each : colliders) {
+            if (geometry.triangles.size() + geometry.boxes.size() >= pause) {
+                pause += atOnce;
+                co_await NextFrame();
+            }
+            if (each) AddGeometry(*each, geometry);
+        }
+        if (!StandOn(std::move(geometry))) co_return;
         co_await NextFrame();
         Join(Navigation::people, {});
         for (const Asset<NavSettings>& walker : walkers) {
@@ -38,17 +50,15 @@ class NavSurface final : public Component {
         }
         JoinObstacles();
     }
-    bool Collect() {
-        const Scene& scene = Owner().GetScene();
-        auto geometry = std::make_shared<NavGeometry>(StaticGeometry(scene, layers));
-        if (geometry->boxes.empty() && geometry->triangles.empty()) return false;
-        for (const Object* root : scene.Roots()) {
+    bool StandOn(NavGeometry geometry) {
+        if (geometry.boxes.empty() && geometry.triangles.empty()) return false;
+        for (const Object* root : Owner().GetScene().Roots()) {
             ForEachComponent<NavObstacle>(*root, Inactive::Included, [&](NavObstacle& each) {
                 obstacles.emplace_back(&each);
-                geometry->obstacles.push_back(each.Box());
+                geometry.obstacles.push_back(each.Box());
             });
         }
-        ground = std::move(geometry);
+        ground = std::make_shared<const NavGeometry>(std::move(geometry));
         return true;
     }
     void JoinObstacles() {

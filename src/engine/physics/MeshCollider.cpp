@@ -57,6 +57,7 @@ void MeshCollider::SetConvex(bool value) {
 
 std::vector<Vec3> MeshCollider::Corners() const {
     std::vector<Vec3> corners;
+    corners.reserve(triangles.size());
     const auto isKnown = [&](int index) { return index >= 0 && index < static_cast<int>(points.size()); };
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         if (!std::all_of(&triangles[i], &triangles[i] + 3, isKnown)) {

@@ -10,7 +10,27 @@ namespace engine {
 
 namespace {
 
-void Add(const Collider& collider, NavGeometry& geometry) {
+void AddTree(const Object& object, LayerMask layers, std::vector<Ref<const Collider>>& found) {
+    if (!object.IsActive() || FindComponent<NavObstacle>(object)) return;
+    if (layers.Has(object.Layer())) {
+        for (Component* const component : object.Components()) {
+            const auto* const collider = dynamic_cast<const Collider*>(component);
+            if (collider && collider->IsRunning() && !collider->IsTrigger() && !collider->GetBody())
+                found.emplace_back(collider);
+        }
+    }
+    for (const Object* child : object.Children()) AddTree(*child, layers, found);
+}
+
+}  // namespace
+
+std::vector<Ref<const Collider>> StaticColliders(const Scene& scene, LayerMask layers) {
+    std::vector<Ref<const Collider>> found;
+    for (const Object* root : scene.Roots()) AddTree(*root, layers, found);
+    return found;
+}
+
+void AddGeometry(const Collider& collider, NavGeometry& geometry) {
     const Matrix& place = collider.Pose().ToWorld();
     const int layer = collider.Owner().Layer();
     if (const auto* box = dynamic_cast<const BoxCollider*>(&collider)) {
@@ -25,23 +45,9 @@ void Add(const Collider& collider, NavGeometry& geometry) {
     }
 }
 
-void AddTree(const Object& object, LayerMask layers, NavGeometry& geometry) {
-    if (!object.IsActive() || FindComponent<NavObstacle>(object)) return;
-    if (layers.Has(object.Layer())) {
-        for (Component* const component : object.Components()) {
-            const auto* const collider = dynamic_cast<const Collider*>(component);
-            if (collider && collider->IsRunning() && !collider->IsTrigger() && !collider->GetBody())
-                Add(*collider, geometry);
-        }
-    }
-    for (const Object* child : object.Children()) AddTree(*child, layers, geometry);
-}
-
-}  // namespace
-
 NavGeometry StaticGeometry(const Scene& scene, LayerMask layers) {
     NavGeometry geometry;
-    for (const Object* root : scene.Roots()) AddTree(*root, layers, geometry);
+    for (const Ref<const Collider>& collider : StaticColliders(scene, layers)) AddGeometry(*collider, geometry);
     return geometry;
 }
 

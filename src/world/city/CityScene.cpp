@@ -38,10 +38,10 @@ class CityScene final : public Component, public PieceLoader {
     Template FIELD(villa);          ///< and with a small one
     float FIELD(patch, 50, "m, of ground that is made at once");
 
-    /// Ground and marks take long to form, so a thread does it, in the order in which they are wanted.
+    /// Ground, marks and houses take long to form, so a thread does it, in the order in which they are wanted.
     struct Work {
-        std::packaged_task<Model()> form;
-        std::future<Model> model = form.get_future();
+        std::packaged_task<void()> form;
+        std::future<void> done = form.get_future();
     };
     std::deque<Work> works;
     std::jthread former;
@@ -49,6 +49,7 @@ class CityScene final : public Component, public PieceLoader {
     struct Piece {
         std::function<void()> add;
         const Work* work = nullptr;  ///< that has to be done before
+        int size = 1;                ///< some tenths of a millisecond
     };
     std::deque<Piece> pieces;
 
@@ -68,14 +69,15 @@ class CityScene final : public Component, public PieceLoader {
         });
     }
     bool LoadPiece() override {
-        constexpr int atOnce = 4;  // they take some tenths of a millisecond each
-        for (int i = 0; i < atOnce && !pieces.empty(); ++i) {
+        constexpr int atOnce = 4;
+        for (int size = 0; size < atOnce && !pieces.empty();) {
             const Work* const work = pieces.front().work;
             if (work && !GetTime().IsSimulated() &&
-                work->model.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+                work->done.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
                 return true;
             }
             RunLogged("a piece of the city can't be made", pieces.front().add);
+            size += pieces.front().size;
             pieces.pop_front();
         }
         return !pieces.empty();
@@ -105,16 +107,25 @@ class CityScene final : public Component, public PieceLoader {
         pieces.push_back({[this, &quarter] { AddThings(quarter); }});
         for (const CityBlock& block : layout.blocks) {
             if (block.quarter != &quarter) continue;
-            Form([&layout, &block] { return BuildBlockMarks(block, layout); },
-                 [this, &layout, &block](Model marks) { AddBlock(layout, block, std::move(marks)); });
+            Form([this, &layout, &block] { return FormBlock(layout, block); },
+                 [this](FormedBlock formed) { AddBlock(std::move(formed)); });
+            pieces.back().size = 2;
         }
     }
-    void Form(std::function<Model()> form) {
+    template <class Former>
+    void Form(Former form) {
         Form(std::move(form), [this](Model model) { Show(std::move(model)); });
     }
-    void Form(std::function<Model()> form, std::function<void(Model)> add) {
-        Work& work = works.emplace_back(std::packaged_task<Model()>(std::move(form)));
-        pieces.push_back({[&work, add = std::move(add)] { add(work.model.get()); }, &work});
+    /// `form` runs on the thread; `add` gets what it has made.
+    template <class Former, class Adder>
+    void Form(Former form, Adder add) {
+        const auto made = std::make_shared<std::invoke_result_t<Former>>();
+        Work& work = works.emplace_back(std::packaged_task<void()>([=] { *made = form(); }));
+        pieces.push_back({[=, &work] {
+                              work.done.get();
+                              add(std::move(*made));
+                          },
+                          &work});
     }
 
     void AddThings(const Quarter& quarter) {
@@ -127,20 +138,35 @@ class CityScene final : public Component, public PieceLoader {
         }
         Place(things);
     }
-    void AddBlock(const CityLayout& layout, const CityBlock& block, Model marks) {
+
+    struct FormedBlock {
+        std::vector<PlacedHouse> villas;  ///< that are copies of templates
+        Scenery houses;
+        Model marks;
+        std::vector<CityProp> props;
+    };
+    FormedBlock FormBlock(const CityLayout& layout, const CityBlock& block) const {
         BlockHouses rows(layout, block);
-        Scenery scenery;
+        FormedBlock formed;
         for (const PlacedHouse& house : rows.Build()) {
             if (house.isVilla && estate) {
-                (house.garden > 15 ? estate : villa).Copy(Owner(), house.at, Quat::Euler(0, house.Heading(), 0));
+                formed.villas.push_back(house);
             } else {
-                scenery.Add(house.Build(), house.at, house.Heading());
+                formed.houses.Add(house.Build(), house.at, house.Heading());
             }
         }
-        if (block.kind == BlockKind::deck) scenery.Add(BuildDeck(block, layout), {}, 0);
-        ShowLarge(std::move(scenery));
-        Show(std::move(marks));
-        Place(PropsIn(block, layout, rows.Taken()));
+        if (block.kind == BlockKind::deck) formed.houses.Add(BuildDeck(block, layout), {}, 0);
+        formed.marks = BuildBlockMarks(block, layout);
+        formed.props = PropsIn(block, layout, rows.Taken());
+        return formed;
+    }
+    void AddBlock(FormedBlock formed) {
+        for (const PlacedHouse& house : formed.villas) {
+            (house.garden > 15 ? estate : villa).Copy(Owner(), house.at, Quat::Euler(0, house.Heading(), 0));
+        }
+        ShowLarge(std::move(formed.houses));
+        Show(std::move(formed.marks));
+        Place(formed.props);
     }
 
     Models& GetModels() const { return GetWorld().Get<Graphics>().GetModels(); }

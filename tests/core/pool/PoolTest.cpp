@@ -93,11 +93,28 @@ TEST_CASE_FIXTURE(Fixture, "pools refill in the background, one copy at a time, 
     CHECK(Waiting() == 0);
 }
 
+TEST_CASE_FIXTURE(Fixture, "what was needed once goes after a while, but neither the first copies nor those in use") {
+    Balloon& kept = Take();
+    std::vector<Balloon*> crowd;
+    for (int i = 0; i < 20; ++i) crowd.push_back(&Take());
+    for (Balloon* each : crowd) pools.ReturnToPool(each);
+    test.Run(200);
+    const int many = Waiting();
+    CHECK(many >= 20);
+    pools.ReturnToPool(&Take());  // one is still in use now and then
+    test.Run(120);
+    CHECK(Waiting() < many);
+    test.Run(200);
+    CHECK(Waiting() == 2);
+    CHECK(kept.Owner().IsActive());
+}
+
 TEST_CASE("pools go by their templates, have limits of their own, and a full one doesn't stop others") {
     FakeAssets assets;
     TestContext test(assets);
     auto& pools = test.Start<IPoolManager>("{PreinitList: [{Prefab: 'Balloon', Count: 2, MaximumCount: 2}]}");
-    const Template balloon = test.world.GetTemplates().Get("Balloon"), toy = test.world.GetTemplates().Get("Toy/Balloon");
+    const Template balloon = test.world.GetTemplates().Get("Balloon"),
+                   toy = test.world.GetTemplates().Get("Toy/Balloon");
     pools.GetFromPool(balloon);
     pools.GetFromPool(balloon);
     CHECK_THROWS(pools.GetFromPool(balloon));
