@@ -18,8 +18,13 @@ struct Arm {
 struct Junction {
     Vec3 at;
     bool hasLights = false;
-    bool hasZebras = false;  ///< over all streets with traffic
-    std::vector<Arm> arms;   ///< clockwise
+    bool hasZebras = false;
+    std::vector<Arm> arms;  ///< clockwise
+
+    /// Nobody on foot crosses a fast road unless lights stop its cars.
+    bool HasZebraOver(const CityStreet& street) const {
+        return hasZebras && street.kind.HasTraffic() && (hasLights || street.record.kind != StreetType::road);
+    }
 };
 
 /// All streets of the city, and where they meet.
