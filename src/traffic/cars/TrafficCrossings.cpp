@@ -139,7 +139,7 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
 
 /// Somebody comes along the main road, too fast to be stopped by who turns there.
 bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) const {
-    constexpr float takes = 3.5f;  // s, to get out of his way
+    const float takes = IsFreeBehindLine(car) ? 3.5f : 8;  // s, to get out of his way
     const int crossing = car.WayOver.front()->Crossing;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
@@ -156,6 +156,14 @@ bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) cons
         while (way.back()->Crossing == crossing) way.push_back(&MainWayFrom(*way.back()));
         return CutEachOther(car, other, TraceOf(line->Point, way));
     });
+}
+/// Else it would soon stand in the mouth of the street, until the people there have crossed.
+bool TrafficCrossings::IsFreeBehindLine(const TrafficCar& car) const {
+    constexpr Vec3 half(1.3f, 0.3f, 2.2f);  // m, of the zebra
+    const RoadPoint& line = *car.WayOver.front();
+    const Box zebra{line.Point + line.Rotation * Vec3(0, 0.8f, half.z), half, line.Rotation};
+    return !queries->TouchesAny(zebra, Queries::Filter(stops & ~redLights, Triggers::Ignored)
+                                           .Except(car.Presenter->GetRootGameObject()));
 }
 const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
     return roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR);

@@ -21,9 +21,8 @@ struct Junction {
     bool hasZebras = false;
     std::vector<Arm> arms;  ///< clockwise
 
-    /// Nobody on foot crosses a fast road unless lights stop its cars.
     bool HasZebraOver(const CityStreet& street) const {
-        return hasZebras && street.kind.HasTraffic() && (hasLights || street.record.kind != StreetType::road);
+        return hasZebras && street.kind.HasTraffic() && (hasLights || !street.IsThroughRoad());
     }
 };
 

@@ -89,12 +89,12 @@ TEST_CASE("each street of the city can be reached from every other one, by car a
     CHECK(std::ranges::count_if(cars, &RoadPoint::Parking) > 500);
 }
 
-TEST_CASE("people cross fast roads only where lights stop the cars") {
+TEST_CASE("people cross the ring and other through roads only where lights stop the cars") {
     const City city;
     const std::vector<RoadPoint> walkers = WalkerRoads(*city.plan);
     int crossed = 0;
     for (const CityStreet& street : StreetNet(*city.plan).streets) {
-        if (street.record.kind != StreetType::road) continue;
+        if (!street.IsThroughRoad()) continue;
         CAPTURE(street.name);
         const auto asideOf = [&](Vec3 place) {
             const float at = street.DistanceOf(place);
