@@ -125,7 +125,8 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
     const bool isOnMainRoad = DrivesStraightOn(car);
-    if (!isOnMainRoad && car.HeldUpTime < longPatience && WouldHinder(car, cars)) return true;
+    if (!isOnMainRoad && car.HeldUpTime < longPatience && (!IsFreeBehindLine(car) || WouldHinder(car, cars)))
+        return true;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
@@ -139,7 +140,7 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
 
 /// Somebody comes along the main road, too fast to be stopped by who turns there.
 bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) const {
-    const float takes = IsFreeBehindLine(car) ? 3.5f : 8;  // s, to get out of his way
+    constexpr float takes = 3.5f;  // s, to get out of his way
     const int crossing = car.WayOver.front()->Crossing;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
