@@ -163,8 +163,8 @@ bool TrafficCrossings::IsFreeBehindLine(const TrafficCar& car) const {
     constexpr Vec3 half(1.3f, 0.3f, 2.2f);  // m, of the zebra
     const RoadPoint& line = *car.WayOver.front();
     const Box zebra{line.Point + line.Rotation * Vec3(0, 0.8f, half.z), half, line.Rotation};
-    return !queries->TouchesAny(zebra, Queries::Filter(stops & ~redLights, Triggers::Ignored)
-                                           .Except(car.Presenter->GetRootGameObject()));
+    return !queries->TouchesAny(
+        zebra, Queries::Filter(stops & ~redLights, Triggers::Ignored).Except(car.Presenter->GetRootGameObject()));
 }
 const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
     return roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR);

@@ -98,7 +98,8 @@ TEST_CASE("people cross the ring and other through roads only where lights stop 
         CAPTURE(street.name);
         const auto asideOf = [&](Vec3 place) {
             const float at = street.DistanceOf(place);
-            const bool isBeside = at > 1 && at < street.Length() - 1 && street.AwayFrom(place) < street.WholeWidth() / 2;
+            const bool isBeside =
+                at > 1 && at < street.Length() - 1 && street.AwayFrom(place) < street.WholeWidth() / 2;
             return isBeside ? Dot(place - street.At(at), street.At(at, 1) - street.At(at)) : 0;
         };
         for (const RoadPoint& from : walkers) {
@@ -108,9 +109,8 @@ TEST_CASE("people cross the ring and other through roads only where lights stop 
                 ++crossed;
                 CAPTURE(from.Point.x);
                 CAPTURE(from.Point.z);
-                CHECK(std::ranges::any_of(city.plan->lights, [&](Vec2 light) {
-                    return Distance(light, FromAbove(from.Point)) < 30;
-                }));
+                CHECK(std::ranges::any_of(city.plan->lights,
+                                          [&](Vec2 light) { return Distance(light, FromAbove(from.Point)) < 30; }));
             }
         }
     }
