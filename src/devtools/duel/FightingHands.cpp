@@ -78,16 +78,19 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one.
+/// The nearest one. Of those far away he prefers whom he sees.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
-    float distance = within;
+    constexpr float Far = 35;  // m
+    float least = within * 2;
     const auto consider = [&](const IFightTargets::Target& each) {
         const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
-        if (way >= distance) return;
+        if (way >= within || way >= least) return;
+        const float effort = way < Far || IsInSight(*each.transform) ? way : way + within;
+        if (effort >= least) return;
         nearest = each.transform;
-        distance = way;
+        least = effort;
     };
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.bosses).GetPresentersForFight())
         consider(each);

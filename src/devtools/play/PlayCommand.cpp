@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
 #include "devtools/drive/FlyingHands.h"
@@ -25,6 +26,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "services/content/IDatabaseManager.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
@@ -52,6 +54,7 @@ class PlayCommand final : public ScriptCommands {
     Inject<IDialogView> dialogView;
     Inject<Map::IMapManager> mapManager;
     Inject<Navigation> navigation;
+    Inject<IDatabaseManager> databaseManager;
 
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
@@ -66,7 +69,7 @@ class PlayCommand final : public ScriptCommands {
     Vec3 lastStep;
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
-    Vec3 taskPlace;                     // where he was then
+    Vec3 taskPlace;                     // where he was then, or now waits
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
@@ -273,6 +276,7 @@ class PlayCommand final : public ScriptCommands {
 
     static constexpr float Floor = 2.5f;          // m
     static constexpr float Rifle = 50, Far = 14;  // m: its reach, and from where on it is better to wait
+    static constexpr double Patience = 15;        // s, for someone to show himself
 
     void GoOnFoot() {
         wasLocked = false;
@@ -283,7 +287,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const double now = GetTime().Now();
         const std::vector<Key> draws = std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>();
-        if (HasEmptyGun()) {
+        if (HasBetterWeapon()) {
             if (fists) fists->LetGo();
             feet->LetGo();
             return Press(draws);
@@ -308,7 +312,6 @@ class PlayCommand final : public ScriptCommands {
         const float reach = fists->Reach();
         fists->LetGo();
         fists.reset();
-        if (HasOnlyToDrawGun()) return Press(draws);
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
@@ -316,9 +319,11 @@ class PlayCommand final : public ScriptCommands {
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
             const Vec3 me = playerManager->GetPlayerPosition();
             const bool isBelow = enemy->y < me.y - Floor;
-            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far;
-            if (isBelow || (!waits && feet->CanReach(*enemy))) return Go(*enemy);
+            const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
+            const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
+            if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
             if (Distance(taskPlace, me) > 2) return Go(taskPlace);
+            if (waits) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
             feet->LetGo();
             return Press({});
         }
@@ -333,20 +338,29 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
-    static bool IsLoaded(const EquippedWeaponStuff& weapon) {
-        return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+    /// On the same floor.
+    Vec3 StepTowards(Vec3 enemy) const {
+        constexpr float Step = 4, Stair = 1;  // m
+        const NavMesh* const ground = navigation->Mesh();
+        const Vec3 wanted = taskPlace + (enemy - taskPlace).Flat().Normalized() * Step;
+        const auto place = ground ? ground->Nearest(wanted, 1) : std::nullopt;
+        return place && std::fabs(place->y - taskPlace.y) < Stair ? *place : taskPlace;
     }
-    bool HasOnlyToDrawGun() const {
+    /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
+    /// hurt himself, too.
+    int WorthOf(const EquippedWeaponStuff& weapon) const {
+        constexpr int Loaded = 1'000'000;
+        const int price = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName).currencyPrice;
+        if (!weapon.Ammo.HasAmmo) return price;
+        const bool isLoaded = weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+        return !isLoaded ? -1 : weapon.Slot == WeaponSlot::Launcher ? 0 : Loaded + price;
+    }
+    bool HasBetterWeapon() const {
         const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
         const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
-        return held < weapons.size() && !IsLoaded(weapons[held]) && std::ranges::any_of(weapons, IsLoaded);
-    }
-    /// And something better than that, if only his fists.
-    bool HasEmptyGun() const {
-        const auto isEmpty = [](const EquippedWeaponStuff& each) { return each.Ammo.HasAmmo && !IsLoaded(each); };
-        const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
-        const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
-        return held < weapons.size() && isEmpty(weapons[held]) && !std::ranges::all_of(weapons, isEmpty);
+        return held < weapons.size() && std::ranges::any_of(weapons, [&](const EquippedWeaponStuff& each) {
+                   return WorthOf(each) > WorthOf(weapons[held]);
+               });
     }
     void Go(Vec3 goal) {
         Press({});
@@ -450,7 +464,9 @@ class PlayCommand final : public ScriptCommands {
         const bool isLocked = !questManager->IsCanInteractWithVehicle(
             currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
         wasLocked = wasLocked || isLocked;
-        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
+        constexpr float Around = 40;  // m, of the goal
+        // A hint frames the way out.
+        const bool isTold = goal && distance < Around && FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
