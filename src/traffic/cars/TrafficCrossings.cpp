@@ -125,7 +125,8 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
     const bool isOnMainRoad = DrivesStraightOn(car);
-    if (!isOnMainRoad && car.HeldUpTime < longPatience && WouldHinder(car, cars)) return true;
+    if (!isOnMainRoad && car.HeldUpTime < longPatience && (!IsFreeBehindLine(car) || WouldHinder(car, cars)))
+        return true;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
@@ -156,6 +157,14 @@ bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) cons
         while (way.back()->Crossing == crossing) way.push_back(&MainWayFrom(*way.back()));
         return CutEachOther(car, other, TraceOf(line->Point, way));
     });
+}
+/// Else it would soon stand in the mouth of the street, until the people there have crossed.
+bool TrafficCrossings::IsFreeBehindLine(const TrafficCar& car) const {
+    constexpr Vec3 half(1.3f, 0.3f, 2.2f);  // m, of the zebra
+    const RoadPoint& line = *car.WayOver.front();
+    const Box zebra{line.Point + line.Rotation * Vec3(0, 0.8f, half.z), half, line.Rotation};
+    return !queries->TouchesAny(
+        zebra, Queries::Filter(stops & ~redLights, Triggers::Ignored).Except(car.Presenter->GetRootGameObject()));
 }
 const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
     return roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR);

@@ -60,7 +60,8 @@ struct StreetKind {
 struct StreetRecord {
     StreetType FIELD(kind, StreetType::street);
     std::vector<PathPoint> FIELD(path);
-    bool FIELD(oneWay);  ///< from its first point to its last
+    bool FIELD(oneWay);   ///< from its first point to its last
+    bool FIELD(through);  ///< like a road: people cross it only where lights stop its cars
     std::string FIELD(tree);
     std::vector<std::string> FIELD(furniture);
 };

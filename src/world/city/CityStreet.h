@@ -46,6 +46,8 @@ public:
     bool HasKerb() const {
         return kind.pavement > 0 && record.kind != StreetType::road && record.kind != StreetType::tunnel;
     }
+    /// People cross it only where lights stop its cars.
+    bool IsThroughRoad() const { return record.kind == StreetType::road || record.through; }
     /// An alley, a walk, stairs.
     bool IsOnFoot() const {
         return record.kind == StreetType::alley || record.kind == StreetType::walk || record.kind == StreetType::steps;

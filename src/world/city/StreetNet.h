@@ -18,8 +18,12 @@ struct Arm {
 struct Junction {
     Vec3 at;
     bool hasLights = false;
-    bool hasZebras = false;  ///< over all streets with traffic
-    std::vector<Arm> arms;   ///< clockwise
+    bool hasZebras = false;
+    std::vector<Arm> arms;  ///< clockwise
+
+    bool HasZebraOver(const CityStreet& street) const {
+        return hasZebras && street.kind.HasTraffic() && (hasLights || !street.IsThroughRoad());
+    }
 };
 
 /// All streets of the city, and where they meet.

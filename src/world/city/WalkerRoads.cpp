@@ -98,7 +98,7 @@ private:
             };
             const int left = Add(place(-1), false);
             sides[&arm] = {left, aside > 0 ? Add(place(1), false) : left};
-            if (junction.hasZebras || !street.kind.HasTraffic()) Link(left, sides[&arm].right);
+            if (!street.kind.HasTraffic() || junction.HasZebraOver(street)) Link(left, sides[&arm].right);
             arms.push_back(&arm);
         }
         for (size_t i = 0; i < arms.size(); ++i) JoinCorner(*arms[i], *arms[(i + 1) % arms.size()]);
@@ -106,10 +106,11 @@ private:
 
     /// From the right side of one arm to the left side of the next one clockwise.
     void JoinCorner(const Arm& arm, const Arm& next) {
+        if (&arm == &next) return;  // cars go on where people don't, as into a tunnel
         const int from = sides[&arm].right, to = sides[&next].left;
         const float between = WrapAngle(HeadingOf(next.away) - HeadingOf(arm.away));
         const auto corner = Meet(points[from].Point, arm.away, points[to].Point, next.away);
-        if (&arm == &next || between > passesStraight || !corner) return Link(from, to);
+        if (between > passesStraight || !corner) return Link(from, to);
         const int middle = Add(*corner, false);
         Link(from, middle);
         Link(middle, to);

@@ -89,6 +89,34 @@ TEST_CASE("each street of the city can be reached from every other one, by car a
     CHECK(std::ranges::count_if(cars, &RoadPoint::Parking) > 500);
 }
 
+TEST_CASE("people cross the ring and other through roads only where lights stop the cars") {
+    const City city;
+    const std::vector<RoadPoint> walkers = WalkerRoads(*city.plan);
+    int crossed = 0;
+    for (const CityStreet& street : StreetNet(*city.plan).streets) {
+        if (!street.IsThroughRoad()) continue;
+        CAPTURE(street.name);
+        const auto asideOf = [&](Vec3 place) {
+            const float at = street.DistanceOf(place);
+            const bool isBeside =
+                at > 1 && at < street.Length() - 1 && street.AwayFrom(place) < street.WholeWidth() / 2;
+            return isBeside ? Dot(place - street.At(at), street.At(at, 1) - street.At(at)) : 0;
+        };
+        for (const RoadPoint& from : walkers) {
+            const float aside = asideOf(from.Point);
+            for (const int to : from.LinkedPointIndexes) {
+                if (aside * asideOf(walkers[to].Point) >= 0) continue;
+                ++crossed;
+                CAPTURE(from.Point.x);
+                CAPTURE(from.Point.z);
+                CHECK(std::ranges::any_of(city.plan->lights,
+                                          [&](Vec2 light) { return Distance(light, FromAbove(from.Point)) < 30; }));
+            }
+        }
+    }
+    CHECK(crossed > 0);
+}
+
 TEST_CASE("each crossing with lights stops all who drive in") {
     const City city;
     const std::vector<Crossing> crossings = CrossingsOf(*city.plan);

@@ -27,8 +27,8 @@ public:
                 if (street.HasParking(side)) AddParking(static_cast<float>(side));
             }
         }
-        if (run.start->hasZebras) AddCrossing(run.from, 1);
-        if (run.end->hasZebras) AddCrossing(run.to, -1);
+        if (run.start->HasZebraOver(street)) AddCrossing(run.from, 1);
+        if (run.end->HasZebraOver(street)) AddCrossing(run.to, -1);
         return builder.Finish();
     }
 
@@ -74,7 +74,6 @@ private:
 
     /// A zebra beside a junction, and the line before it. `way` leads away from the junction.
     void AddCrossing(float edge, float way) {
-        if (street.record.kind == StreetType::road) return;  // who walks there looks out for himself
         const float near = edge + way * StreetNet::zebraGap, far = near + way * StreetNet::zebraDepth;
         const int stripes = static_cast<int>((street.kind.width - 0.4f) / stripeInterval);
         for (int i = 0; i < stripes; ++i) {
