@@ -145,18 +145,23 @@ bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) cons
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
         if (other.Parking || other.Speed < flows || !other.NextNode) return false;
-        const RoadPoint* line = other.NextNode;
-        const float reach = other.Speed * takes;
-        while (!line->StopLine && !line->LinkedPointIndexes.empty() &&
-               Distance(line->Point, other.LastPosition) < reach)
-            line = &MainWayFrom(*line);
-        const bool comes = line->HasRightOfWay && line->Crossing == crossing && line != car.WayOver.front() &&
-                           Distance(line->Point, other.LastPosition) < reach;
-        if (!comes) return false;
+        const RoadPoint* const line = NextLine(other, other.Speed * takes);
+        if (!line || !line->HasRightOfWay || line->Crossing != crossing || line == car.WayOver.front()) return false;
         std::vector<const RoadPoint*> way{line};
         while (way.back()->Crossing == crossing) way.push_back(&MainWayFrom(*way.back()));
         return CutEachOther(car, other, TraceOf(line->Point, way));
     });
+}
+/// The one that it comes to within `reach` metres, or null.
+const RoadPoint* TrafficCrossings::NextLine(const TrafficCar& car, float reach) const {
+    const RoadPoint* point = car.NextNode;
+    float way = Distance(point->Point, car.LastPosition);
+    while (!point->StopLine && way < reach && !point->LinkedPointIndexes.empty()) {
+        const RoadPoint& next = MainWayFrom(*point);
+        way += Distance(next.Point, point->Point);
+        point = &next;
+    }
+    return point->StopLine && way < reach ? point : nullptr;
 }
 /// Else it would soon stand in the mouth of the street, until the people there have crossed.
 bool TrafficCrossings::IsFreeBehindLine(const TrafficCar& car) const {

@@ -28,6 +28,7 @@ private:
     bool IsRed(const RoadPoint& stopLine) const;
     bool IsKeptWaiting(const TrafficCar& car, const Cars& cars) const;
     bool WouldHinder(const TrafficCar& car, const Cars& cars) const;
+    const RoadPoint* NextLine(const TrafficCar& car, float reach) const;
     bool IsFreeBehindLine(const TrafficCar& car) const;
     const RoadPoint& MainWayFrom(const RoadPoint& point) const;
     bool HasRoomBehind(const TrafficCar& car, const Cars& cars) const;
