@@ -7,7 +7,8 @@ namespace Vontra::Zan::Mission::NPC {
 
 /// How someone thinks.
 ENUM(NPCBehaviourType, Running = 0, ChaseAndAttackPlayer = 1, QwestNPC1 = 3, ChaseAndAttackClosestEnemy = 4,
-     QuestActor1 = 5, ChaseAndAttackOnlyWithLauncher = 7, ChaseAndDistanceAttack = 8)
+     QuestActor1 = 5, ChaseAndAttackOnlyWithLauncher = 7, ChaseAndDistanceAttack = 8,
+     KeepPostAndAttack = 9)
 
 /// How someone waits.
 ENUM(NPCWaitingType, FightIdle = 0, LookAround = 100)

@@ -49,6 +49,19 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK_FALSE(people.GetTargetTransform(thug));
 }
 
+TEST_CASE_FIXTURE(Street, "who keeps his post shoots from there, and follows nobody") {
+    const Vec3 post(-2, 0, -34);
+    const int marksman = people.SpawnSmartNPC("NPC/Mafia/Lvl-1_1", post, {}, 0);
+    Bean<INPCSettings>().SetNPCBehaviour(marksman, NPCBehaviourType::KeepPostAndAttack);
+    Shoot(marksman, 10);
+    Run(8);
+    CHECK(player.GetPlayerHP() < player.GetPlayerMaxHP());
+    player.TeleportPlayer({-2, 0.1f, -59}, {}, true);
+    Run(5);
+    Vec3 headOffset;
+    CHECK(Distance(people.GetNPCPosition(marksman, headOffset), post) < 0.5f);
+}
+
 TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to another") {
     std::vector<int> crowd;
     for (int i = 0; i < 12; ++i) {
