@@ -1,9 +1,10 @@
 // What the player sees while he plays, and what that costs: bench/run hud [FOLDER [WIDTH HEIGHT [LANGUAGE [SKY]]]]
-// With a folder it takes pictures: bench/run hud /tmp/hud 1920 1080 De Night
+// With a folder it takes pictures of that, and then of every screen: bench/run hud /tmp/hud 1920 1080 De Night
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
 #include "combat/inventory/IInventoryManager.h"
@@ -23,6 +24,7 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/panelmanager/IView.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "ui/hud/EnteringDistrictInfo.h"
@@ -104,6 +106,7 @@ public:
     }
 
     TestFolder saves;
+    const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
     App app;
     World& world;
 
@@ -120,6 +123,14 @@ private:
                 .height = height};
     }
 };
+
+/// Offers come unasked.
+void CloseWindows(const BindoraContext& context) {
+    for (IView* const view : context.GetBeans<IView>()) {
+        const bool isWindow = view->GetViewType() == ViewType::PopUp && view->IsOverlapFocus();
+        if (view->IsActive() && isWindow) view->Close();
+    }
+}
 
 void TakePictures(Studio& studio, const std::string& folder) {
     const auto shoot = [&](const char* name) { studio.Shoot(folder + "/" + name + ".png"); };
@@ -199,6 +210,40 @@ void TakePictures(Studio& studio, const std::string& folder) {
     studio.Menu<IMapUIController>().SelectMark(areas.GetAreaID("Ghetto"));
     studio.Run(1.5f);
     shoot("10-area");
+    studio.Menu<ICanvasManager>().OpenSceneView();
+    studio.Run(2);
+    CloseWindows(SceneContext::Instance(studio.world));
+
+    studio.Mission<IPoliceManager>().ChangeCriminalPoints(450);
+    studio.Run(1);
+    shoot("11-wanted");
+    studio.Mission<IPoliceManager>().ResetCriminalPoints();
+    player.TeleportPlayer({60, -0.5f, -520}, {}, true);
+    studio.Run(4);
+    shoot("12-swimming");
+}
+
+/// Those of the mission and then those of the menu, of someone who has earned a little.
+void TakePicturesOfScreens(Studio& studio, const std::string& folder) {
+    for (const char* const reward : {"Currency/Money", "Currency/Gems", "Vehicle/CarSmall/1", "Weapon/Pistol/Pistol1"}) {
+        const bool isCurrency = std::string_view(reward).starts_with("Currency");
+        studio.Menu<IStorageManager>().GiveReward({.RewardName = reward, .Count = isCurrency ? 12500 : 1});
+    }
+    const BindoraContext &mission = SceneContext::Instance(studio.world), &menu = GlobalContext::Instance(studio.world);
+    for (const BindoraContext* const context : {&mission, &menu}) {
+        for (IView* const view : context->GetBeans<IView>()) {
+            if (context == &mission) studio.Menu<ICanvasManager>().OpenSceneView();
+            CloseWindows(*context);
+            view->OpenExample();
+            studio.Run(1.5f);
+            if (view->IsActive()) {
+                const std::string name(dynamic_cast<const Component&>(*view).GetClass().Name());
+                studio.Shoot(folder + "/" + name + ".png");
+            }
+            view->Close();
+            studio.Run(0.5f);
+        }
+    }
 }
 
 /// Frames with the HUD and frames without it take turns.
@@ -246,4 +291,5 @@ int main(int count, char** arguments) {
     if (argument(4, "En") == std::string("De")) studio.Menu<ILocalizationManager>().ChangeLanguage(LanguageType::De);
     if (count > 5) studio.SetSky(arguments[5]);
     TakePictures(studio, arguments[1]);
+    TakePicturesOfScreens(studio, arguments[1]);
 }

@@ -1,10 +1,12 @@
 // What a picture costs where there is most to see, the whole screen at 1280x720, and what it looks like:
-// bench/run views FOLDER [PICTURES]. Processor time of all threads, without what the game itself takes.
+// bench/run views FOLDER [PICTURES]. Processor time of all threads, without what the game itself takes; pictures a
+// second mean something on a quiet machine only.
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
 
 #include "bench/CitySession.h"
+#include "engine/app/GameWindow.h"
 #include "engine/render/textures/Picture.h"
 #include "engine/window/Photographer.h"
 
@@ -21,7 +23,8 @@ constexpr Viewpoint views[] = {
     {"street", {15.1f, 0.3f, -91}, 0}, {"crossing", {15.5f, 0.3f, -58}, 10}, {"tower", {86, 113, -14}, 300}};
 
 struct Cost {
-    double all = 0, own = 0;  ///< ms, of all threads and of the main one
+    double all = 0, own = 0;  ///< ms of processor time, of all threads and of the main one
+    double passed = 0;        ///< ms
 };
 
 double Worked(clockid_t clock) {
@@ -31,12 +34,12 @@ double Worked(clockid_t clock) {
 }
 
 Cost Measure(CitySession& city, int frames, bool isDrawn) {
-    const double all = Worked(CLOCK_PROCESS_CPUTIME_ID), own = Worked(CLOCK_THREAD_CPUTIME_ID);
-    for (int i = 0; i < frames; ++i) {
-        if (isDrawn) city.world.Get<Photographer>().TakePicture([](const Picture&) {});
-        city.world.RunFrame(1 / 60.0f);
-    }
-    return {(Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / frames};
+    city.world.Get<GameWindow>().SetWatched(isDrawn);
+    const double all = Worked(CLOCK_PROCESS_CPUTIME_ID), own = Worked(CLOCK_THREAD_CPUTIME_ID),
+                 start = Worked(CLOCK_MONOTONIC);
+    for (int i = 0; i < frames; ++i) city.world.RunFrame(1 / 60.0f);
+    return {(Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / frames,
+            (Worked(CLOCK_MONOTONIC) - start) / frames};
 }
 
 }  // namespace
@@ -51,8 +54,8 @@ int main(int count, char** arguments) {
         city.Run(5);
         Measure(city, 5, true);
         const Cost drawn = Measure(city, frames, true), blind = Measure(city, frames, false);
-        std::printf("%-10s %6.1f ms a picture, of which %.1f of the main thread; the game itself %.1f\n", view.name,
-                    drawn.all - blind.all, drawn.own - blind.own, blind.all);
+        std::printf("%-10s %6.1f ms a picture, of which %.1f of the main thread; the game itself %.1f; %.1f a second\n",
+                    view.name, drawn.all - blind.all, drawn.own - blind.own, blind.all, 1000 / drawn.passed);
         std::fflush(stdout);
         city.world.Get<Photographer>().TakePicture(
             [&](const Picture& picture) { picture.WritePng(folder + "/" + view.name + ".png"); });

@@ -1,9 +1,12 @@
 #include <algorithm>
 
 #include "core/ScriptCommands.h"
+#include "devtools/career/Supplies.h"
 #include "engine/base/Log.h"
 #include "market/itemdetails/IItemDetailsUIController.h"
 #include "market/items/IShopItems.h"
+#include "market/mascots/MascotInfo.h"
+#include "market/mechanics/IMechanicsManager.h"
 #include "progression/buildings/BuildingInfo.h"
 #include "progression/buildings/IBuildingActions.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -18,9 +21,10 @@ namespace Vontra::Zan::Mission::Career {
 
 using Global::Buildings::BuildingInfo;
 
-/// Lets scripts spend the player's money as he would: `shopping` divides what he has earned since between weapons,
-/// cars, clothes and buildings, and buys the dearest better thing that each share pays for. `shopping Rifles` buys one
-/// of those from all that he has, if he has none.
+/// Lets scripts spend the player's money as he would: `shopping` buys what he needs for the next job, divides what he
+/// has earned since between weapons, cars, clothes and buildings, and buys the dearest better thing that each share
+/// pays for. `shopping Rifles 1` spends it on nothing but the first one of that tier, and `shopping bullets` fills
+/// empty guns.
 class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
     COMPONENT()
 
@@ -31,6 +35,8 @@ class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
     Inject<IShopItems> shopItems;
     Inject<Global::Storage::IStorageManager> storageManager;
     Inject<Map::IMapManager> mapManager;
+    Inject<IMechanicsManager> mechanicsManager;
+    Supplies supplies;
 
     struct Purse {
         MarketCategoryType For;
@@ -43,14 +49,19 @@ class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
 
     void PostResolved() override {
         Add("shopping", [this](ScriptWords& words) {
-            if (words.Any()) BuyFirst(words.Text());
-            BuyMedkits();
+            if (words.TakeIf("bullets")) return supplies.BuyBullets(*this);
+            supplies.Buy(*this);
+            if (words.Any()) {
+                const std::string category = words.Text();
+                return BuyFirst(category, static_cast<int>(words.Number()));
+            }
             Divide();
             for (Purse& purse : purses) {
                 while (const ShopItemInfo* const item = Choose(purse)) Buy(*item, purse);
             }
             while (Build()) {
             }
+            ImproveWeapons();
         });
     }
     void MoreCurrencyReceived() override {}
@@ -67,24 +78,40 @@ class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
         forBuildings += left;
     }
 
-    void BuyFirst(const std::string& category) {
+    /// The cheapest one of that tier or a higher one; if its seller has none yet, he raises that shop first.
+    void BuyFirst(const std::string& category, int tier) {
         const EnumNames::Member* const type = NamesOf(MarketCategoryType{}).Find(category);
         if (!type) throw ScriptError("there are no " + category);
-        Purse all{MarketCategoryType{type->value}, 10, Money()};
-        if (!storageManager->GetAllBoughtItemsByCategory(all.For).empty()) return;
-        const ShopItemInfo* const item = Choose(all);
-        if (!item) return LogWarning("career: he can't pay for any of the " + category);
-        Buy(*item, all);
+        const auto wanted = static_cast<MarketCategoryType>(type->value);
+        if (storageManager->IsHaveAnyBoughtItemByCategory(wanted, tier)) return;
+        const ShopItemInfo* cheapest = nullptr;
+        for (const ShopItemInfo* const each : databaseManager->GetAllInfoByType<ShopItemInfo>()) {
+            const bool isWanted = each->IsBelongsToCategory(wanted) && each->currencyName == Currencies::Money &&
+                                  each->mascotOwnerMechanicLevelRequired >= tier;
+            if (isWanted && (!cheapest || each->currencyPrice < cheapest->currencyPrice)) cheapest = each;
+        }
+        if (!cheapest) throw ScriptError("nobody sells " + category + " of tier " + std::to_string(tier));
+        Purse all{wanted, 10, Money()};
+        const ShopItemState state = shopItems->GetState(*cheapest);
+        if (state.IsUnlocked() && state.Price <= Money()) {
+            Buy(*cheapest, all);
+        } else if (!state.IsUnlocked() && state.Mascot) {
+            forBuildings = Money();
+            Build(mechanicsManager->GetBuildingForUpgradeMechanicToLevel(state.Mascot->mechanicName,
+                                                                         state.MascotLevel + 1));
+        }
         for (Purse& each : purses) each.Money = 0;
         forBuildings = Money();
     }
 
-    void BuyMedkits() {
-        const auto& medkit = databaseManager->GetInfo<ShopItemInfo>("Item/SmallMedkit");
-        constexpr int wanted = 2, much = 4;
-        while (storageManager->GetItemCount(medkit.GetName()) < wanted && Money() > medkit.currencyPrice * much) {
-            if (!itemDetailsUIController->Buy(medkit, nullptr, *this)) return;
-            forBuildings -= medkit.currencyPrice;
+    /// From a part of what he saves for the next one.
+    void ImproveWeapons() {
+        constexpr int Part = 3;
+        Purse& weapons = purses[0];
+        int left = weapons.Money / Part;
+        for (int before = Money(); supplies.Improve(left, *this); before = Money()) {
+            left -= before - Money();
+            weapons.Money -= before - Money();
         }
     }
 
@@ -92,6 +119,7 @@ class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
         const ShopItemInfo* best = nullptr;
         for (const ShopItemInfo* const each : databaseManager->GetAllInfoByType<ShopItemInfo>()) {
             if (!each->IsBelongsToCategory(purse.For) || each->currencyName != Currencies::Money) continue;
+            if (each->IsBelongsToCategory(MarketCategoryType::MeleeWeapons)) continue;  // he shoots
             const ShopItemState state = shopItems->GetState(*each);
             const bool canHave = state.IsUnlocked() && !state.IsBought && state.Price > 0 && state.Price <= purse.Money;
             if (canHave && each->currencyPrice > DearestOf(*each) &&
@@ -115,11 +143,12 @@ class ShoppingCommand final : public ScriptCommands, public ICurrencySpender {
         if (Money() == before) purse.Money = 0;
     }
 
-    /// The cheapest level that he can pay.
-    bool Build() {
+    /// The cheapest level that he can pay; of that building, if one is named.
+    bool Build(const std::string& wanted = {}) {
         int chosen = -1, price = forBuildings;
         std::string name;
         for (const BuildingInfo* const each : databaseManager->GetAllInfoByType<BuildingInfo>()) {
+            if (!wanted.empty() && each->GetName() != wanted) continue;
             const int id = buildingManager->GetBuildingID(each->GetName());
             IMapMarkOwner* const owner = mapManager->FindMarkOwner(id);
             const auto card = owner ? owner->GetMapInfo(id) : nullptr;

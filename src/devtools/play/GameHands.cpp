@@ -18,7 +18,15 @@ constexpr const char *CashMachine = "SchemeContainer/DrawnScheme", *Treadmill = 
 
 }  // namespace
 
-bool GameHands::IsPlaying() const { return FindShown(world, CashMachine) || FindShown(world, Treadmill); }
+bool GameHands::IsPlaying() {
+    constexpr double Between = 0.2;  // s
+    const double now = world.GetTime().UnscaledNow();
+    if (now >= nextLook) {
+        nextLook = now + Between;
+        isPlaying = FindShown(world, CashMachine) || FindShown(world, Treadmill);
+    }
+    return isPlaying;
+}
 
 void GameHands::Frame() { FindShown(world, CashMachine) ? Hack() : Run(); }
 

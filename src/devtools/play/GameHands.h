@@ -17,7 +17,7 @@ class GameHands {
 public:
     explicit GameHands(engine::World& world) : world(world) {}
 
-    bool IsPlaying() const;
+    bool IsPlaying();
     void Frame();
     void LetGo() { Hold({}); }
 
@@ -30,6 +30,8 @@ private:
     engine::World& world;
     engine::HeldKeys held;
     size_t next = 1;  // corner of the line
+    bool isPlaying = false;
+    double nextLook = 0;  // s
 };
 
 }  // namespace Vontra::Zan::Mission::Duel

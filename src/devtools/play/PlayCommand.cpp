@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "core/ScriptCommands.h"
 #include "devtools/drive/DrivingHands.h"
 #include "devtools/drive/FlyingHands.h"
@@ -25,6 +26,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "services/content/IDatabaseManager.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/air/IHelicopterPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
@@ -53,6 +55,7 @@ class PlayCommand final : public ScriptCommands {
     Inject<IDialogView> dialogView;
     Inject<Map::IMapManager> mapManager;
     Inject<Navigation> navigation;
+    Inject<IDatabaseManager> databaseManager;
 
     std::optional<FightingHands> fists;
     std::optional<WalkingFeet> feet;
@@ -292,7 +295,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const double now = GetTime().Now();
         const std::vector<Key> draws = std::fmod(now, 0.6) < 0.1 ? std::vector{Key::Q} : std::vector<Key>();
-        if (HasEmptyGun()) {
+        if (HasBetterWeapon()) {
             if (fists) fists->LetGo();
             feet->LetGo();
             return Press(draws);
@@ -319,7 +322,6 @@ class PlayCommand final : public ScriptCommands {
         const float reach = fists->Reach();
         fists->LetGo();
         fists.reset();
-        if (HasOnlyToDrawGun()) return Press(draws);
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
@@ -353,20 +355,21 @@ class PlayCommand final : public ScriptCommands {
         const auto place = ground ? ground->Nearest(wanted, 1) : std::nullopt;
         return place && std::fabs(place->y - taskPlace.y) < Stair ? *place : taskPlace;
     }
-    static bool IsLoaded(const EquippedWeaponStuff& weapon) {
-        return weapon.Ammo.HasAmmo && weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+    /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
+    /// hurt himself, too.
+    int WorthOf(const EquippedWeaponStuff& weapon) const {
+        constexpr int Loaded = 1'000'000;
+        const int price = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName).currencyPrice;
+        if (!weapon.Ammo.HasAmmo) return price;
+        const bool isLoaded = weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
+        return !isLoaded ? -1 : weapon.Slot == WeaponSlot::Launcher ? 0 : Loaded + price;
     }
-    bool HasOnlyToDrawGun() const {
+    bool HasBetterWeapon() const {
         const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
         const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
-        return held < weapons.size() && !IsLoaded(weapons[held]) && std::ranges::any_of(weapons, IsLoaded);
-    }
-    /// And something better than that, if only his fists.
-    bool HasEmptyGun() const {
-        const auto isEmpty = [](const EquippedWeaponStuff& each) { return each.Ammo.HasAmmo && !IsLoaded(each); };
-        const auto weapons = neighbours.inventory->GetAllEquippedWeaponsStuffs();
-        const auto held = static_cast<size_t>(neighbours.inventory->GetCurrentWeaponIndex());
-        return held < weapons.size() && isEmpty(weapons[held]) && !std::ranges::all_of(weapons, isEmpty);
+        return held < weapons.size() && std::ranges::any_of(weapons, [&](const EquippedWeaponStuff& each) {
+                   return WorthOf(each) > WorthOf(weapons[held]);
+               });
     }
     void Go(Vec3 goal) {
         Press({});
@@ -478,7 +481,9 @@ class PlayCommand final : public ScriptCommands {
         const bool isLocked = !questManager->IsCanInteractWithVehicle(
             currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
         wasLocked = wasLocked || isLocked;
-        const bool isTold = FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");  // a hint frames the way out
+        constexpr float Around = 40;  // m, of the goal
+        // A hint frames the way out.
+        const bool isTold = goal && distance < Around && FindShown(GetWorld(), "TutorialOverlay/Frame/Ring");
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {

@@ -17,6 +17,8 @@ public:
 
     /// Takes what the player has done since the last frame.
     void HandleEvents();
+    /// Without a display, whether all frames are drawn as if there were one.
+    void SetWatched(bool value) { window.SetWatched(value); }
 
 private:
     void Draw() override;

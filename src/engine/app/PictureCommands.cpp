@@ -1,6 +1,7 @@
 #include "engine/app/PictureCommands.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
 #include <utility>
 
@@ -79,6 +80,34 @@ private:
     double begin = -1;  // s
 };
 
+/// Takes pictures while the script goes on.
+class Diary final : public System {
+public:
+    Diary(World& world, std::string folder) : world(world), folder(std::move(folder)) {}
+
+    void Keep(float seconds, const std::string& name) {
+        interval = seconds;
+        title = name;
+        next = world.GetTime().UnscaledNow();
+    }
+    void Frame() override {
+        const double now = world.GetTime().UnscaledNow();
+        if (title.empty() || now < next) return;
+        next += interval;
+        char time[16];
+        std::snprintf(time, sizeof time, "-%03d-%02d", static_cast<int>(now) / 60, static_cast<int>(now) % 60);
+        world.Get<Photographer>().TakePicture(
+            [this, name = title + time](const Picture& taken) { Write(taken, folder, name); });
+    }
+
+private:
+    World& world;
+    const std::string folder;
+    std::string title;
+    float interval = 0;  // s
+    double next = 0;     // s
+};
+
 class Watching {
 public:
     explicit Watching(World& world) : world(world) {}
@@ -104,7 +133,13 @@ private:
 }  // namespace
 
 void AddPictureCommands(ScriptPlayer& player, World& world, const std::string& folder) {
-    player.Add("picture", [&world, folder, asked = false, picture = Picture()](ScriptWords words) mutable {
+    Diary& diary = world.AddSystem<Diary>(world, folder);
+    player.Add("picture", [&world, &diary, folder, asked = false, picture = Picture()](ScriptWords words) mutable {
+        if (words.TakeIf("every")) {
+            const float seconds = words.Number();
+            diary.Keep(seconds, words.Text());
+            return CommandState::Done;
+        }
         const std::string name = words.Text();
         if (!std::exchange(asked, true)) {
             world.Get<Photographer>().TakePicture([&picture](const Picture& taken) { picture = taken; });

@@ -9,6 +9,7 @@ class World;
 
 /// Pictures of what the player sees, as NAME.png in that folder.
 ///     picture NAME
+///     picture every 10 NAME             from now on one each 10 s besides, as NAME-MINUTE-SECOND.png
 ///     film NAME 2                       two seconds as 12 small pictures on one sheet, row by row
 ///     film NAME 2 20                    as 20 of them
 ///     watch Street/Car 4 1 0            from now on they show that object from 4 m to its right and 1 m above it

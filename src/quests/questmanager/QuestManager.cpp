@@ -194,9 +194,12 @@ class QuestManager final : public Component,
         const CanStartQuestResult result = isOffered ? startRequests.CanStartFromOffer(quest.Quest()) : Other;
         if (result != StartAvaialble) return yesNoView->OpenForNotAvailableQuest(result);
         if (quest.HasLevels) return mapUIController->SelectMark(quest.Id);
-        const auto allowed = quest.Quest().GetAllowedItemsInfos();
-        startRequests.Equip(item, quest.Quest(), allowed.empty() ? "" : allowed.front().Name);
+        TakeAlongStrongest(quest.Quest());
         ChooseAndStart(quest.Quest());
+    }
+    void TakeAlongStrongest(const StoryQuest& quest) {
+        const auto allowed = quest.GetAllowedItemsInfos();
+        startRequests.Equip(item, quest, allowed.empty() ? "" : allowed.front().Name);
     }
     CanStartQuestResult StartQuestFromMap(int id, const std::string& selectedItemName) override {
         return StartDifficultQuestFromMap(id, 0, selectedItemName);
@@ -277,7 +280,11 @@ class QuestManager final : public Component,
         if (!quest) throw std::logic_error("there is no quest " + questId);
         return *quest;
     }
-    void StartQuestNow(const std::string& questId) override { StartQuest(Get(questId)); }
+    void StartQuestNow(const std::string& questId) override {
+        StoryQuest& quest = Get(questId);
+        TakeAlongStrongest(quest);
+        StartQuest(quest);
+    }
     Vec3 GetStartPoint(const std::string& questId) const override { return Get(questId).StartPoint().position; }
     std::string GetCurrentTaskName() const override {
         const AbstractTask* const task = currentQuest ? currentQuest->CurrentTask() : nullptr;
