@@ -147,10 +147,11 @@ void FightingHands::Watch(const Object* last) {
     const bool isWarned = std::ranges::find(warnings, mood) != warnings.end();
     const bool wasCharged = isCharged;
     isCharged = isWarned || (Dot(rush, away) > Charge && distance < 30);
-    if (isCharged && !wasCharged) {
+    if (isCharged) {
         const Vec3 aside = Cross(Vec3::Up(), away), home = (middle - me).Flat();
         const bool isFarOut = home.Length() > 10;
-        dash = (aside * (isFarOut ? std::copysign(1.0f, Dot(aside, home)) : side) + away * 0.3f).Normalized();
+        if (!wasCharged) dashSide = isFarOut ? std::copysign(1.0f, Dot(aside, home)) : side;
+        dash = (aside * dashSide + away * 0.3f).Normalized();
     }
     hurries =
         !around.player->IsPlayerCarDrive() && (outOfFire != Vec3() || isCharged || (isGiant && distance < TooNear));

@@ -88,7 +88,7 @@ private:
     Vec3 myPlace;
     std::vector<HotPlace> hotPlaces;  // where something has hurt him: he leaves them
     Vec3 outOfFire, dash;
-    float outwards = 0, side = 1;
+    float outwards = 0, side = 1, dashSide = 1;
     bool isCharged = false, hurries = false, hasDied = false, hasFled = false;
     std::map<std::string, float> healthLost;
     float lastHealth = 0;

@@ -28,6 +28,7 @@
 #include "quests/questmanager/IQuestStarter.h"
 #include "services/content/IDatabaseManager.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
+#include "vehicles/air/IHelicopterPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/map/IMapManager.h"
@@ -198,6 +199,8 @@ class PlayCommand final : public ScriptCommands {
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
             goal ? wings->FlyTo(*goal) : wings->LetGo();
+        } else if (Is<IHelicopterPlayerActor>()) {
+            Hover();
         } else if (playerManager->IsPlayerCarDrive()) {
             if (fists) fists->LetGo();
             feet->LetGo();
@@ -278,6 +281,11 @@ class PlayCommand final : public ScriptCommands {
     static constexpr float Rifle = 50, Far = 14;  // m: its reach, and from where on it is better to wait
     static constexpr double Patience = 15;        // s, for someone to show himself
 
+    /// The moods in which any of them winds up for something that one can run away from.
+    static std::vector<std::string> BossWarnings() {
+        return {"Draw",  "Scrape", "Scrape3", "Crouch",  "Jump",  "Stamp",
+                "Stamp3", "Smash",  "Sweep",   "Rockets", "Salvo", "Salvo3", "Rev"};
+    }
     void GoOnFoot() {
         wasLocked = false;
         if (const auto load = Marked("Aerostat")) {  // he has a gun for balloons, and nothing to fight with
@@ -293,17 +301,19 @@ class PlayCommand final : public ScriptCommands {
             return Press(draws);
         }
         if (!fists) {
-            fists.emplace(GetWorld(), neighbours, vehicles, 0.3f, std::vector<std::string>{"Scrape", "Crouch", "Jump"});
+            fists.emplace(GetWorld(), neighbours, vehicles, 0.3f, BossWarnings());
         }
         if (now >= nextLook) {
             nextLook = now + 0.3;
             const float far = Max(45, fists->Reach());  // m
             const bool isAttacked = now - lastHurt < 3;
             const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
-            const float near = isAttacked || Marked("EnemyTarget") ? far : isOnHisWay ? 0 : 14;  // m
+            const bool isSent = Marked("EnemyTarget") || Marked("BossTarget");
+            const float near = isAttacked || isSent ? far : isOnHisWay ? 0 : 14;  // m
             if (fists->SeesFoe(near)) lastFoe = now;
         }
-        if (now - lastFoe < 0.5) {
+        const auto boss = Marked("BossTarget");
+        if (now - lastFoe < (boss ? 4 : 0.5)) {  // s; nobody runs after a giant at once
             feet->LetGo();
             Press({});
             fists->StayIn(Post());
@@ -315,7 +325,6 @@ class PlayCommand final : public ScriptCommands {
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
-        const auto boss = Marked("BossTarget");
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
             const Vec3 me = playerManager->GetPlayerPosition();
             const bool isBelow = enemy->y < me.y - Floor;
@@ -447,6 +456,14 @@ class PlayCommand final : public ScriptCommands {
     }
 
     // In a vehicle.
+
+    /// To the mark; without one he lands and gets out.
+    void Hover() {
+        const auto goal = Marked("");
+        if (goal) wings->HoverTo(*goal);
+        const bool getsOut = !goal && wings->Land() && std::fmod(GetTime().Now(), 1) < 0.2;
+        Press(getsOut ? std::vector{Key::E} : std::vector<Key>());
+    }
 
     void Drive() {
         const bool isCareful = task == "GetOutToPointTask";  // most of them mind every scratch
