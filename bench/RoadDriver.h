@@ -249,7 +249,7 @@ private:
         const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon; a tank would roll over those behind it.
-        const float impatience = wanted > 4 ? 1 : isTank ? 0.03f : 0.2f;
+        const float impatience = wanted > 4 ? 1 : isTank ? 0.1f : 0.2f;
         slow = speed < 1 || pushes ? slow + engine::Time::Step * impatience : 0;
         const bool isBack = back > 0;
         if (isTank) {

@@ -90,7 +90,7 @@ private:
 
 void DriveRound(const std::string& key) {
     CitySession city;
-    constexpr float longest = 600;  // s
+    constexpr float longest = 900;  // s
     auto& player = city.Bean<IPlayerManager>();
     auto& processor = city.Bean<ICurrentActorProcessor>();
     Lapper driver(city);
