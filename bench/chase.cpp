@@ -47,9 +47,11 @@ private:
         float longest = -1;
         for (const int link : from.LinkedPointIndexes) {
             const RoadPoint& point = roads.GetRoadPoint(link, map);
+            if (isOnFoot && &point == cameFrom) continue;  // or he runs to and fro when nobody is near
             const float outlook = isOnFoot ? Safety(point, farAhead) : Outlook(point, farAhead);
             if (outlook > longest) best = &point, longest = outlook;
         }
+        cameFrom = &from;
         return *best;
     }
     /// On foot he doesn't run towards them.
@@ -99,6 +101,7 @@ private:
     const bool isOnFoot;
     const bool flees;  ///< whoever runs always does
     std::vector<Vec3> watchers;
+    const RoadPoint* cameFrom = nullptr;
 };
 
 /// Keeps an eye on each of the police.
