@@ -13,6 +13,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/physics/Physics.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "player/presenters/RagdollPlayerPresenter.h"
 #include "services/content/IDatabaseManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/roads/IRoadManager.h"
@@ -63,7 +64,7 @@ public:
     void Run() {
         info = nullptr;
         Hold(engine::Key::LeftShift, true);
-        GoOnFrom(Nearest(city.Bean<Vontra::IPlayerManager>().GetPlayerPosition()));
+        GoOnFrom(Return(city.Bean<Vontra::IPlayerManager>().GetPlayerPosition()));
     }
     void LetGo() {
         while (!held.empty()) Hold(held.back(), false);
@@ -89,6 +90,8 @@ public:
             Walk(position);
         }
     }
+
+    bool IsTank() const { return info && info->prototype == Vontra::VehiclePrototype::Tank; }
 
     /// Not where a car is parked, or none leads on.
     const Vontra::RoadPoint& Nearest(engine::Vec3 position) const {
@@ -240,13 +243,14 @@ private:
             mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f)
                                  : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
-        const bool isTank = info->prototype == Vontra::VehiclePrototype::Tank;
+        const bool isTank = IsTank();
         constexpr float tankTurns = 5;  // m/s, or it circles round a goal beside it
         constexpr float tankRolls = 9;  // m/s, or it goes wide in bends
         const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
-        // Who waits behind others doesn't back away from them, or not soon.
-        slow = speed < 1 || pushes ? slow + engine::Time::Step * (wanted > 4 ? 1 : 0.2f) : 0;
+        // Who waits behind others doesn't back away from them, or not soon; a tank would roll over those behind it.
+        const float impatience = wanted > 4 ? 1 : isTank ? 0.1f : 0.2f;
+        slow = speed < 1 || pushes ? slow + engine::Time::Step * impatience : 0;
         const bool isBack = back > 0;
         if (isTank) {
             LookAlong(position);
@@ -269,6 +273,9 @@ private:
                                              {engine::Clamp(angle, -fastest, fastest), 0});
     }
     void Walk(engine::Vec3 position) {
+        const auto& presenter = city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter();
+        // Whoever lies and rolls about doesn't get up.
+        if (dynamic_cast<const Vontra::Zan::Mission::Player::RagdollPlayerPresenter*>(&presenter)) return SetStick({});
         const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
         const float angle = SignedAngle(look.Flat(), (way[0]->Point - position).Flat(), engine::Vec3::Up()) +
                             (back > 0.8f ? 110.0f : 0.0f);

@@ -1,8 +1,8 @@
 // A getaway car drives through the whole city by itself, and the police come after it: who comes, who appears before
 // the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
-// they lose him? "table VEHICLE", or "table foot", flees from one to five stars, twice each: once he just goes on, once
-// he keeps away from them.
+// they lose him? "table VEHICLE", or "table foot", goes on from one to five stars, and keeps away from three; with
+// "STARS [FOLDER]" only that one of them, -3 for keeping away.
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -33,28 +33,49 @@ std::vector<const IPolicemanHolder*> Pursuers(CitySession& city) {
 class Fugitive final : public RoadDriver {
 public:
     Fugitive(CitySession& city, uint64_t seed, bool flees, RoadMapType map = RoadMapType::CAR)
-        : RoadDriver(city, seed, map), flees(flees) {
+        : RoadDriver(city, seed, map), isOnFoot(map == RoadMapType::Pedestrian), flees(flees || isOnFoot) {
         isCareful = isInHurry = true;
+        if (isOnFoot) farthest = 20;
     }
 
 private:
     const RoadPoint& Choose(const RoadPoint& from) override {
         if (!flees || from.LinkedPointIndexes.size() < 2) return RoadDriver::Choose(from);
-        constexpr int farAhead = 14;  // points of the road
+        const int farAhead = isOnFoot ? 4 : 14;  // points of the road
+        LookRound();
+        const RoadPoint* best = nullptr;
+        float longest = -1;
+        for (const int link : from.LinkedPointIndexes) {
+            const RoadPoint& point = roads.GetRoadPoint(link, map);
+            if (isOnFoot && &point == cameFrom) continue;  // or he runs to and fro when nobody is near
+            const float outlook = isOnFoot ? Safety(point, farAhead) : Outlook(point, farAhead);
+            if (outlook > longest) best = &point, longest = outlook;
+        }
+        cameFrom = &from;
+        return *best;
+    }
+    /// On foot he doesn't run towards them.
+    const RoadPoint& Return(Vec3 position) override {
+        if (!isOnFoot) return RoadDriver::Return(position);
+        constexpr float within = 25;  // m
+        LookRound();
+        const RoadPoint* best = &Nearest(position);
+        float most = 0;
+        for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
+            const RoadPoint& point = roads.GetRoadPoint(i, map);
+            const float distance = Distance(point.Point, position);
+            if (distance > within || point.LinkedPointIndexes.empty()) continue;
+            if (const float safety = Safety(point, 2) - distance; safety > most) best = &point, most = safety;
+        }
+        return *best;
+    }
+    void LookRound() {
         std::vector<Policeman> some;
         watchers.clear();
         for (const IPolicemanHolder* holder : Pursuers(city)) {
             holder->GetAlivePolicemansPositions(some);
             for (const Policeman& each : some) watchers.push_back(each.IdPosition.pos);
         }
-        const RoadPoint* best = nullptr;
-        float longest = -1;
-        for (const int link : from.LinkedPointIndexes) {
-            const RoadPoint& point = roads.GetRoadPoint(link, map);
-            const float outlook = Outlook(point, farAhead);
-            if (outlook > longest) best = &point, longest = outlook;
-        }
-        return *best;
     }
     /// m from where they look for him, that he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
@@ -67,8 +88,20 @@ private:
         return best;
     }
 
-    const bool flees;
+    /// m that he keeps from each of them on the best way from there.
+    float Safety(const RoadPoint& from, int steps) const {
+        float nearest = 99, onwards = 0;
+        for (const Vec3 each : watchers) nearest = Min(nearest, Distance(each, from.Point));
+        if (steps == 0) return nearest;
+        for (const int link : from.LinkedPointIndexes)
+            onwards = Max(onwards, Safety(roads.GetRoadPoint(link, map), steps - 1));
+        return Min(nearest, onwards) + onwards * 0.1f;  // of equal ways the one that leads on farther
+    }
+
+    const bool isOnFoot;
+    const bool flees;  ///< whoever runs always does
     std::vector<Vec3> watchers;
+    const RoadPoint* cameFrom = nullptr;
 };
 
 /// Keeps an eye on each of the police.
@@ -139,10 +172,15 @@ private:
 constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
 
 /// He did something, and flees as soon as one of them is near. A line: how long, and how it ended.
-void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
+void Flee(const std::string& vehicle, int stars, const std::string& folder = "") {
+    const bool flees = stars < 0;
+    stars = std::abs(stars);
+    const auto seed = static_cast<uint64_t>(stars);
     constexpr float longest = 240, near = 40;  // s, m
     constexpr Vec3 places[] = {{20, 0.2f, -90}, {-60, 0.2f, 60}, {115, 0.2f, 60}, {-220, 0.2f, -60}, {25, 0.2f, 180}};
-    CitySession city;
+    std::string script = "wait 10";
+    for (int i = 0; !folder.empty() && i < 16; ++i) script += "\nfilm chase" + std::to_string(i + 10) + " 12 12";
+    CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
     const bool isOnFoot = vehicle == "foot";
@@ -186,6 +224,7 @@ void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
         if (observer.nearest < 60) seen += Time::Step;
     }
     driver.LetGo();
+    if (!folder.empty()) city.Run(16);  // until the film is full
     const double took = now - start;
     std::printf(
         "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%; lost %3.0f %% "
@@ -200,8 +239,8 @@ void Flee(const std::string& vehicle, int stars, bool flees, uint64_t seed) {
 
 int main(int count, char** arguments) {
     if (count > 2 && std::string(arguments[1]) == "table") {
-        for (int stars = 1; stars <= 5; ++stars) Flee(arguments[2], stars, false, stars);
-        Flee(arguments[2], 3, true, 3);
+        if (count > 3) return Flee(arguments[2], std::stoi(arguments[3]), count > 4 ? arguments[4] : ""), 0;
+        for (const int stars : {1, 2, 3, 4, 5, -3}) Flee(arguments[2], stars);
         return 0;
     }
     const float seconds = count > 1 ? std::stof(arguments[1]) : 120;

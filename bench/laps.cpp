@@ -90,7 +90,7 @@ private:
 
 void DriveRound(const std::string& key) {
     CitySession city;
-    constexpr float longest = 600;  // s
+    constexpr float longest = 900;  // s
     auto& player = city.Bean<IPlayerManager>();
     auto& processor = city.Bean<ICurrentActorProcessor>();
     Lapper driver(city);
@@ -109,7 +109,8 @@ void DriveRound(const std::string& key) {
     const char* end = "not round";
     while (now - began < longest) {
         const Vec3 before = player.GetPlayerPosition();
-        driver.isInHurry = now - shotAt < 15;  // whoever is shot at doesn't wait for anybody
+        // Whoever is shot at doesn't wait for anybody. A tank bears it; it would roll over them.
+        driver.isInHurry = !driver.IsTank() && now - shotAt < 15;
         driver.Drive();
         city.world.RunFrame(Time::Step);
         now = city.world.GetTime().Now();
