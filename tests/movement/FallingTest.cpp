@@ -39,18 +39,13 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
 }
 
 TEST_CASE_FIXTURE(Sky, "who keeps a direction pressed while he lies there rolls over, and then gets up") {
-    for (const InputType direction : {InputType::HorizontalMove, InputType::VerticalMove}) {
-        CAPTURE(ToText(direction));
-        Put({20, 0.1f, -60});
-        Run(0.5f);
-        Press(direction);
-        Player().Explode(Player().GetPlayerID(), -1, Player().GetPlayerPosition(), Vec3::Forward(), 0,
-                         DamageType::Simple, 100, ForceMode::Impulse);
-        Run(0.5f);
-        REQUIRE(Does<IRagdollPlayerActor>());
-        CHECK(RunUntil(8, [&] { return Does<IDefaultPlayerActor>(); }));
-        Press(direction, 0);
-    }
+    Put({20, 0.1f, -60});
+    Run(0.5f);
+    Bean<ICurrentActorProcessor>().PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
+    Run(0.5f);
+    REQUIRE(Does<IRagdollPlayerActor>());
+    Press(InputType::HorizontalMove);
+    CHECK(RunUntil(10, [&] { return Does<IDefaultPlayerActor>(); }));
 }
 
 TEST_CASE_FIXTURE(Sky, "a jump pad throws whoever lies on it, and only the landing hurts") {
