@@ -487,10 +487,11 @@ class PlayCommand final : public ScriptCommands {
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
-            const bool isMoving = wheel->Brake();
+            const bool isMoving = Is<ITankPlayerActor>() ? playerManager->GetPlayerVelocity().Length() > 1 : wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
             return Press(presses ? std::vector{Key::E} : std::vector<Key>());
         }
+        if (goal && Is<ITankPlayerActor>()) return Roll(HasShortcut(*goal, 0) ? shortcut : std::vector{*goal, me});
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
         constexpr float Gap = 6;  // m, between the road and the goal
@@ -505,9 +506,17 @@ class PlayCommand final : public ScriptCommands {
     void Fire(Vec3 car) {
         constexpr float Range = 45;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        ShootAt(car, Range * 1.3f);
-        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
-        wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
+        if (Distance(car, me) < Range) return ShootAt(car, Range);
+        Roll(HasShortcut(car, 0) ? shortcut : std::vector{car, me});
+    }
+    /// A tank drives to where he looks.
+    void Roll(const std::vector<Vec3>& way) {
+        constexpr float Ahead = 10, Straight = 30;  // m, degrees
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto isAhead = [&](Vec3 each) { return Distance(each.Flat(), me.Flat()) > Ahead; };
+        const auto next = std::find_if(way.rbegin(), way.rend(), isAhead);
+        const Vec3 goal = next == way.rend() ? way.front() : *next;
+        Press(AimError(goal + Vec3::Up()) < Straight ? std::vector{Key::W} : std::vector<Key>());
     }
     static float LengthOf(const std::vector<Vec3>& way) {
         float length = 0;
