@@ -21,6 +21,7 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/dialog/IDialogView.h"
@@ -310,7 +311,7 @@ class PlayCommand final : public ScriptCommands {
             const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
             const bool isSent = Marked("EnemyTarget") || Marked("BossTarget");
             const float near = isAttacked || isSent ? far : isOnHisWay ? 0 : 14;  // m
-            if (fists->SeesFoe(near)) lastFoe = now;
+            if (!Is<ISwimmingPlayerActor>() && fists->SeesFoe(near)) lastFoe = now;
         }
         const auto boss = Marked("BossTarget");
         if (now - lastFoe < (boss ? 4 : 0.5)) {  // s; nobody runs after a giant at once
