@@ -404,10 +404,11 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8, NearOnBoard = 3;  // m; he may come past others
+        constexpr float Near = 8, Beside = 3;  // m; he may come past others
         const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
+        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1;
         const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
-        const bool isNear = distance < (isOnBoard ? NearOnBoard : Near);
+        const bool isNear = distance < (isOnBoard || leftAnother ? Beside : Near);
         if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
