@@ -160,6 +160,7 @@ class PlayCommand final : public ScriptCommands {
     void LetGo() {
         games->LetGo();
         LeaveTheStreet();
+        Press({});
     }
     void LeaveTheStreet() {
         if (fists) fists->LetGo();
@@ -167,7 +168,6 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         wheel->LetGo();
         wings->LetGo();
-        Press({});
     }
     void Press(const std::vector<Key>& keys) { fingers.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
 
@@ -178,17 +178,18 @@ class PlayCommand final : public ScriptCommands {
         lastHealth = health;
         if (games->IsPlaying()) {
             LeaveTheStreet();
+            Press({});
             return games->Frame();
         }
         games->LetGo();
         if (task == "GuidedShopTask") {
-            LetGo();
+            LeaveTheStreet();
             FollowHint(now);
         } else if (task == "WaitEndTutorialTask") {
-            LetGo();
+            LeaveTheStreet();
             Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
-            LetGo();
+            LeaveTheStreet();
             const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");
             const bool isInMetro = FindShown(GetWorld(), "MetroBar/GetOut");
             // Talks and hints go on, menus end.
@@ -196,7 +197,7 @@ class PlayCommand final : public ScriptCommands {
                             : isHint               ? Key::MouseLeft
                             : isInMetro            ? Key::M
                                                    : Key::Escape;
-            Press(fingers.Any() || std::fmod(now, 1) > 0.1 ? std::vector<Key>() : std::vector{key});
+            Press(std::fmod(now, 0.6) < 0.1 ? std::vector{key} : std::vector<Key>());
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
             goal ? wings->FlyTo(*goal) : wings->LetGo();

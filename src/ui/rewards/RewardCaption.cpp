@@ -53,7 +53,8 @@ class CountCaption final : public RewardCaption {
     }
     void ShowMoment(float share) override {
         RewardCaption::ShowMoment(share);
-        const float risen = Clamp01((share - overallIncreaseDelay) / (1 - overallIncreaseDelay));
+        constexpr float Counted = 0.75f;  // of the appearance: then he can read it
+        const float risen = Clamp01((share - overallIncreaseDelay) / Max(Counted - overallIncreaseDelay, 0.01f));
         overall->SetText(FormatNumber(overallCount + RoundToInt(risen * static_cast<float>(rewardAmount))));
     }
 };
