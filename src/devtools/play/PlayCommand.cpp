@@ -64,6 +64,7 @@ class PlayCommand final : public ScriptCommands {
     std::optional<GameHands> games;
     std::optional<FlyingHands> wings;
     HeldKeys fingers;  // all that is neither fight, walk nor drive
+    HeldKeys tools;    // for the vehicle
 
     bool isCalm = false, isTied = false, isHeldUp = false;
     double nextStep = 0, lastDetour = -99;  // s
@@ -168,6 +169,7 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         wheel->LetGo();
         wings->LetGo();
+        tools.HoldOnly(GetWorld().Get<engine::Input>(), {});
     }
     void Press(const std::vector<Key>& keys) { fingers.HoldOnly(GetWorld().Get<engine::Input>(), keys); }
 
@@ -473,6 +475,7 @@ class PlayCommand final : public ScriptCommands {
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
         ownVehicle = me;
+        Repair();
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
@@ -504,6 +507,13 @@ class PlayCommand final : public ScriptCommands {
         if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5)) return wheel->Steer(way, style);
         if (goal) return wheel->Steer({*goal, me}, {turning + 2, turning, 0});
         wheel->Brake();
+    }
+    /// As soon as it smokes.
+    void Repair() {
+        constexpr float Smokes = 0.4f;  // of its health
+        const auto& vehicle = *currentActorProcessor->GetCurrentActorWithVehicle();
+        const bool isNeeded = vehicle.GetVehicleHP() < vehicle.GetVehicleMaxHP() * Smokes;
+        tools.Hold(GetWorld().Get<engine::Input>(), Key::K, isNeeded && std::fmod(GetTime().Now(), 2) < 0.1);
     }
     /// A tank's gun points where he looks.
     void Fire(Vec3 car) {
