@@ -21,6 +21,7 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/dialog/IDialogView.h"
@@ -310,7 +311,7 @@ class PlayCommand final : public ScriptCommands {
             const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
             const bool isSent = Marked("EnemyTarget") || Marked("BossTarget");
             const float near = isAttacked || isSent ? far : isOnHisWay ? 0 : 14;  // m
-            if (fists->SeesFoe(near)) lastFoe = now;
+            if (!Is<ISwimmingPlayerActor>() && fists->SeesFoe(near)) lastFoe = now;
         }
         const auto boss = Marked("BossTarget");
         if (now - lastFoe < (boss ? 4 : 0.5)) {  // s; nobody runs after a giant at once
@@ -403,10 +404,11 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8, NearOnBoard = 3;  // m; he may come past others
+        constexpr float Near = 8, Beside = 3;  // m; he may come past others
         const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
+        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1;
         const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
-        const bool isNear = distance < (isOnBoard ? NearOnBoard : Near);
+        const bool isNear = distance < (isOnBoard || leftAnother ? Beside : Near);
         if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
@@ -487,10 +489,11 @@ class PlayCommand final : public ScriptCommands {
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
-            const bool isMoving = wheel->Brake();
+            const bool isMoving = Is<ITankPlayerActor>() ? playerManager->GetPlayerVelocity().Length() > 1 : wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
             return Press(presses ? std::vector{Key::E} : std::vector<Key>());
         }
+        if (goal && Is<ITankPlayerActor>()) return Roll(HasShortcut(*goal, 0) ? shortcut : std::vector{*goal, me});
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
         constexpr float Gap = 6;  // m, between the road and the goal
@@ -505,9 +508,17 @@ class PlayCommand final : public ScriptCommands {
     void Fire(Vec3 car) {
         constexpr float Range = 45;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        ShootAt(car, Range * 1.3f);
-        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
-        wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
+        if (Distance(car, me) < Range) return ShootAt(car, Range);
+        Roll(HasShortcut(car, 0) ? shortcut : std::vector{car, me});
+    }
+    /// A tank drives to where he looks.
+    void Roll(const std::vector<Vec3>& way) {
+        constexpr float Ahead = 10, Straight = 30;  // m, degrees
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto isAhead = [&](Vec3 each) { return Distance(each.Flat(), me.Flat()) > Ahead; };
+        const auto next = std::find_if(way.rbegin(), way.rend(), isAhead);
+        const Vec3 goal = next == way.rend() ? way.front() : *next;
+        Press(AimError(goal + Vec3::Up()) < Straight ? std::vector{Key::W} : std::vector<Key>());
     }
     static float LengthOf(const std::vector<Vec3>& way) {
         float length = 0;
