@@ -155,7 +155,9 @@ struct Tried : Drive {
     bool Step() { return trial.Step(); }
     bool IsMoment(int, size_t taken) const { return drive.Position().z > Trial::moments[taken]; }
     /// How it leans shows from behind, how it nods from the side.
-    Vec3 SeenFrom() const { return drive.Position().z < Trial::slalomEnds ? Vec3(0, 0.3f, -1) : Vec3(-1, 0.15f, -0.25f); }
+    Vec3 SeenFrom() const {
+        return drive.Position().z < Trial::slalomEnds ? Vec3(0, 0.3f, -1) : Vec3(-1, 0.15f, -0.25f);
+    }
     void Report() const {
         std::printf("%-32s %.1f s, least upright %.2f, %d crashes\n", drive.info->GetName().c_str(),
                     static_cast<float>(trial.steps) * Time::Step, trial.leastUpright, drive.dialer.crashes);
