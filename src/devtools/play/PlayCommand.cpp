@@ -76,6 +76,7 @@ class PlayCommand final : public ScriptCommands {
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
+    QuestTimer clock;            // as he has last seen it
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -99,8 +100,10 @@ class PlayCommand final : public ScriptCommands {
         if (start < 0) return;
         TellTask();
         char text[160];
-        std::snprintf(text, sizeof text, "%s is %s after %.0f s, he has lost %.0f health", end.QuestName.c_str(),
-                      end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start, healthLost);
+        std::snprintf(text, sizeof text,
+                      "%s is %s after %.0f s, he has lost %.0f health, the clock says %.0f s, %.0f stars",
+                      end.QuestName.c_str(), end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start,
+                      healthLost, clock.TimeLeft, std::ceil(clock.StarsCount));
         LogInfo(text);
         quest = end.IsCompleted ? "" : end.QuestName;
     }
@@ -121,7 +124,9 @@ class PlayCommand final : public ScriptCommands {
             task = questStarter->GetCurrentTaskName();
             quest.clear();
             healthLost = 0;
+            clock = {};
         }
+        if (const auto timer = questManager->GetQuestTimer()) clock = *timer;
         const std::string current = questStarter->GetCurrentTaskName();
         if (!current.empty() && current != task) {
             TellTask();
