@@ -75,6 +75,7 @@ class PlayCommand final : public ScriptCommands {
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
+    float vehicleHealth = 0;     // %, when he last drove
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -101,6 +102,7 @@ class PlayCommand final : public ScriptCommands {
         std::snprintf(text, sizeof text, "%s is %s after %.0f s, he has lost %.0f health", end.QuestName.c_str(),
                       end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start, healthLost);
         LogInfo(text);
+        if (vehicleHealth > 0) LogInfo("his vehicle had " + std::to_string(RoundToInt(vehicleHealth)) + " % left");
         quest = end.IsCompleted ? "" : end.QuestName;
     }
     void TellTask() const {
@@ -119,7 +121,7 @@ class PlayCommand final : public ScriptCommands {
             taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
-            healthLost = 0;
+            healthLost = vehicleHealth = 0;
         }
         const std::string current = questStarter->GetCurrentTaskName();
         if (!current.empty() && current != task) {
@@ -470,6 +472,8 @@ class PlayCommand final : public ScriptCommands {
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
         ownVehicle = me;
+        const IPlayerActorWithVehicle& driver = *currentActorProcessor->GetCurrentActorWithVehicle();
+        vehicleHealth = driver.GetVehicleHP() / driver.GetVehicleMaxHP() * 100;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
@@ -478,8 +482,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const auto goal = Marked("");
         const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
-        const bool isLocked = !questManager->IsCanInteractWithVehicle(
-            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(driver.GetVehicleID());
         wasLocked = wasLocked || isLocked;
         constexpr float Around = 40;  // m, of the goal
         // A hint frames the way out.
