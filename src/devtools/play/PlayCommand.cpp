@@ -77,6 +77,7 @@ class PlayCommand final : public ScriptCommands {
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
+    float vehicleHealth = 0;     // %, when he last drove
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -105,6 +106,7 @@ class PlayCommand final : public ScriptCommands {
                       end.QuestName.c_str(), end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start,
                       healthLost, clock.TimeLeft, std::ceil(clock.StarsCount));
         LogInfo(text);
+        if (vehicleHealth > 0) LogInfo("his vehicle had " + std::to_string(RoundToInt(vehicleHealth)) + " % left");
         quest = end.IsCompleted ? "" : end.QuestName;
     }
     void TellTask() const {
@@ -123,7 +125,7 @@ class PlayCommand final : public ScriptCommands {
             taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
-            healthLost = 0;
+            healthLost = vehicleHealth = 0;
             clock = {};
         }
         if (const auto timer = questManager->GetQuestTimer()) clock = *timer;
@@ -477,6 +479,8 @@ class PlayCommand final : public ScriptCommands {
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
         ownVehicle = me;
+        const IPlayerActorWithVehicle& driver = *currentActorProcessor->GetCurrentActorWithVehicle();
+        vehicleHealth = driver.GetVehicleHP() / driver.GetVehicleMaxHP() * 100;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
@@ -485,8 +489,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const auto goal = Marked("");
         const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
-        const bool isLocked = !questManager->IsCanInteractWithVehicle(
-            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(driver.GetVehicleID());
         wasLocked = wasLocked || isLocked;
         constexpr float Around = 40;  // m, of the goal
         // A hint frames the way out.
