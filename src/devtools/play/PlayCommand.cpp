@@ -77,6 +77,8 @@ class PlayCommand final : public ScriptCommands {
     double nextLook = 0, lastFoe = -9;  // s
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
+    QuestTimer clock;            // as he has last seen it
+    float vehicleHealth = 0;     // %, when he last drove
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -100,9 +102,12 @@ class PlayCommand final : public ScriptCommands {
         if (start < 0) return;
         TellTask();
         char text[160];
-        std::snprintf(text, sizeof text, "%s is %s after %.0f s, he has lost %.0f health", end.QuestName.c_str(),
-                      end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start, healthLost);
+        std::snprintf(text, sizeof text,
+                      "%s is %s after %.0f s, he has lost %.0f health, the clock says %.0f s, %.0f stars",
+                      end.QuestName.c_str(), end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start,
+                      healthLost, clock.TimeLeft, std::ceil(clock.StarsCount));
         LogInfo(text);
+        if (vehicleHealth > 0) LogInfo("his vehicle had " + std::to_string(RoundToInt(vehicleHealth)) + " % left");
         quest = end.IsCompleted ? "" : end.QuestName;
     }
     void TellTask() const {
@@ -121,8 +126,10 @@ class PlayCommand final : public ScriptCommands {
             taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
-            healthLost = 0;
+            healthLost = vehicleHealth = 0;
+            clock = {};
         }
+        if (const auto timer = questManager->GetQuestTimer()) clock = *timer;
         const std::string current = questStarter->GetCurrentTaskName();
         if (!current.empty() && current != task) {
             TellTask();
@@ -475,7 +482,9 @@ class PlayCommand final : public ScriptCommands {
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
         ownVehicle = me;
-        Repair();
+        const IPlayerActorWithVehicle& driver = *currentActorProcessor->GetCurrentActorWithVehicle();
+        vehicleHealth = driver.GetVehicleHP() / driver.GetVehicleMaxHP() * 100;
+        Repair(driver);
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
@@ -484,8 +493,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const auto goal = Marked("");
         const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
-        const bool isLocked = !questManager->IsCanInteractWithVehicle(
-            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(driver.GetVehicleID());
         wasLocked = wasLocked || isLocked;
         constexpr float Around = 40;  // m, of the goal
         // A hint frames the way out.
@@ -509,9 +517,8 @@ class PlayCommand final : public ScriptCommands {
         wheel->Brake();
     }
     /// As soon as it smokes.
-    void Repair() {
+    void Repair(const IPlayerActorWithVehicle& vehicle) {
         constexpr float Smokes = 0.4f;  // of its health
-        const auto& vehicle = *currentActorProcessor->GetCurrentActorWithVehicle();
         const bool isNeeded = vehicle.GetVehicleHP() < vehicle.GetVehicleMaxHP() * Smokes;
         tools.Hold(GetWorld().Get<engine::Input>(), Key::K, isNeeded && std::fmod(GetTime().Now(), 2) < 0.1);
     }
