@@ -67,7 +67,7 @@ TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a whil
     CHECK(heard == "missed answered ");
 }
 
-TEST_CASE_FIXTURE(Phone, "nobody calls who is on a quest or dead") {
+TEST_CASE_FIXTURE(Phone, "nobody calls who is dead, on a quest or just enjoys its reward") {
     test.Run(31);
     Call();
     SUBCASE("on a quest") { quests.quest = reinterpret_cast<const Quest*>(&quests); }
@@ -77,4 +77,10 @@ TEST_CASE_FIXTURE(Phone, "nobody calls who is on a quest or dead") {
     CHECK(heard == "missed ");
     test.Run(121);
     CHECK_FALSE(manager.CanCall({200, 0, 0}));
+    const bool enjoys = std::exchange(quests.quest, nullptr);
+    player.isAlive = true;
+    test.Run(5);
+    CHECK(manager.CanCall({200, 0, 0}) == !enjoys);
+    test.Run(10);
+    CHECK(manager.CanCall({200, 0, 0}));
 }

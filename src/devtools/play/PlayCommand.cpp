@@ -294,8 +294,8 @@ class PlayCommand final : public ScriptCommands {
 
     /// The moods in which any of them winds up for something that one can run away from.
     static std::vector<std::string> BossWarnings() {
-        return {"Draw",  "Scrape", "Scrape3", "Crouch",  "Jump",  "Stamp",
-                "Stamp3", "Smash",  "Sweep",   "Rockets", "Salvo", "Salvo3", "Rev"};
+        return {"Draw",  "Scrape", "Scrape3", "Crouch", "Jump",   "Stamp", "Stamp3",
+                "Smash", "Sweep",  "Rockets", "Salvo",  "Salvo3", "Rev"};
     }
     void GoOnFoot() {
         wasLocked = false;
@@ -501,7 +501,8 @@ class PlayCommand final : public ScriptCommands {
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
-            const bool isMoving = Is<ITankPlayerActor>() ? playerManager->GetPlayerVelocity().Length() > 1 : wheel->Brake();
+            const bool isMoving =
+                Is<ITankPlayerActor>() ? playerManager->GetPlayerVelocity().Length() > 1 : wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
             return Press(presses ? std::vector{Key::E} : std::vector<Key>());
         }

@@ -19,7 +19,8 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     float FIELD(phoneRingingPause, 3, "s");  ///< 0: it makes no sound
     float FIELD(delayBetweenCalls, 120, "s");
     float FIELD(minDistanceToCaller, 80, "m");
-    float FIELD(timer, 30, "s");  ///< until the next call can come
+    float FIELD(timer, 30, "s");            ///< until the next call can come
+    float FIELD(pauseAfterQuest, 12, "s");  ///< in which he enjoys his reward
 
     Inject<IQuestManager> questManager;
     Inject<ICommonGameView> commonGameView;
@@ -56,7 +57,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     void OnFrame() override {
         const float time = GetTime().Delta();
         if (!currentCall) {
-            timer = Max(timer - time, 0);
+            timer = Max(timer - time, questManager->IsQuestActive() ? pauseAfterQuest : 0);
             return;
         }
         callingTimer -= time;
