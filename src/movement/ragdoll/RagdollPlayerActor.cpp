@@ -80,9 +80,7 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     void OnHorizontal(float value) { keyInput.x = value; }
     void OnVertical(float value) { keyInput.y = value; }
 
-    void ProcessUpdate() override {
-        ragdollController->ProcessUpdate();
-    }
+    void ProcessUpdate() override { ragdollController->ProcessUpdate(); }
     void ProcessFixedUpdate() override {
         Roll();
         ragdollController->ProcessFixedUpdate();
