@@ -73,6 +73,9 @@ class PlayCommand final : public ScriptCommands {
     Vec3 taskPlace;                     // where he was then, or now waits
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
+    double nextZoneLook = 0, nextPadLook = 0;  // s
+    Ref<Object> disc;                          // of the circle on his map
+    std::optional<Vec3> jumpPad;
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
@@ -247,13 +250,21 @@ class PlayCommand final : public ScriptCommands {
     }
     std::optional<Vec3> Marked(const std::string& type) const { return Nearest(AllMarked(type)); }
     /// The circle on his map.
-    std::optional<FightingHands::Circle> Zone() const {
-        const Object* const disc = FindShown(GetWorld(), "Circle(Clone)");
+    std::optional<FightingHands::Circle> Zone() {
+        if (IsDue(nextZoneLook)) disc = FindShown(GetWorld(), "Circle(Clone)");
         if (!disc) return {};
         return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
     }
+    /// He looks round a few times a second: that takes long in a whole city.
+    bool IsDue(double& next) const {
+        constexpr double Between = 0.3;  // s
+        const double now = GetTime().UnscaledNow();
+        if (now < next) return false;
+        next = now + Between;
+        return true;
+    }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
-    std::optional<FightingHands::Circle> Post() const {
+    std::optional<FightingHands::Circle> Post() {
         constexpr float Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
@@ -269,15 +280,19 @@ class PlayCommand final : public ScriptCommands {
         }
         return Nearest(places);
     }
-    std::optional<Vec3> JumpPad() const {
+    /// In sight.
+    std::optional<Vec3> JumpPad() {
+        constexpr float Sight = 80, Step = 2;  // m
+        if (!IsDue(nextPadLook)) return jumpPad;
+        const Vec3 me = playerManager->GetPlayerPosition();
         std::vector<Vec3> places;
         for (const Object* const root : AllRoots(GetWorld())) {
             ForEachComponent<SimpleJumper>(*root, Inactive::Skipped, [&](auto& each) {
                 const Vec3 place = each.Pose().Position();
-                if (std::fabs(place.y - playerManager->GetPlayerPosition().y) < 2) places.push_back(place);
+                if (std::fabs(place.y - me.y) < Step && Distance(place, me) < Sight) places.push_back(place);
             });
         }
-        return Nearest(places);
+        return jumpPad = Nearest(places);
     }
 
     // On foot.
