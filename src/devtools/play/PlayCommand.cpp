@@ -20,6 +20,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
@@ -45,6 +46,7 @@ class PlayCommand final : public ScriptCommands {
     float FIELD(turning, 7, "m/s");  // before a corner
     LayerMask FIELD(vehicles);
     LayerMask FIELD(obstacles);
+    LayerMask FIELD(covers);  // what he can't see through
 
     FighterNeighbours neighbours;
     Inject<Player::IPlayerManager> playerManager;
@@ -438,7 +440,8 @@ class PlayCommand final : public ScriptCommands {
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
         constexpr float ArmsLength = 1.3f;  // m
         const bool isArmed = reach > ArmsLength;
-        const float sure = Zone() ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
+        const bool isSure = Zone() || reach >= Rifle;
+        const float sure = isSure ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
         const float range = Min(sure, GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
@@ -448,8 +451,18 @@ class PlayCommand final : public ScriptCommands {
             return Press(strikes ? std::vector{Key::MouseLeft} : std::vector<Key>());
         }
         std::vector<Key> keys{Key::MouseRight};
-        if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
+        if (AimError(PartInSight(thing)) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);
+    }
+    /// Of a lamp on a roof he sees the upper end only.
+    Vec3 PartInSight(Vec3 thing) const {
+        const Vec3 eye = neighbours.camera->GetShootRay().origin;
+        for (const float height : {0.4f, 1.5f, 3.0f}) {  // m
+            const Vec3 part = thing + Vec3::Up() * height, way = part - eye;
+            const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+            if (!hit || Distance(hit->point, part) < 1) return part;
+        }
+        return thing + Vec3::Up() * 0.4f;
     }
     /// Turns his view to it. Degrees that were missing.
     float AimError(Vec3 thing) {
