@@ -18,6 +18,7 @@ using namespace Vontra;
 namespace {
 
 constexpr int width = 250, height = 190, pictures = 10;  // px
+constexpr Vec3 aslant(-0.8f, 0.55f, -1);
 
 /// Films what a test drives or flies, against a floor with lines every 10 m.
 template <class Test>
@@ -59,7 +60,7 @@ private:
     Picture Take() {
         const Vec3 at = test.Seen().Pose().Position();
         set.Light("Noon", 200);
-        set.Look(at + Vec3(-0.8f, 0.55f, -1).Normalized() * (test.size * 1.6f + 3), at + Vec3(0, 0.7f, 0), 42);
+        set.Look(at + test.SeenFrom().Normalized() * (test.size * 1.6f + 3), at + Vec3(0, 0.7f, 0), 42);
         window.SetWatched(true);
         test.drive.test.world.RunFrame(0);
         const Picture picture = window.TakePicture();
@@ -78,6 +79,7 @@ class Trial {
     static constexpr float ramp = 240, crests = 320;  // m
 
 public:
+    static constexpr float slalomEnds = ramp - 10;
     explicit Trial(TestDrive& drive) : drive(drive) {
         for (int i = 0; i < posts; ++i)
             drive.AddBox({0, 0.01f, PostAt(i)}, {0.4f, 0.06f, 0.4f});  // whoever misses it isn't stopped
@@ -134,6 +136,7 @@ struct Drive {
     bool Step() { return course.Step(); }
     bool IsMoment(int i, size_t) const { return i % 170 == 85; }
     const Body& Seen() const { return *drive.body; }
+    Vec3 SeenFrom() const { return aslant; }
     void Report() const {
         const Vec3 end = drive.Position();
         std::printf("%-32s %s after %.1f s, least upright %.2f, %d crashes, ends at %.9g, %.9g\n",
@@ -151,6 +154,10 @@ struct Tried : Drive {
     using Drive::Drive;
     bool Step() { return trial.Step(); }
     bool IsMoment(int, size_t taken) const { return drive.Position().z > Trial::moments[taken]; }
+    /// How it leans shows from behind, how it nods from the side.
+    Vec3 SeenFrom() const {
+        return drive.Position().z < Trial::slalomEnds ? Vec3(0, 0.3f, -1) : Vec3(-1, 0.15f, -0.25f);
+    }
     void Report() const {
         std::printf("%-32s %.1f s, least upright %.2f, %d crashes\n", drive.info->GetName().c_str(),
                     static_cast<float>(trial.steps) * Time::Step, trial.leastUpright, drive.dialer.crashes);
@@ -166,6 +173,7 @@ struct Flown {
     bool Step() { return (drive.*step)(); }
     bool IsMoment(int i, size_t) const { return i % 110 == 55; }
     const Body& Seen() const { return *drive.craft; }
+    Vec3 SeenFrom() const { return aslant; }
     void Report() const {
         const Vec3 end = drive.craft->Pose().Position();
         std::printf("%-32s ends at %.0f, %.0f, %.0f, %d crashes\n", drive.record->GetName().c_str(), end.x, end.y,

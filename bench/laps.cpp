@@ -99,7 +99,7 @@ void DriveRound(const std::string& key) {
     city.Run(5);
     driver.TakeCar(key, start);
     const double began = city.world.GetTime().Now();
-    double now = began, stood = 0, lastCrash = -10, shotAt = -99;
+    double now = began, stood = 0, lastCrash = -10, shotAt = -99, waits = 0, rollsUntil = 0;
     float way = 0, top = 0, worst = 0, hurt = 0, health = player.GetPlayerHP();
     int scratches = 0, stars = 0;
     Vec3 worstPlace, hurtPlace;
@@ -109,8 +109,8 @@ void DriveRound(const std::string& key) {
     const char* end = "not round";
     while (now - began < longest) {
         const Vec3 before = player.GetPlayerPosition();
-        // Whoever is shot at doesn't wait for anybody. A tank bears it; it would roll over them.
-        driver.isInHurry = !driver.IsTank() && now - shotAt < 15;
+        // Whoever is shot at doesn't wait for anybody. A tank bears it, and soon rolls over cars that don't move on.
+        driver.isInHurry = driver.IsTank() ? now < rollsUntil : now - shotAt < 15;
         driver.Drive();
         city.world.RunFrame(Time::Step);
         now = city.world.GetTime().Now();
@@ -129,6 +129,8 @@ void DriveRound(const std::string& key) {
         top = Max(top, speed);
         stars = std::max(stars, city.Bean<IPoliceManager>().CurrentCriminalStars());
         stood += speed < 1 ? Time::Step : 0;
+        waits = speed < 1 ? waits + Time::Step : 0;
+        if (waits > 3) rollsUntil = now + 6;
         if (const float lost = body - mode->GetVehicleHP(); lost > 0.5f) {
             scratches += now - lastCrash > 1;
             if (speed < 2) shotAt = now;

@@ -43,7 +43,7 @@ class Watch {
 public:
     Watch(const std::string& folder, const std::string& script)
         : folder(folder),
-          app({.headless = true, .seed = 1, .script = script, .saves = folder + "/saves", .pictures = folder}) {
+          app({.headless = true, .seed = 1, .script = script, .saves = SavesOfNewcomer(folder), .pictures = folder}) {
         world.GetScenes().Load("Mission0", LoadMode::Single);
         Run(3);
     }
@@ -193,6 +193,15 @@ public:
         float way = 0;
         for (const auto& [id, car] : cars) way += car.way;
         std::printf("%zu cars, %.0f m each\n", cars.size(), way / cars.size());
+    }
+
+    /// Or the first quest would begin, and stop the game.
+    static std::string SavesOfNewcomer(const std::string& folder) {
+        const std::string saves = folder + "/saves";
+        std::filesystem::create_directories(saves);
+        std::filesystem::copy_file("tests/newcomer.json5", saves + "/preferences.json5",
+                                   std::filesystem::copy_options::overwrite_existing);
+        return saves;
     }
 
     std::string folder;

@@ -38,6 +38,16 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
     CHECK(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
 }
 
+TEST_CASE_FIXTURE(Sky, "who keeps a direction pressed while he lies there rolls over, and then gets up") {
+    Put({20, 0.1f, -60});
+    Run(0.5f);
+    Bean<ICurrentActorProcessor>().PlayerExplode({0, 1, 0}, {}, 100, ForceMode::Impulse);
+    Run(0.5f);
+    REQUIRE(Does<IRagdollPlayerActor>());
+    Press(InputType::HorizontalMove);
+    CHECK(RunUntil(10, [&] { return Does<IDefaultPlayerActor>(); }));
+}
+
 TEST_CASE_FIXTURE(Sky, "a jump pad throws whoever lies on it, and only the landing hurts") {
     auto& actors = Bean<ICurrentActorProcessor>();
     Put({20, 0.1f, -60});

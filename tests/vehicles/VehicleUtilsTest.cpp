@@ -83,3 +83,15 @@ TEST_CASE("a car knocks down whom it drives into, and not who walks into it") {
     drive.body->SetVelocity(Vec3::Forward() * 3);
     CHECK(isKnockedDown());
 }
+
+TEST_CASE("a cone takes next to nothing from a motorcycle, however solid it stood, and a wall all") {
+    TestDrive drive("Vehicle/Moto/Small_1");
+    auto& hull = *FindComponentBelow<Collider>(drive.presenter->GetRootGameObject());
+    Object& cone = drive.test.world.GetTemplates().Get("Prop/Cone").Copy(drive.test.scene, {0, 0, 9}, {});
+    auto& wall = drive.test.scene.Create("Wall").Add<BoxCollider>();
+    const auto lost = [&](Collider& other) {
+        return VehicleUtils::SpeedLostToProp({hull, other, nullptr, {}, Vec3::Forward() * 15, {}}, 200);
+    };
+    CHECK(lost(*FindComponentBelow<Collider>(cone)) < 1);
+    CHECK(lost(wall) > 15);
+}

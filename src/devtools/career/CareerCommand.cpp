@@ -43,6 +43,7 @@ class CareerCommand final : public ScriptCommands {
     int tried = 0, deaths = 0;
     bool isWon = false;
     double start = 0;     // s
+    float taken = 0;      // s, by the last try
     double played = 0;    // s, in all quests so far
     double askAgain = 0;  // s
     double nextMove = 0;  // s
@@ -109,6 +110,9 @@ class CareerCommand final : public ScriptCommands {
             Begin();
         } else if (!IsFree()) {
             return CommandState::Waiting;
+        } else if (tried == tries) {
+            Give(quest);
+            return End(quest, false);
         } else if (stage == Stage::Windows) {
             Use(shopping);
             stage = Stage::Prepare;
@@ -169,13 +173,13 @@ class CareerCommand final : public ScriptCommands {
             questManager->FailCurrentQuest();
             return CommandState::Waiting;
         }
-        const float taken = static_cast<float>(GetTime().Now() - start);
+        taken = static_cast<float>(GetTime().Now() - start);
         played += taken;
         stage = Stage::Windows;
-        if (!isWon && tried < tries) return CommandState::Waiting;
-        const bool isEarned = isWon;
-        if (!isEarned) Give(quest);
-        Tell(quest, isEarned, taken);
+        return isWon ? End(quest, true) : CommandState::Waiting;
+    }
+    CommandState End(const std::string& quest, bool isEarned) {
+        Tell(quest, isEarned);
         tried = 0;
         return CommandState::Done;
     }
@@ -183,12 +187,12 @@ class CareerCommand final : public ScriptCommands {
         questStarter->StartQuestNow(quest);
         questManager->CompleteCurrentQuest();
     }
-    void Tell(const std::string& quest, bool isWon, float taken) const {
+    void Tell(const std::string& quest, bool isEarned) const {
         char text[240];
         std::snprintf(
             text, sizeof text,
             "career %-34s %s, try %d, %4.0f s, %d deaths, %3.0f min so far, level %d, power %.1f, money %d, gems %d",
-            quest.c_str(), isWon ? "won  " : "given", tried, taken, deaths, played / 60, expManager->GetCurrentLevel(),
+            quest.c_str(), isEarned ? "won  " : "given", tried, taken, deaths, played / 60, expManager->GetCurrentLevel(),
             playerManager->GetPlayerPower(), storageManager->GetItemCount(Currencies::Money),
             storageManager->GetItemCount(Currencies::Gems));
         LogInfo(text);

@@ -22,6 +22,7 @@
 #include "engine/objects/Search.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/dialog/IDialogView.h"
@@ -81,6 +82,7 @@ class PlayCommand final : public ScriptCommands {
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
+    float vehicleHealth = 0;     // %, when he last drove
     bool wasLocked = false;      // in his vehicle, until he brought it where it belongs
     std::vector<Vec3> shortcut;  // to where he drives, empty if the road is as good
     double nextPlan = 0;         // s
@@ -109,6 +111,7 @@ class PlayCommand final : public ScriptCommands {
                       end.QuestName.c_str(), end.IsCompleted ? "won" : "lost", GetTime().UnscaledNow() - start,
                       healthLost, clock.TimeLeft, std::ceil(clock.StarsCount));
         LogInfo(text);
+        if (vehicleHealth > 0) LogInfo("his vehicle had " + std::to_string(RoundToInt(vehicleHealth)) + " % left");
         quest = end.IsCompleted ? "" : end.QuestName;
     }
     void TellTask() const {
@@ -127,7 +130,7 @@ class PlayCommand final : public ScriptCommands {
             taskPlace = playerManager->GetPlayerPosition();
             task = questStarter->GetCurrentTaskName();
             quest.clear();
-            healthLost = 0;
+            healthLost = vehicleHealth = 0;
             clock = {};
         }
         if (const auto timer = questManager->GetQuestTimer()) clock = *timer;
@@ -332,7 +335,7 @@ class PlayCommand final : public ScriptCommands {
             const bool isOnHisWay = task == "MoveToTask" || task.starts_with("GetInto");  // he runs past quarrels
             const bool isSent = Marked("EnemyTarget") || Marked("BossTarget");
             const float near = isAttacked || isSent ? far : isOnHisWay ? 0 : 14;  // m
-            if (fists->SeesFoe(near)) lastFoe = now;
+            if (!Is<ISwimmingPlayerActor>() && fists->SeesFoe(near)) lastFoe = now;
         }
         const auto boss = Marked("BossTarget");
         if (now - lastFoe < (boss ? 4 : 0.5)) {  // s; nobody runs after a giant at once
@@ -425,10 +428,11 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8, NearOnBoard = 3;  // m; he may come past others
+        constexpr float Near = 8, Beside = 3;  // m; he may come past others
         const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
+        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1;
         const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
-        const bool isNear = distance < (isOnBoard ? NearOnBoard : Near);
+        const bool isNear = distance < (isOnBoard || leftAnother ? Beside : Near);
         if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
@@ -503,6 +507,8 @@ class PlayCommand final : public ScriptCommands {
         const DrivingHands::Style style{isCareful ? 14 : cruising, isCareful ? 6 : turning, 3};
         const Vec3 me = playerManager->GetPlayerPosition();
         ownVehicle = me;
+        const IPlayerActorWithVehicle& driver = *currentActorProcessor->GetCurrentActorWithVehicle();
+        vehicleHealth = driver.GetVehicleHP() / driver.GetVehicleMaxHP() * 100;
         if (const auto target = Marked("QuestRedTarget")) {
             if (task == "AvoidingChaseCarTask") return Flee(*target);
             if (Is<ITankPlayerActor>()) return Fire(*target);
@@ -511,8 +517,7 @@ class PlayCommand final : public ScriptCommands {
         }
         const auto goal = Marked("");
         const float distance = goal ? Distance(goal->Flat(), me.Flat()) : 0;
-        const bool isLocked = !questManager->IsCanInteractWithVehicle(
-            currentActorProcessor->GetCurrentActorWithVehicle()->GetVehicleID());
+        const bool isLocked = !questManager->IsCanInteractWithVehicle(driver.GetVehicleID());
         wasLocked = wasLocked || isLocked;
         constexpr float Around = 40;  // m, of the goal
         // A hint frames the way out.
@@ -520,10 +525,11 @@ class PlayCommand final : public ScriptCommands {
         const bool isStopped = isCareful && distance < 9 && playerManager->GetPlayerVelocity().Length() < 0.5f;
         const bool isThere = goal && (distance < 7 || isStopped || isTold || (wasLocked && !isLocked));
         if (isThere && task != "DriveToPointTask") {
-            const bool isMoving = wheel->Brake();
+            const bool isMoving = Is<ITankPlayerActor>() ? playerManager->GetPlayerVelocity().Length() > 1 : wheel->Brake();
             const bool presses = !isMoving && std::fmod(GetTime().Now(), 1) < 0.2;
             return Press(presses ? std::vector{Key::E} : std::vector<Key>());
         }
+        if (goal && Is<ITankPlayerActor>()) return Roll(HasShortcut(*goal, 0) ? shortcut : std::vector{*goal, me});
         Press({});
         const std::vector<Vec3> way = LineOnMap(GetWorld(), "QuestRoute");
         constexpr float Gap = 6;  // m, between the road and the goal
@@ -538,9 +544,17 @@ class PlayCommand final : public ScriptCommands {
     void Fire(Vec3 car) {
         constexpr float Range = 45;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
-        ShootAt(car, Range * 1.3f);
-        if (Distance(car, me) < Range) return static_cast<void>(wheel->Brake());
-        wheel->Steer(HasShortcut(car, 0) ? shortcut : std::vector{car, me}, {10, 5, 0});
+        if (Distance(car, me) < Range) return ShootAt(car, Range);
+        Roll(HasShortcut(car, 0) ? shortcut : std::vector{car, me});
+    }
+    /// A tank drives to where he looks.
+    void Roll(const std::vector<Vec3>& way) {
+        constexpr float Ahead = 10, Straight = 30;  // m, degrees
+        const Vec3 me = playerManager->GetPlayerPosition();
+        const auto isAhead = [&](Vec3 each) { return Distance(each.Flat(), me.Flat()) > Ahead; };
+        const auto next = std::find_if(way.rbegin(), way.rend(), isAhead);
+        const Vec3 goal = next == way.rend() ? way.front() : *next;
+        Press(AimError(goal + Vec3::Up()) < Straight ? std::vector{Key::W} : std::vector<Key>());
     }
     static float LengthOf(const std::vector<Vec3>& way) {
         float length = 0;

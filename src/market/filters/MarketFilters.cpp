@@ -129,8 +129,7 @@ bool AreInSamePlace(const IInfo& worn, const ShopItemInfo& item) {
     }
     const auto *const clothes = dynamic_cast<const ClothesInfo*>(&item), *const other =
                                                                              dynamic_cast<const ClothesInfo*>(&worn);
-    return clothes && other &&
-           std::ranges::find_first_of(clothes->occupiedSlots, other->occupiedSlots) != clothes->occupiedSlots.end();
+    return clothes && other && clothes->IsInPlaceOf(*other);
 }
 
 /// How much stronger he would be with it than with what he wears in its place.

@@ -65,6 +65,14 @@ void ShopMannequin::DressAsPlayer(bool withWeapon) {
     SetWeaponModel(last);
 }
 
+void ShopMannequin::DressAsPlayerWith(const ClothesInfo& clothes) {
+    RedressToDefault();
+    std::vector<const ClothesInfo*> worn = slotsManager->GetAllEquippedClothes();
+    std::erase_if(worn, [&](const ClothesInfo* each) { return each->IsInPlaceOf(clothes); });
+    worn.push_back(&clothes);
+    Redress(worn);
+}
+
 void ShopMannequin::SetClothes(const std::vector<const ClothesInfo*>& clothes) {
     RedressInDefaults();
     Redress(clothes);

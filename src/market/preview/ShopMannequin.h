@@ -34,6 +34,8 @@ public:
 
     void RedressToDefault();
     void DressAsPlayer(bool withWeapon);
+    /// In what the player wears, but for what would cover that.
+    void DressAsPlayerWith(const Common::Items::ClothesInfo& clothes);
     void SetClothes(const std::vector<const Common::Items::ClothesInfo*>& clothes);
     void SetAccessories(const std::vector<const Common::Items::ClothesInfo*>& accessories);
     /// Over what he has on: each of them goes where it belongs.

@@ -30,7 +30,6 @@ struct SingleIAP {
     TimeSpan FIELD(AvailableTime);               ///< that its offer lasts; 0: for ever
     std::string FIELD(RequiredIAP, "", "Pack");  ///< that has to be bought before; empty: none
     IAPRewardContainer FIELD(Reward);
-    int FIELD(VipBonusPercent);
     bool FIELD(UseGemPrice);  ///< it costs gems, not money
     int FIELD(GemPrice);
 };
@@ -54,7 +53,6 @@ struct ManagedIAPInfo {
     TimeSpan AvailableTime() const { return singleIap->AvailableTime; }
     const std::string& RequiredIap() const { return singleIap->RequiredIAP; }
     const IAPRewardContainer& GetRewardList() const { return singleIap->Reward; }
-    int VipBonusPercent() const { return singleIap->VipBonusPercent; }
     bool UseGemPrice() const { return singleIap->UseGemPrice; }
     int GemPrice() const { return singleIap->GemPrice; }
 };

@@ -37,6 +37,7 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     HitDisplay hitDisplay;
     Vec2 keyInput;
     double lastForceTime = -1e9, lastCollisionDamageTime = -1e9;  // s
+    double lastFall = 0;                                          // s, or when he last began to roll
 
     Object& Bone(HumanBone bone) const { return *modelHelper->GetBoneTransform(bone); }
     Transform& Hips() const { return Bone(HumanBone::Hips).Pose(); }
@@ -60,6 +61,7 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
             defaultView->ChangeRightContollPanel(RightControllPanelType::Ragdoll);
         }
         nextActor = nullptr;
+        lastFall = GetTime().Now();
         BecomeCurrent();
     }
     void Play(IPlayerActor& actorAfterStandUp, Vec3 velocity) override {
@@ -87,12 +89,17 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     }
     void ProcessLateUpdate() override { ragdollController->ProcessLateUpdate(); }
 
-    /// The stick turns him over, and makes him jerk.
+    /// The stick turns him over, and makes him jerk. Then he lies still, or he would never get up while it is held.
     void Roll() {
         constexpr float MovementForceMultiplier = 5;     // m/s
         constexpr float MovementTorqueMultiplier = 200;  // radians/s²
         constexpr float FastestRoll = 10;                // radians/s; beyond it his joints tear him about
         constexpr double MovementForceTimeout = 1;       // s
+        constexpr float Falls = 3;                       // m/s
+        constexpr double RollsOn = 1.5;                  // s
+        const double now = GetTime().Now();
+        if (GetPlayerVelocity().y < -Falls) lastFall = now;
+        if (now - lastFall > RollsOn) return;
         const Vec3 up = Hips().Up();
         if (keyInput.x != 0) {
             const Vec3 turn = up * -keyInput.x;
@@ -101,8 +108,8 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
                 body.AddTorque(turn * MovementTorqueMultiplier, ForceMode::Acceleration);
             });
         }
-        if (keyInput.y == 0 || GetTime().Now() - lastForceTime < MovementForceTimeout) return;
-        lastForceTime = GetTime().Now();
+        if (keyInput.y == 0 || now - lastForceTime < MovementForceTimeout) return;
+        lastForceTime = now;
         for (const HumanBone bone : {HumanBone::Hips, HumanBone::Chest}) {
             BodyOf(bone).AddForce(up * (keyInput.y * MovementForceMultiplier), ForceMode::VelocityChange);
         }
@@ -125,7 +132,10 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     void RagdollFailWakeupAttempt() override {
         constexpr float HardWakeupAttemptForceMultiplier = 6;  // m/s
         constexpr float DamageForHardWakeupAttempt = 15;
-        if (keyInput != Vec2()) return;
+        if (keyInput != Vec2()) {
+            lastFall = GetTime().Now();  // he rolls out from under it
+            return;
+        }
         const Vec3 up = Hips().Up();
         ForEachBody(
             [&](Body& body) { body.AddForce(up * HardWakeupAttemptForceMultiplier, ForceMode::VelocityChange); });
@@ -158,6 +168,7 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     }
     void PlayerExplode(Vec3 direction, DamageType, float force, ForceMode forceMode) override {
         ragdollController->SetStandUpState(false);
+        lastFall = GetTime().Now();
         const auto bodies = static_cast<float>(modelHelper->Rigidbodies().size());
         ForEachBody([&](Body& body) { body.AddForce(direction * (force / bodies), forceMode); });
     }

@@ -185,7 +185,8 @@ class QuestManager final : public Component,
         startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); }, cards);
         startPoints.ShowOnMap(*this);
         startOffers.Update(startPoints.All(), cards, activateQwestDistance);
-        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
+        const bool mayRing = !startOffers.IsAsking();  // the phone is answered by the same keys
+        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now(), mayRing);
         if (comes) StartQuest(comes->Quest());
     }
     void AcceptOffer(const MapQuest& quest) {

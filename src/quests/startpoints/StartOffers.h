@@ -24,6 +24,7 @@ public:
     /// `distance`: so near he has to come, in metres.
     void Update(const std::vector<const MapQuest*>& quests, const QuestCards& cards, float distance);
     void QuestBegins();
+    bool IsAsking() const { return visited && !isSettled; }
 
 private:
     void Write(const MapQuest& quest, const QuestCards& cards);

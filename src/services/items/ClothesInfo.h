@@ -36,6 +36,7 @@ struct ClothesInfo : ShopItemInfo, virtual IStatsUpgradeInfo {
     bool FIELD(isDefaultCloth);
 
     Template GetCustomRiggedModel(CustomizationType customizationType) const;
+    bool IsInPlaceOf(const ClothesInfo& other) const;  ///< he can wear only one of them
 
     RewardType GetRewardType() const override { return RewardType::Clothes; }
     bool IsPluralReward() const override { return false; }

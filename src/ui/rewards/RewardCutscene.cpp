@@ -44,7 +44,7 @@ void RewardCutscene::Play(RewardType rewardType) {
     state = RewardCutsceneState::Appear;
 }
 
-/// Where the player's figure stands on the stage it wears what he does, and over that what he gets.
+/// Where the player's figure stands on the stage it wears what he does, and what he gets.
 void RewardCutscene::Dress() {
     auto* const figure = FindComponentBelow<ShopMannequin>(Owner(), Inactive::Included);
     if (!figure) return;
@@ -56,7 +56,7 @@ void RewardCutscene::Dress() {
     std::erase_if(clothes, [&](const ClothesInfo* each) {
         return !each->riggedModelPrefab || each->riggedModelPrefab.Name() != worn;
     });
-    if (!clothes.empty()) figure->Redress({clothes.front()});
+    if (!clothes.empty()) figure->DressAsPlayerWith(*clothes.front());
 }
 
 /// Who gets a skin sees it; a new thing comes as it was made.

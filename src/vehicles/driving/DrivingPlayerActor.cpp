@@ -244,7 +244,8 @@ void DrivingPlayerActor::CollisionEnter(int ownerID, int otherID, const Collisio
     }
     Vec3 normal;
     for (const CollisionPoint& point : collision.points) normal += point.normal;
-    const float speed = Dot(collision.relativeVelocity, normal.Normalized());
+    const float speed = Min(Dot(collision.relativeVelocity, normal.Normalized()),
+                            VehicleUtils::SpeedLostToProp(collision, info->mass));
     const bool isThrown = CanBeThrownOut() && VehicleUtils::NeedDropToRagdoll(collision, *info, *vehicle);
     // Whoever falls, and whatever begins to roll, is touched anew in the next steps.
     const bool goesOn = otherID != -1 && otherID == lastCrash.other && now - lastCrash.time < OneCrash;

@@ -1,5 +1,7 @@
 #include "vehicles/vehicle/VehicleUtils.h"
 
+#include <limits>
+
 #include "combat/camera/ICameraManager.h"
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/playershoot/IPlayerShootManager.h"
@@ -136,21 +138,15 @@ void FillPolicemansPositionsFromVehicle(std::vector<Policeman>& positions, const
     if (positions.size() > before) positions.push_back({{status.VehicleID, place}, TypeOf(*status.Info)});
 }
 
-namespace {
-
-/// Props stand as firm as walls until they are hit; from then on they count for what they weigh.
-float ImpulseOf(const Collision& collision, float mass) {
-    const float impulse = collision.impulse.Length();
+float SpeedLostToProp(const Collision& collision, float mass) {
     const auto* const prop = FindComponent<PseudoDynamicObject>(collision.other.Owner().Root());
-    if (!prop) return impulse;
+    if (!prop) return std::numeric_limits<float>::infinity();
     const auto other = static_cast<float>(prop->BodyMass());
-    return Min(impulse, 2 * mass * other / (mass + other) * collision.relativeVelocity.Length());
+    return 2 * other / (mass + other) * collision.relativeVelocity.Length();
 }
 
-}  // namespace
-
 bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter) {
-    const float impulse = ImpulseOf(collision, info.mass);
+    const float impulse = Min(collision.impulse.Length(), info.mass * SpeedLostToProp(collision, info.mass));
     const auto exceeds = [&](float threshold) { return threshold > 0 && impulse > threshold; };
     return exceeds(info.dropRagdollImpulseThreshold) ||
            (exceeds(info.dropRagdollWithTagImpulseThreshold) && presenter.IsDropRagdollCollider(collision.own));

@@ -84,6 +84,9 @@ std::vector<std::string> RandomNpcNamesFromVehicleSpawn(const TrafficManager::Ca
 /// Adds its living policemen and, if there are any, the vehicle.
 void FillPolicemansPositionsFromVehicle(std::vector<Police::Policeman>& positions, const IVehiclePresenter& presenter,
                                         const VehicleStatus& status);
+/// m/s that a prop can take from it. Props stand as firm as walls until they are hit; from then on they count for what
+/// they weigh. Infinite for all else.
+float SpeedLostToProp(const Collision& collision, float mass);
 /// Whether that impact throws them out.
 bool NeedDropToRagdoll(const Collision& collision, const VehicleInfo& info, const IVehiclePresenter& presenter);
 /// Whoever sits there goes over to the NPC manager, where he is. His id.

@@ -60,11 +60,16 @@ TEST_CASE_FIXTURE(Mannequin, "the figure in the shop wears what the player wears
     Random random(5);
     for (int outfit = 0; outfit < 24; ++outfit) {
         Get<IPreferenceManager>().SaveValue("PersType", static_cast<CustomizationType>(outfit % 6));
-        for (int i = 0; i < 5; ++i) Wear(*random.Pick<const ClothesInfo*>(clothes, nullptr));
+        for (int i = 0; i < 4; ++i) Wear(*random.Pick<const ClothesInfo*>(clothes, nullptr));
+        const ClothesInfo& gift = *random.Pick<const ClothesInfo*>(clothes, nullptr);
+        mannequin.DressAsPlayerWith(gift);
+        const std::string wouldLook = Look(object);
+        Wear(gift);
         Run(0.1f);
         mannequin.DressAsPlayer(true);
         const std::string look = Look(object);
         CAPTURE(look);
+        CHECK(wouldLook == look);
         CHECK(look == Look(Player().GetCurrentPlayerPresenter().GetModelHelper().Owner()));
     }
     CHECK(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(object)->WeaponPlaceholder()));
