@@ -78,32 +78,33 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one. Of those far away he prefers whom he sees.
+/// The nearest one. Of those far away he prefers whom he sees, and whom his quest has sent to bystanders that he has
+/// made angry.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
-    constexpr float Far = 35;  // m
-    float least = within * 2;
-    const auto consider = [&](const IFightTargets::Target& each) {
+    constexpr float Far = 35, Near = 15;  // m
+    float least = within * 3;
+    const auto consider = [&](const IFightTargets::Target& each, bool isSent) {
         const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
         if (way >= within || way >= least) return;
-        const float effort = way < Far || IsInSight(*each.transform) ? way : way + within;
+        const bool isLost = way >= Far && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
+        const float effort = way + (isLost ? within : 0) + (isBystander ? within : 0);
         if (effort >= least) return;
         nearest = each.transform;
         least = effort;
     };
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.bosses).GetPresentersForFight())
-        consider(each);
+        consider(each, true);
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.npcs).GetPresentersForFight()) {
-        if (IsEnemy(each.id)) consider(each);
+        const bool isSent = around.npcSettings->GetMapIconTypeForNPC(each.id) == MapIconType::QuestSpawnedEnemyNPC;
+        if (isSent || Attacks(each.id)) consider(each, isSent);
     }
     return nearest;
 }
 
-/// He attacks him, or was sent by a quest.
-bool FightingHands::IsEnemy(int npcID) const {
-    return around.npcs->GetBestTargetForNPC(npcID).ID == around.player->GetPlayerID() ||
-           around.npcSettings->GetMapIconTypeForNPC(npcID) == MapIconType::QuestSpawnedEnemyNPC;
+bool FightingHands::Attacks(int npcID) const {
+    return around.npcs->GetBestTargetForNPC(npcID).ID == around.player->GetPlayerID();
 }
 
 void FightingHands::Decide() {

@@ -55,7 +55,7 @@ private:
     bool HoldsGun() const;
     Object* FindFoe(float within) const;
     Object* FindCar() const;
-    bool IsEnemy(int npcID) const;
+    bool Attacks(int npcID) const;
     void Decide();
     void GiveUp();
     void Watch(const Object* last);

@@ -20,6 +20,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -46,6 +47,7 @@ class PlayCommand final : public ScriptCommands {
     float FIELD(turning, 7, "m/s");  // before a corner
     LayerMask FIELD(vehicles);
     LayerMask FIELD(obstacles);
+    LayerMask FIELD(covers);  // what he can't see through
 
     FighterNeighbours neighbours;
     Inject<Player::IPlayerManager> playerManager;
@@ -75,6 +77,9 @@ class PlayCommand final : public ScriptCommands {
     Vec3 taskPlace;                     // where he was then, or now waits
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
+    double nextZoneLook = 0, nextPadLook = 0;  // s
+    Ref<Object> disc;                          // of the circle on his map
+    std::optional<Vec3> jumpPad;
     double lastHurt = -9;               // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
@@ -253,13 +258,21 @@ class PlayCommand final : public ScriptCommands {
     }
     std::optional<Vec3> Marked(const std::string& type) const { return Nearest(AllMarked(type)); }
     /// The circle on his map.
-    std::optional<FightingHands::Circle> Zone() const {
-        const Object* const disc = FindShown(GetWorld(), "Circle(Clone)");
+    std::optional<FightingHands::Circle> Zone() {
+        if (IsDue(nextZoneLook)) disc = FindShown(GetWorld(), "Circle(Clone)");
         if (!disc) return {};
         return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
     }
+    /// He looks round a few times a second: that takes long in a whole city.
+    bool IsDue(double& next) const {
+        constexpr double Between = 0.3;  // s
+        const double now = GetTime().UnscaledNow();
+        if (now < next) return false;
+        next = now + Between;
+        return true;
+    }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
-    std::optional<FightingHands::Circle> Post() const {
+    std::optional<FightingHands::Circle> Post() {
         constexpr float Step = 5;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
@@ -275,15 +288,19 @@ class PlayCommand final : public ScriptCommands {
         }
         return Nearest(places);
     }
-    std::optional<Vec3> JumpPad() const {
+    /// In sight.
+    std::optional<Vec3> JumpPad() {
+        constexpr float Sight = 80, Step = 2;  // m
+        if (!IsDue(nextPadLook)) return jumpPad;
+        const Vec3 me = playerManager->GetPlayerPosition();
         std::vector<Vec3> places;
         for (const Object* const root : AllRoots(GetWorld())) {
             ForEachComponent<SimpleJumper>(*root, Inactive::Skipped, [&](auto& each) {
                 const Vec3 place = each.Pose().Position();
-                if (std::fabs(place.y - playerManager->GetPlayerPosition().y) < 2) places.push_back(place);
+                if (std::fabs(place.y - me.y) < Step && Distance(place, me) < Sight) places.push_back(place);
             });
         }
-        return Nearest(places);
+        return jumpPad = Nearest(places);
     }
 
     // On foot.
@@ -430,7 +447,8 @@ class PlayCommand final : public ScriptCommands {
         const float near = std::fmod(now, 12) < 8 ? 12 : 3;
         constexpr float ArmsLength = 1.3f;  // m
         const bool isArmed = reach > ArmsLength;
-        const float sure = Zone() ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
+        const bool isSure = Zone() || reach >= Rifle;
+        const float sure = isSure ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
         const float range = Min(sure, GetTime().UnscaledNow() - taskStart < Afar ? 80 : near);
         const float distance = Distance(thing, playerManager->GetPlayerPosition());
         if (distance > range) return Go(thing);
@@ -440,8 +458,18 @@ class PlayCommand final : public ScriptCommands {
             return Press(strikes ? std::vector{Key::MouseLeft} : std::vector<Key>());
         }
         std::vector<Key> keys{Key::MouseRight};
-        if (AimError(thing + Vec3::Up() * 0.4f) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
+        if (AimError(PartInSight(thing)) < Min(1.5f, 20 / distance)) keys.push_back(Key::MouseLeft);
         Press(keys);
+    }
+    /// Of a lamp on a roof he sees the upper end only.
+    Vec3 PartInSight(Vec3 thing) const {
+        const Vec3 eye = neighbours.camera->GetShootRay().origin;
+        for (const float height : {0.4f, 1.5f, 3.0f}) {  // m
+            const Vec3 part = thing + Vec3::Up() * height, way = part - eye;
+            const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+            if (!hit || Distance(hit->point, part) < 1) return part;
+        }
+        return thing + Vec3::Up() * 0.4f;
     }
     /// Turns his view to it. Degrees that were missing.
     float AimError(Vec3 thing) {

@@ -53,15 +53,21 @@ Value::List AtEachPlace(const Value::List& people) {
     return all;
 }
 
+/// The place in {from: "Hard", at: [4, 8]}.
+const Value* FindPlaceFromLevel(const Value::Map& members, const Value& value) {
+    return members.size() == 2 && value.Find("from") ? value.Find("at") : nullptr;
+}
+
 /// Changes the value in place, so that it keeps the line on which it stands.
 void MakePlain(Value& value, Level level) {
     if (Value::List* const items = value.AsList()) {
         std::erase_if(*items, [&](const Value& each) { return BeginsLater(each, level); });
-        *items = AtEachPlace(*items);
         for (Value& each : *items) MakePlain(each, level);
+        *items = AtEachPlace(*items);
     } else if (Value::Map* const members = value.AsMap()) {
-        if (const Value* const ofLevel = FindOfLevel(*members, value, level)) {
-            Value chosen = *ofLevel;
+        const Value* const ofLevel = FindOfLevel(*members, value, level);
+        if (const Value* const simpler = ofLevel ? ofLevel : FindPlaceFromLevel(*members, value)) {
+            Value chosen = *simpler;
             value = std::move(chosen);
             return MakePlain(value, level);
         }
