@@ -70,6 +70,7 @@ struct Analytics : IAnalyticsManager {
 struct Rewards : FakeView<IGameRewardView> {
     int gems = 0;
     void Open(const std::vector<ItemViewInfo>& items, Action<void()>) override { gems += items.at(0).Amount; }
+    void OnceLastShows(Action<void()>) override {}
     void ToggleAdsButton(bool) override {}
     void DoubleCurrentReward() override {}
 };

@@ -67,15 +67,25 @@ TEST_CASE_FIXTURE(Rewards, "he gets what the window shows once, however it close
     CHECK(news == "closed, took 2. ");
 }
 
-TEST_CASE_FIXTURE(Rewards, "the next things wait for nobody: he takes the first ones before") {
-    view->Open({cash, cash}, Say("first, "));
-    view->Open({cash}, [this] {
-        news += "second, ";
-        view->Open({cash, cash, cash}, {});  // instead of what it would have taken
+TEST_CASE_FIXTURE(Rewards, "the next things wait until he has taken the first ones") {
+    view->Open({cash, cash}, [this] {
+        news += "first, ";
+        view->Open({cash, cash, cash}, Say("third, "));
     });
-    CHECK(news == "first, took 2. ");
-    view->Close();
-    CHECK(news == "first, took 2. second, took 1. ");
+    view->Open({cash}, Say("second, "));
+    CHECK(news.empty());
+    SUBCASE("by the button") {
+        view->AcceptRewardClick(false);
+        CHECK(news == "first, took 2. ");
+        view->AcceptRewardClick(false);
+        CHECK(news == "first, took 2. second, took 1. ");
+        view->AcceptRewardClick(false);
+    }
+    SUBCASE("by the back button") {
+        for (int i = 0; i < 3; ++i) panels.TryProcessBackButtonClick(CanSwitchCanvas::No);
+    }
+    CHECK(news == "first, took 2. second, took 1. third, took 3. ");
+    CHECK_FALSE(view->IsActive());
 }
 
 TEST_CASE_FIXTURE(Rewards, "after the scene of a single thing the window closes by itself") {
@@ -89,6 +99,7 @@ TEST_CASE_FIXTURE(Rewards, "after the scene of a single thing the window closes 
         CHECK(news == "took 1. ");
     }
     SUBCASE("but not if it shows something else by now") {
+        view->Close();
         view->Open({cash}, {});
         news.clear();
         ended();

@@ -39,7 +39,7 @@ class WeaponTestOfferPanelView final : public BaseView, public virtual IWeaponTe
         oldPriceText->SetText(std::to_string(price.full));
         newPriceText->SetText(std::to_string(price.reduced));
         newPriceText->SetIcon(databaseManager->GetInfo<CurrencyInfo>(weapon.currencyName).icon);
-        discountText->SetText("- " + std::to_string(price.Percent()) + "%\n" + localizationManager->Translate("OFF"));
+        discountText->SetText("-" + std::to_string(price.Percent()) + "% " + localizationManager->Translate("OFF"));
         leaveButton->TakeFocus();  // it comes unasked
     }
 

@@ -10,17 +10,34 @@ void BaseRewardView::PostResolved() {
     vipButton->clicked.Listen(*this, [this] { AcceptRewardClick(true); });
 }
 
-void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()> newOnClose) {
+void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed) {
     if (items.empty()) return;
-    AcceptRewardClick(false);
-    onClose = std::move(newOnClose);
+    waiting.push_back({items, std::move(onClosed), {}});
+    ShowNext();
+}
+
+void BaseRewardView::OpenExample() {
+    Open({{.Icon = "icons/cash", .Amount = 250, .IsPlural = true}, {.Icon = "icons/plus", .Amount = 2, .IsPlural = true}}, {});
+}
+
+void BaseRewardView::OnceLastShows(Action<void()> act) {
+    if (waiting.empty()) return act();
+    waiting.back().onShown = std::move(act);
+}
+
+void BaseRewardView::ShowNext() {
+    if (IsActive() || waiting.empty()) return;
+    Gift next = std::move(waiting.front());
+    waiting.pop_front();
+    onClose = std::move(next.onClosed);
     ++openings;
 
-    ShowCells(items);
+    ShowCells(next.items);
     vipButton->Owner().SetActive(false);
     vipScroll->SetActive(false);
     BaseView::Open();
-    if (std::ranges::any_of(items, &ItemViewInfo::NeedRewardCutscene)) ShowCutscene(items);
+    next.onShown();
+    if (std::ranges::any_of(next.items, &ItemViewInfo::NeedRewardCutscene)) ShowCutscene(next.items);
 }
 
 /// Also when the scene or an advert over it ends.
@@ -59,11 +76,21 @@ void BaseRewardView::ShowCutscene(const std::vector<ItemViewInfo>& items) {
     });
 }
 
+void BaseRewardView::ClosedByBackButton() {
+    BaseView::ClosedByBackButton();
+    ShowNext();
+}
+
 void BaseRewardView::AcceptRewardClick(bool vip) {
+    Take(vip);
+    ShowNext();
+}
+
+void BaseRewardView::Take(bool vip) {
     if (!IsActive()) return;
     const int opening = openings;
     std::exchange(onClose, {})();
-    const bool wasTakenMeanwhile = !IsActive() || openings != opening;  // the callback may open this window again
+    const bool wasTakenMeanwhile = !IsActive() || openings != opening;  // the callback may close this window
     if (!wasTakenMeanwhile) TakeRewards(vip);
 }
 

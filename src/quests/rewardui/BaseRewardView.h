@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/Rows.h"
 #include "quests/rewardui/IRewardCutsceneView.h"
@@ -13,9 +15,11 @@ class BaseRewardView : public BaseView {
 public:
     ViewType GetViewType() const override { return ViewType::PopUp; }
     using BaseView::Open;
-    /// Whatever it still shows he takes before. `newOnClose` is called first of all when he takes these.
-    void Open(const std::vector<ItemViewInfo>& items, Action<void()> newOnClose);
-    void Close() final { AcceptRewardClick(false); }
+    /// They wait until he has taken what it still shows. `onClosed` is called first of all when he takes these.
+    void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed);
+    void OpenExample() override;
+    void Close() final { Take(false); }
+    void ClosedByBackButton() final;
     void AcceptRewardClick(bool vip);
     void OnFocus() override;
 
@@ -23,12 +27,21 @@ protected:
     void PostResolved() override;
     /// Sends the things to where they are counted, hands over what subscribers get, and calls BaseView::Close.
     virtual void TakeRewards(bool vip) = 0;
+    /// Now, if nothing waits.
+    void OnceLastShows(Action<void()> act);
 
     Ref<Button> PART(acceptButton);
     std::vector<Ref<SingleItemView>> RewardItemViews;  ///< of all that shows; what only subscribers get comes last
     bool HasVipReward = false;
 
 private:
+    struct Gift {
+        std::vector<ItemViewInfo> items;
+        Action<void()> onClosed, onShown;
+    };
+
+    void ShowNext();
+    void Take(bool vip);
     void ShowCells(const std::vector<ItemViewInfo>& items);
     void ShowCell(SingleItemView& view, const ItemViewInfo& item);
     void ShowCutscene(const std::vector<ItemViewInfo>& items);
@@ -40,6 +53,7 @@ private:
 
     Inject<IRewardCutsceneView> rewardCutsceneView;
 
+    std::deque<Gift> waiting;
     Action<void()> onClose;
     int openings = 0;
 };

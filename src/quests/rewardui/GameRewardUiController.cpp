@@ -43,8 +43,10 @@ class GameRewardUiController final : public BaseUIController,
     }
 
     void SetRewardForDouble(const std::vector<Reward>& rewardsForDouble) override {
-        rewards = rewardsForDouble;
-        gameRewardView->ToggleAdsButton(adsManager->IsRewardReady());
+        gameRewardView->OnceLastShows([this, rewardsForDouble] {
+            rewards = rewardsForDouble;
+            gameRewardView->ToggleAdsButton(adsManager->IsRewardReady());
+        });
     }
     void DoubleRewardClick() override {
         gameRewardView->ToggleAdsButton(false);

@@ -25,6 +25,7 @@ class GameRewardView final : public BaseRewardView, public virtual IGameRewardVi
     void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) override {
         BaseRewardView::Open(items, std::move(onClose));
     }
+    void OnceLastShows(Action<void()> act) override { BaseRewardView::OnceLastShows(std::move(act)); }
     void ToggleAdsButton(bool show) override { adsButton->Owner().SetActive(show); }
     void DoubleCurrentReward() override {
         for (const Ref<SingleItemView>& each : RewardItemViews) each->DoubleAmount();

@@ -14,7 +14,7 @@ namespace Vontra::Zan::Mission::RewardUI {
 class IGameRewardUIController : public virtual IUIController {
 public:
     virtual void DoubleRewardClick() = 0;
-    /// In the window that is open now.
+    /// In the window that was opened last.
     virtual void SetRewardForDouble(const std::vector<Global::Storage::Reward>& rewardsForDouble) = 0;
 };
 

@@ -16,6 +16,7 @@ public:
     virtual void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) = 0;
 
     // What an advert doubles.
+    virtual void OnceLastShows(Action<void()> act) = 0;  ///< what was opened last may wait for what is open
     virtual void ToggleAdsButton(bool show) = 0;
     virtual void DoubleCurrentReward() = 0;
 };

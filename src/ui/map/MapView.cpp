@@ -1,6 +1,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/controls/ScrollRect.h"
 #include "market/IMarketView.h"
 #include "player/input/MapPad.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -24,6 +25,7 @@ class MapView final : public BaseView, public virtual IMapView {
 
     Ref<Common::Input::MapPad> PART(picture);
     Ref<Object> PART(infoPanels);
+    Ref<ScrollRect> PART(cards);
     Ref<QuestInfoPanel> PART(quest);
     Ref<BuildingMapInfoPanel> PART(building);
     Ref<Object> PART(routeRow);
@@ -76,6 +78,7 @@ class MapView final : public BaseView, public virtual IMapView {
         CloseMenuPanel();
         if (activeMapInfoPanel) activeMapInfoPanel->ClosePanel();
         RepaintInfoPanel(info);
+        cards->SetNormalizedPosition({0, 1});
         FocusOnInfoPanel();
     }
     void RefreshInfoPanel(const IBaseMapInfo& info) override {
