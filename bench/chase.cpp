@@ -2,7 +2,7 @@
 // the player's eyes, who gets stuck. bench/run chase [SECONDS [STARS [SEED [FOLDER for film strips]]]]
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
 // they lose him? "table VEHICLE", or "table foot", goes on from one to five stars, and keeps away from three; with
-// "STARS [FOLDER]" only that one of them, -3 for keeping away.
+// "STARS [PLACE [FOLDER]]" only that one of them, -3 for keeping away, told every 5 s. A place is 1 or more.
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -172,10 +172,11 @@ private:
 constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
 
 /// He did something, and flees as soon as one of them is near. A line: how long, and how it ended.
-void Flee(const std::string& vehicle, int stars, const std::string& folder = "") {
+void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t place = 0,
+          const std::string& folder = "") {
     const bool flees = stars < 0;
     stars = std::abs(stars);
-    const auto seed = static_cast<uint64_t>(stars);
+    const uint64_t seed = place > 0 ? place : static_cast<uint64_t>(stars);
     constexpr float longest = 240, near = 40;  // s, m
     constexpr Vec3 places[] = {{20, 0.2f, -90}, {-60, 0.2f, 60}, {115, 0.2f, 60}, {-220, 0.2f, -60}, {25, 0.2f, 180}};
     std::string script = "wait 10";
@@ -222,6 +223,13 @@ void Flee(const std::string& vehicle, int stars, const std::string& folder = "")
             body = left, speed = after;
         }
         if (observer.nearest < 60) seen += Time::Step;
+        if (tells && std::fmod(now - start, 5) < Time::Step) {
+            std::printf("  %4.0f s: at %4.0f %4.0f, %2.0f m/s, health %3.0f; %d cars, %d on foot, nearest %3.0f m%s\n",
+                        now - start, before.x, before.z, player.GetPlayerVelocity().Length(), player.GetPlayerHP(),
+                        observer.count[PolicemanType::Car], observer.count[PolicemanType::Npc], observer.nearest,
+                        police.PlayerInSearchRadius() ? "" : ", out of their sight");
+            std::fflush(stdout);
+        }
     }
     driver.LetGo();
     if (!folder.empty()) city.Run(16);  // until the film is full
@@ -239,7 +247,10 @@ void Flee(const std::string& vehicle, int stars, const std::string& folder = "")
 
 int main(int count, char** arguments) {
     if (count > 2 && std::string(arguments[1]) == "table") {
-        if (count > 3) return Flee(arguments[2], std::stoi(arguments[3]), count > 4 ? arguments[4] : ""), 0;
+        if (count > 3) {
+            const uint64_t place = count > 4 ? std::stoull(arguments[4]) : 0;
+            return Flee(arguments[2], std::stoi(arguments[3]), true, place, count > 5 ? arguments[5] : ""), 0;
+        }
         for (const int stars : {1, 2, 3, 4, 5, -3}) Flee(arguments[2], stars);
         return 0;
     }

@@ -124,3 +124,39 @@ TEST_CASE("a low wall stops a fast car, and doesn't stand it on its nose") {
         CHECK(steepest < 0.45f);
     }
 }
+
+TEST_CASE("a car that leans as it meets a kerb isn't thrown up") {
+    for (const char* name : classes) {
+        if (std::string(name).find("/Car") == std::string::npos) continue;
+        CAPTURE(name);
+        TestDrive drive(name);
+        drive.AddBox({0, 0.05f, 40}, {40, 0.2f, 2});
+        float least = 1;
+        for (int i = 0; i < 300; ++i) {
+            const float way = drive.Position().z;
+            drive.throttle = drive.Speed() < 52 ? 0.85f : 0;
+            drive.steer = way < 22 ? 0 : way < 26 ? -1 : 1;
+            drive.Step();
+            least = Min(least, drive.body->Pose().Up().y);
+        }
+        CHECK(least > 0.95f);
+    }
+}
+
+TEST_CASE("a bicycle is heard as somebody pedals, ticks as it rolls, and is silent when it stands") {
+    TestDrive drive("Vehicle/Moto/Bicycle_1");
+    const auto heard = [&] { return drive.info->GearSoundSettings.at(drive.car->GetCurrentGear()).Sound; };
+    CHECK(heard() == "");
+    drive.throttle = 0.85f;
+    drive.Run(4);
+    CHECK(heard() == "Bicycle/Ride");
+    drive.throttle = 0;
+    drive.Run(1);
+    CHECK(heard() == "Bicycle/Chain");
+    CHECK(drive.car->GetTargetEnginePitch() > 0.1f);
+    drive.brakes = true;
+    while (drive.Speed() > 1) drive.Step();
+    drive.brakes = false;
+    drive.Run(3);
+    CHECK(heard() == "");
+}
