@@ -55,7 +55,7 @@ void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight)
     parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
     glFlush();
     now->far.Use();
-    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
+    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::BoxFarHalf, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
     now->solid.Use();
     for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
         parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
