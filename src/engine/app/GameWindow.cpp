@@ -13,7 +13,10 @@ GameWindow::GameWindow(Window& window, Widgets& widgets, Input& input, WindowPho
       painter(widgets),
       device(painter.Stamps().Pixels()) {
     FitWidgets();
+    window.LetStepsWait(true);
 }
+
+GameWindow::~GameWindow() { window.LetStepsWait(false); }
 
 void GameWindow::FitWidgets() {
     widgets.SetScreenSize({static_cast<float>(window.Width()), static_cast<float>(window.Height())});
@@ -27,9 +30,13 @@ void GameWindow::HandleEvents() {
 
 void GameWindow::Draw() {
     if (!window.IsWatched()) return;
-    device.Draw(painter.Paint(), window.Width(), window.Height());
-    photographer.FrameIsFinished();
-    window.Present();
+    const DrawList& painted = painter.Paint();
+    window.DrawLater([this, &painted] { device.Draw(painted, window.Width(), window.Height()); });
+    if (photographer.IsAsked()) {
+        window.FinishPicture();
+        photographer.FrameIsFinished();
+    }
+    window.DrawLater([this] { window.Present(); });
 }
 
 }  // namespace engine

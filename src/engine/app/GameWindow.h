@@ -14,6 +14,7 @@ class WindowPhotographer;
 class GameWindow final : public System {
 public:
     GameWindow(Window& window, Widgets& widgets, Input& input, WindowPhotographer& photographer);
+    ~GameWindow() override;
 
     /// Takes what the player has done since the last frame.
     void HandleEvents();

@@ -27,6 +27,12 @@ uint32_t Blend(uint32_t a, uint32_t b, float share) {
     return result;
 }
 
+/// Some buttons are as large as the screen and only feel: without a graphics card each such layer costs as much as one
+/// that shows.
+bool IsClear(const Quad& quad) {
+    return std::ranges::all_of(quad.corners, [](const Vertex& corner) { return corner.color >> 24 == 0; });
+}
+
 /// A convex shape that is cut down edge by edge.
 class Cutting {
 public:
@@ -94,6 +100,7 @@ void DrawList::Clear() {
 }
 
 void DrawList::Add(const Quad& quad, uint32_t texture) {
+    if (IsClear(quad)) return;
     quads.push_back(quad);
     for (const Vertex& corner : quad.corners) Include(corner.position, corner.position);
     ExtendBatch(texture, quads.size());

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-Graphics::Graphics(const Files& files, const Time& time, const Window* window, const PictureQuality* quality)
+Graphics::Graphics(const Files& files, const Time& time, Window* window, const PictureQuality* quality)
     : time(time),
       window(window),
       quality(quality),

@@ -22,7 +22,7 @@ class Window;
 class Graphics final : public System {
 public:
     /// The window, if there is one, must live longer. Without a quality everything is drawn as well as possible.
-    Graphics(const Files& files, const Time& time, const Window* window, const PictureQuality* quality = nullptr);
+    Graphics(const Files& files, const Time& time, Window* window, const PictureQuality* quality = nullptr);
     ~Graphics() override;
 
     Models& GetModels() { return models; }
@@ -46,7 +46,7 @@ private:
     static void Refresh(std::vector<StagePart*>& list);
 
     const Time& time;
-    const Window* const window;
+    Window* const window;
     const PictureQuality* const quality;
     std::unique_ptr<Renderer> renderer;
     Models models;

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/render/Stage.h"
+#include "engine/render/gl/Leftovers.h"
 #include "engine/render/passes/ContactPass.h"
 #include "engine/render/passes/FrameBlock.h"
 #include "engine/render/passes/LampPass.h"
@@ -45,6 +46,9 @@ struct Renderer::Passes {
     RenderDetail detail;
     std::optional<gl::Target> picture;   // of the window
     std::optional<gl::Target> smoothed;  // the same, when the window has another size
+    PartLists lists;                     // of what is drawn now, as the view
+    View view;
+    bool isPlain = false;
 
     PartPass parts{shapes};
     ShadowPass shadows;
@@ -56,27 +60,49 @@ struct Renderer::Passes {
 
     void Show(const Window& window);
     void Light(const Stage& stage, const StageCamera& camera);
-    void Draw(const Stage& stage, const StageCamera& camera, const gl::Target& target);
+    void DrawSolid(const Stage& stage, const StageCamera& camera, const gl::Target& target);
+    void DrawRest(const gl::Target& target);
 };
 
 Renderer::Renderer() : passes(std::make_unique<Passes>()) {}
-Renderer::~Renderer() = default;
+Renderer::~Renderer() { gl::PictureIsFinished(); }
 
-void Renderer::Draw(const Stage& stage, const Window& window, const RenderDetail& detail) {
+/// Films come first, since the last picture of the window may have steps left that nothing may come between.
+std::vector<StageCamera*> Renderer::CamerasOf(const Stage& stage) {
+    std::vector<StageCamera*> cameras;
+    for (StageCamera* camera : stage.cameras) {
+        if (camera->active) cameras.push_back(camera);
+    }
+    std::stable_sort(cameras.begin(), cameras.end(), [](const StageCamera* a, const StageCamera* b) {
+        return !a->target != !b->target ? !b->target : a->order < b->order;
+    });
+    return cameras;
+}
+
+void Renderer::Draw(const Stage& stage, Window& window, const RenderDetail& detail) {
+    window.FinishPicture();
+    gl::PictureIsFinished();
     passes->detail = detail;
     auto& picture = passes->picture;
     Fit(picture, Share(window.Width(), detail.resolution.x), Share(window.Height(), detail.resolution.y));
-    std::vector<StageCamera*> cameras(stage.cameras.begin(), stage.cameras.end());
-    std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    const std::vector<StageCamera*> cameras = CamerasOf(stage);
     for (StageCamera* camera : cameras) {
-        if (!camera->active) continue;
         const gl::Target& target = camera->target ? *camera->target->FilmTarget() : *picture;
         camera->view.width = static_cast<float>(target.Width());
         camera->view.height = static_cast<float>(target.Height());
-        passes->Draw(stage, *camera, target);
+        PartPass::Collect(stage, *camera, passes->lists);
+        passes->DrawSolid(stage, *camera, target);
+        if (camera == cameras.back() && !camera->target) break;
+        passes->DrawRest(target);
         target.Finish();
     }
-    passes->Show(window);
+    const bool isUnfinished = !cameras.empty() && !cameras.back()->target;
+    glFlush();
+    gl::KeepTextures();
+    window.DrawLater([this, isUnfinished, &window] {
+        if (isUnfinished) passes->DrawRest(*passes->picture);
+        passes->Show(window);
+    });
 }
 
 void Renderer::Passes::Show(const Window& window) {
@@ -95,7 +121,6 @@ void Renderer::Passes::Show(const Window& window) {
 
 /// Everything that shaders must know before they draw what the view shows.
 void Renderer::Passes::Light(const Stage& stage, const StageCamera& camera) {
-    const View& view = camera.view;
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame.Id());
     block.SetView(view);
     block.eye[3] = static_cast<float>(std::fmod(stage.time, 3600));
@@ -113,7 +138,10 @@ void Renderer::Passes::Light(const Stage& stage, const StageCamera& camera) {
     if (block.lampMap[3] > 0) lamps.DrawMap(stage, block);
 }
 
-void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const gl::Target& target) {
+/// What DrawRest needs of the stage is collected, too.
+void Renderer::Passes::DrawSolid(const Stage& stage, const StageCamera& camera, const gl::Target& target) {
+    view = camera.view;
+    isPlain = camera.plain;
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);  // the world is left-handed
@@ -127,18 +155,27 @@ void Renderer::Passes::Draw(const Stage& stage, const StageCamera& camera, const
     glClear(GL_DEPTH_BUFFER_BIT);
     Bind(0, shadows.Map());
     Bind(1, lamps.Map());
-    parts.DrawSolid(stage, camera);
-    if (camera.ground == StageCamera::Ground::Sky) sky.Draw(camera.view, stage, parts.Parts());
+    parts.DrawSolid(lists, view, stage.GetSky().night);
+    if (camera.ground == StageCamera::Ground::Sky) sky.Draw(view, stage, parts.Parts());
+    contacts.Collect(stage, camera);
+    surfaces.Collect(stage, camera);
+    lamps.CollectHalos(stage, camera);
+}
 
-    if (!camera.plain && !camera.view.IsOrthographic()) {
+void Renderer::Passes::DrawRest(const gl::Target& target) {
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    if (!isPlain && !view.IsOrthographic()) {
         target.BeginFlat();
         Bind(2, target.Depth());
-        contacts.Draw(stage, camera);
-        target.Begin();
+        contacts.Draw(view);
     }
-    surfaces.Draw(stage, camera);
-    parts.DrawGlass();
-    lamps.DrawHalos(stage, camera);
+    target.Begin();
+    Bind(0, shadows.Map());
+    Bind(1, lamps.Map());
+    surfaces.Draw(isPlain);
+    parts.DrawGlass(lists);
+    lamps.DrawHalos(view);
 }
 
 }  // namespace engine

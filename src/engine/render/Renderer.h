@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/render/RenderDetail.h"
 
 namespace engine {
 
 class Stage;
+class StageCamera;
 class Window;
 
 /// Draws stages with OpenGL. Its window's context must be current as long as it lives.
@@ -16,10 +18,13 @@ public:
     ~Renderer();
 
     /// What all cameras of the stage see, into the window.
-    void Draw(const Stage& stage, const Window& window, const RenderDetail& detail = {});
+    void Draw(const Stage& stage, Window& window, const RenderDetail& detail = {});
 
 private:
     struct Passes;
+
+    static std::vector<StageCamera*> CamerasOf(const Stage& stage);
+
     const std::unique_ptr<Passes> passes;
 };
 

@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #ifdef __SANITIZE_ADDRESS__
 /// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
@@ -20,6 +21,15 @@ namespace engine {
 namespace {
 
 constexpr int smallestWidth = 640, smallestHeight = 360;  // points: texts can't be read in a smaller one
+
+/// OpenGL has nothing but the driver's name to tell this by.
+bool IsSoftware(const GLubyte* renderer) {
+    const std::string_view name = renderer ? reinterpret_cast<const char*>(renderer) : "";
+    for (const std::string_view driver : {"llvmpipe", "softpipe", "SwiftShader"}) {
+        if (name.find(driver) != std::string_view::npos) return true;
+    }
+    return false;
+}
 
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
@@ -63,6 +73,7 @@ void Window::Open(const std::string& title, Display display) {
     if (!window) Fail("no window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("OpenGL 3.3 is missing");
+    isDrawnByProcessors = IsSoftware(glGetString(GL_RENDERER));
     if (display == Display::Screen) FitScreen();
     SetVsync(settings.vsync && display == Display::Screen);
     ReadSize();
@@ -137,9 +148,27 @@ void Window::HandleEvents(WindowListener* listener) {
     }
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::DrawLater(Action<void()> step) {
+    steps.push_back(std::move(step));
+    if (!canStepsWait || !isDrawnByProcessors) FinishPicture();
+}
 
-Picture Window::TakePicture() const {
+void Window::LetStepsWait(bool value) {
+    canStepsWait = value;
+    steps.clear();
+}
+
+void Window::FinishPicture() {
+    for (const auto& step : std::exchange(steps, {})) step();
+}
+
+void Window::Present() {
+    FinishPicture();
+    SDL_GL_SwapWindow(window);
+}
+
+Picture Window::TakePicture() {
+    FinishPicture();
     Picture picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
     const size_t row = static_cast<size_t>(width) * 4;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);

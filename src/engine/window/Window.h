@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
+#include "engine/base/Action.h"
 #include "engine/render/textures/Picture.h"
 #include "engine/window/WindowSettings.h"
 
@@ -49,10 +51,19 @@ public:
 
     /// Works off all that happened since the last call. Alt+Enter (full screen) does not reach the listener.
     void HandleEvents(WindowListener* listener = nullptr);
+    /// One of the last steps of a picture. It comes at once, unless steps can wait and processors draw: then it would only
+    /// stand still until the steps before it are done, so it comes when the next picture is begun, and the game goes on
+    /// meanwhile.
+    void DrawLater(Action<void()> step);
+    /// Does what waits, in its order.
+    void FinishPicture();
+    /// Whoever lets them wait leaves all drawing to such steps.
+    void LetStepsWait(bool value);
+
     /// Shows what was drawn; waits for the screen when vsync is on.
     void Present();
     /// What was drawn since the last Present.
-    Picture TakePicture() const;
+    Picture TakePicture();
 
     SDL_Window* Handle() const { return window; }  ///< for text input, the clipboard and the like
 
@@ -67,6 +78,8 @@ private:
     int width = 0, height = 0;
     const bool onScreen;
     bool focus = true, closing = false, watched = false;
+    bool isDrawnByProcessors = false, canStepsWait = false;
+    std::vector<Action<void()>> steps;
 };
 
 }  // namespace engine

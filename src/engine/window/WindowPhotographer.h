@@ -15,6 +15,7 @@ public:
     explicit WindowPhotographer(Window* window) : window(window) {}
 
     void TakePicture(Action<void(const Picture&)> answer) override;
+    bool IsAsked() const { return !answers.empty(); }
     /// Everything is drawn, and not yet presented.
     void FrameIsFinished();
 

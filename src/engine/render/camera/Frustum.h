@@ -11,6 +11,8 @@ public:
 
     float Depth(Vec3 point) const { return Dot(point - position, forward); }  ///< m before the camera
     float DistanceTo(Vec3 point) const { return Distance(position, point); }  ///< m from the eye
+    /// The way, or any part of it; flat views see all points from the same side.
+    Vec3 ToEye(Vec3 point) const { return orthographic ? -forward : position - point; }
     bool Touches(Vec3 center, float radius) const;
     /// How large a metre is in the picture at that depth; never infinite.
     float PixelsPerMetre(float depth) const {

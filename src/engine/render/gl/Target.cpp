@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/render/gl/Leftovers.h"
+
 namespace engine::gl {
 
 namespace {
@@ -69,8 +71,8 @@ Target::~Target() {
     glDeleteFramebuffers(1, &flat);
     glDeleteFramebuffers(1, &sampled);
     glDeleteRenderbuffers(2, samples);
-    glDeleteTextures(1, &depth);
-    glDeleteTextures(1, &texture);
+    DeleteTexture(depth);
+    DeleteTexture(texture);
 }
 
 void Target::Begin() const {

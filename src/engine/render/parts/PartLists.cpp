@@ -52,12 +52,35 @@ PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
 }
 
 /// Whether a mesh has sharp edges, whatever the part's rounding.
-bool IsSharp(PartMesh mesh) { return mesh <= PartMesh::BoxPlain || mesh == PartMesh::CylinderPlain; }
+bool IsSharp(PartMesh mesh) { return mesh <= PartMesh::BoxPlainHalf || mesh == PartMesh::CylinderPlain; }
 
-void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part) {
+bool IsUpright(const PartData& box) {
+    return box.top[0] == 1 && box.top[1] == 1 && box.shift[0] == 0 && box.shift[1] == 0;
+}
+
+Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], part.rows[2][3]}; }
+
+/// Turns the axes of a box, which looks the same then, so that they lead to the sides that are seen.
+void TurnTowards(Vec3 eye, PartData& box) {
+    bool isMirrored = false;
+    for (int axis = 0; axis < 3; ++axis) {
+        if (box.rows[0][axis] * eye.x + box.rows[1][axis] * eye.y + box.rows[2][axis] * eye.z >= 0) continue;
+        for (auto& row : box.rows) row[axis] = -row[axis];
+        isMirrored = !isMirrored;
+    }
+    if (!isMirrored) return;
+    for (auto& row : box.rows) std::swap(row[0], row[2]);
+    std::swap(box.half[0], box.half[2]);
+}
+
+/// `toEye` leads from the part to whoever sees it.
+void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part, Vec3 toEye) {
+    const bool isHalfSeen = (mesh == PartMesh::BoxFar || mesh == PartMesh::BoxPlain) && IsUpright(part);
+    if (isHalfSeen) mesh = mesh == PartMesh::BoxFar ? PartMesh::BoxFarHalf : PartMesh::BoxPlainHalf;
     auto& list = lists[static_cast<int>(mesh)];
     list.push_back(part);
     if (IsSharp(mesh)) list.back().rounding = 0;
+    if (isHalfSeen) TurnTowards(toEye, list.back());
 }
 
 /// A wall without its windows.
@@ -69,8 +92,6 @@ PartData OutlineOf(PartData part, Part::Shape shape) {
     if (shape == Part::Shape::Wall || shape == Part::Shape::Water) MakePlain(part);
     return part;
 }
-
-Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], part.rows[2][3]}; }
 
 }  // namespace
 
@@ -176,7 +197,7 @@ void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const 
     const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
     if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
-    AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part);
+    AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part, frustum.ToEye(CenterOf(part)));
 }
 
 void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which) {
@@ -195,8 +216,12 @@ void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned
             if (part.radius * pixels < smallestShadow || part.color[3] < 255) continue;
             const PartMesh mesh = Pick(part, parts[i].shape, pixels);
             if (mesh == PartMesh::Plate || mesh == PartMesh::Water) continue;
-            AddTo(solid, mesh == PartMesh::Wall ? PartMesh::BoxPlain : mesh, part);
-            if (mesh == PartMesh::Wall) MakePlain(solid[static_cast<int>(PartMesh::BoxPlain)].back());
+            const Vec3 toSun = frustum.ToEye(CenterOf(part));
+            if (mesh == PartMesh::Wall) {
+                AddTo(solid, PartMesh::BoxPlain, OutlineOf(part, parts[i].shape), toSun);
+            } else {
+                AddTo(solid, mesh, part, toSun);
+            }
         }
     }
 }

@@ -79,6 +79,19 @@ void AddPlainBox(ShapeMeshes& meshes, PartMesh mesh) {
     AddBoxFaces(builder);
 }
 
+/// The sides that look along the axes.
+void AddHalfBox(ShapeMeshes& meshes, PartMesh mesh) {
+    Builder builder(meshes, mesh);
+    for (int axis = 0; axis < 3; ++axis) {
+        const int across = 1 << (axis + 1) % 3, along = 1 << (axis + 2) % 3, side = 1 << axis;
+        const Vec3 outward(axis == 0, axis == 1, axis == 2);
+        int corners[4];
+        for (int i = 0; i < 4; ++i)
+            corners[i] = builder.Add(Corner(side + (i & 1 ? across : 0) + (i & 2 ? along : 0)), outward);
+        builder.Quad(corners[0], corners[1], corners[2], corners[3]);
+    }
+}
+
 /// Flat strips between the faces, and a triangle in each corner.
 void AddEdgedBox(ShapeMeshes& meshes) {
     Builder builder(meshes, PartMesh::BoxEdged);
@@ -202,6 +215,8 @@ ShapeMeshes::ShapeMeshes() {
     AddPlainBox(*this, PartMesh::BoxHuge);
     AddPlainBox(*this, PartMesh::BoxFar);
     AddPlainBox(*this, PartMesh::BoxPlain);
+    AddHalfBox(*this, PartMesh::BoxFarHalf);
+    AddHalfBox(*this, PartMesh::BoxPlainHalf);
     AddPlainBox(*this, PartMesh::Wall);
     AddEdgedBox(*this);
     AddRoundBox(*this);

@@ -9,8 +9,10 @@ namespace engine {
 enum class PartMesh {
     BoxHuge,  // ground: fills much of the picture
     BoxFar,
+    BoxFarHalf,   // the three sides that an eye can see, where the box is as wide above as below
     CylinderFar,  // a few pixels large
     BoxPlain,
+    BoxPlainHalf,
     BoxEdged,
     BoxRound,
     CylinderPlain,

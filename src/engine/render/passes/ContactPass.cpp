@@ -36,7 +36,7 @@ ContactPass::ContactPass(const gl::Shapes& shapes)
                  {3, 4, offsetof(ContactData, along)},
                  {4, 1, offsetof(ContactData, width)}}) {}
 
-void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
+void ContactPass::Collect(const Stage& stage, const StageCamera& camera) {
     const Frustum frustum(camera.view);
     feet.clear();
     for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
@@ -48,12 +48,14 @@ void ContactPass::Draw(const Stage& stage, const StageCamera& camera) {
         if (contact.width * frustum.PixelsPerMetre(frustum.Depth(center) - radius) < smallestWidth) continue;
         feet.push_back(ToData(*model));
     }
-    if (feet.empty()) return;
+}
 
-    const Vec3 forward = camera.view.rotation * Vec3::Forward();
+void ContactPass::Draw(const View& view) {
+    if (feet.empty()) return;
+    const Vec3 forward = view.rotation * Vec3::Forward();
     program.Use();
     glUniform3f(program.Find("forward"), forward.x, forward.y, forward.z);
-    glUniform2f(program.Find("planes"), camera.view.nearPlane, camera.view.farPlane);
+    glUniform2f(program.Find("planes"), view.nearPlane, view.farPlane);
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glCullFace(GL_FRONT);  // the far sides are there even when the eye is inside

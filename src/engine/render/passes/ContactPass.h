@@ -8,14 +8,16 @@ namespace engine {
 
 class Stage;
 class StageCamera;
+struct View;
 
 /// Darkens whatever is near the feet of models.
 class ContactPass {
 public:
     explicit ContactPass(const gl::Shapes& shapes);
 
-    /// Reads the depth of the picture that it darkens.
-    void Draw(const Stage& stage, const StageCamera& camera);
+    void Collect(const Stage& stage, const StageCamera& camera);
+    /// What was collected. Reads the depth of the picture that it darkens.
+    void Draw(const View& view);
 
 private:
     gl::Program program;

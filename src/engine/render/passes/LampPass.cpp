@@ -81,13 +81,16 @@ void LampPass::AddOnGround(const LooseLight& light) {
                      {light.color.r * bright, light.color.g * bright, light.color.b * bright}});
 }
 
-void LampPass::DrawHalos(const Stage& stage, const StageCamera& camera) {
+void LampPass::CollectHalos(const Stage& stage, const StageCamera& camera) {
     const Frustum frustum(camera.view);
     lamps.clear();
     CollectLoose(stage, camera, frustum);
-    if (stage.GetSky().lamps > 0.5f) CollectHalos(stage, camera, frustum);
+    if (stage.GetSky().lamps > 0.5f) CollectFixed(stage, camera, frustum);
+}
+
+void LampPass::DrawHalos(const View& view) {
     if (lamps.empty()) return;
-    const Vec3 right = camera.view.rotation * Vec3::Right(), up = camera.view.rotation * Vec3::Up();
+    const Vec3 right = view.rotation * Vec3::Right(), up = view.rotation * Vec3::Up();
     shine.Use();
     glUniform3f(shine.Find("right"), right.x, right.y, right.z);
     glUniform3f(shine.Find("up"), up.x, up.y, up.z);
@@ -118,7 +121,7 @@ void LampPass::CollectLoose(const Stage& stage, const StageCamera& camera, const
     }
 }
 
-void LampPass::CollectHalos(const Stage& stage, const StageCamera& camera, const Frustum& frustum) {
+void LampPass::CollectFixed(const Stage& stage, const StageCamera& camera, const Frustum& frustum) {
     for (const ModelInstance* model : stage.ModelsIn(&frustum)) {
         const std::vector<Light>& lights = model->GetModel().lights;
         if (lights.empty() || !model->visible || !model->lightsOn || !(camera.layers >> model->layer & 1)) continue;

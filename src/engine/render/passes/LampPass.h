@@ -21,7 +21,9 @@ public:
     void PlaceMap(const View& eye, FrameBlock& block) const;
     /// The light on the ground, seen from above.
     void DrawMap(const Stage& stage, const FrameBlock& block);
-    void DrawHalos(const Stage& stage, const StageCamera& camera);
+    void CollectHalos(const Stage& stage, const StageCamera& camera);
+    /// Those that were collected.
+    void DrawHalos(const View& view);
     unsigned Map() const { return map.Texture(); }
 
 private:
@@ -35,7 +37,7 @@ private:
 
     void AddOnGround(const LooseLight& light);
     void CollectLoose(const Stage& stage, const StageCamera& camera, const Frustum& frustum);
-    void CollectHalos(const Stage& stage, const StageCamera& camera, const Frustum& frustum);
+    void CollectFixed(const Stage& stage, const StageCamera& camera, const Frustum& frustum);
 
     gl::Program patch, shine;
     gl::Instances instances;

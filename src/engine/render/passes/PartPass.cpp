@@ -37,11 +37,14 @@ PartPass::Programs::Programs(std::string_view time)
                  {light, time, shade, awayFromSun, wallFragment}),
       water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
 
-void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
-    now = stage.GetSky().night ? &night : &day;
+void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists& lists) {
     SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
     toSubject.LookOutOf(camera.hollowLayers);
     lists.Collect(stage, camera.view, camera.layers, toSubject);
+}
+
+void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight) {
+    now = isNight ? &night : &day;
     // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
     // prepared.
     for (const gl::Program* program : {&now->wall, &now->shadedWall}) {
@@ -52,13 +55,13 @@ void PartPass::DrawSolid(const Stage& stage, const StageCamera& camera) {
     parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
     glFlush();
     now->far.Use();
-    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
+    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::BoxFarHalf, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
     now->solid.Use();
     for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
         parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
     }
-    DrawPaint(camera.view);
-    DrawPatterned();
+    DrawPaint(lists.Solid(PartMesh::Plate), view);
+    DrawPatterned(lists);
     DrawWater(lists.Solid(PartMesh::Water));
 }
 
@@ -69,20 +72,20 @@ void PartPass::DrawWater(const std::vector<PartData>& water) {
 }
 
 /// It lies on other surfaces.
-void PartPass::DrawPaint(const View& view) {
+void PartPass::DrawPaint(const std::vector<PartData>& paint, const View& view) {
     now->plate.Use();
     glUniform2f(now->plate.Find("halfPicture"), view.width / 2, view.height / 2);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -16);
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
-    parts.Draw(PartMesh::Plate, lists.Solid(PartMesh::Plate));
+    parts.Draw(PartMesh::Plate, paint);
     glDisable(GL_BLEND);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 /// These are few: skins of weapons and clothes.
-void PartPass::DrawPatterned() {
+void PartPass::DrawPatterned(const PartLists& lists) {
     if (lists.WithPattern().empty()) return;
     now->patterned.Use();
     for (const PartLists::Patterned& each : lists.WithPattern()) {
@@ -92,7 +95,7 @@ void PartPass::DrawPatterned() {
     }
 }
 
-void PartPass::DrawGlass() {
+void PartPass::DrawGlass(const PartLists& lists) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);

@@ -14,16 +14,18 @@ class PartPass {
 public:
     explicit PartPass(const gl::Shapes& shapes);
 
-    void DrawSolid(const Stage& stage, const StageCamera& camera);
-    /// What is seen through, of the same view.
-    void DrawGlass();
+    /// What the camera sees.
+    static void Collect(const Stage& stage, const StageCamera& camera, PartLists& lists);
+    void DrawSolid(const PartLists& lists, const View& view, bool isNight);
+    /// What is seen through, of the view that was drawn last.
+    void DrawGlass(const PartLists& lists);
 
     /// For others that draw parts with programs of their own.
     gl::Instances& Parts() { return parts; }
 
 private:
-    void DrawPaint(const View& view);
-    void DrawPatterned();
+    void DrawPaint(const std::vector<PartData>& paint, const View& view);
+    void DrawPatterned(const PartLists& lists);
     void DrawWater(const std::vector<PartData>& water);
 
     gl::Instances parts;
@@ -34,7 +36,6 @@ private:
     };
     const Programs day, night;
     const Programs* now = &day;
-    PartLists lists;
 };
 
 }  // namespace engine

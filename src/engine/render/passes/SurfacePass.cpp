@@ -33,17 +33,36 @@ SurfacePass::SurfacePass()
 
 SurfacePass::~SurfacePass() { glDeleteVertexArrays(1, &layout); }
 
-void SurfacePass::Draw(const Stage& stage, const StageCamera& camera) {
+void SurfacePass::Collect(const Stage& stage, const StageCamera& camera) {
     shown.clear();
+    batches.clear();
+    allCorners.clear();
+    allTriangles.clear();
     for (const Surface* surface : stage.surfaces) {
         if (!surface->triangles.empty() && camera.layers >> surface->layer & 1) shown.push_back(surface);
     }
-    if (shown.empty()) return;
     const Vec3 forward = camera.view.rotation * Vec3::Forward();
     std::stable_sort(shown.begin(), shown.end(), [&](const Surface* a, const Surface* b) {
         if (a->order != b->order) return a->order < b->order;
         return Dot(a->corners[0].point, forward) > Dot(b->corners[0].point, forward);
     });
+    for (const Surface* surface : shown) Add(*surface);
+}
+
+void SurfacePass::Add(const Surface& surface) {
+    const bool isAlike =
+        !batches.empty() && batches.back().texture == surface.texture && batches.back().lit == surface.lit;
+    if (!isAlike) batches.push_back({surface.texture, surface.lit, allTriangles.size(), 0});
+    const uint32_t offset = static_cast<uint32_t>(allCorners.size());
+    allCorners.insert(allCorners.end(), surface.corners.begin(), surface.corners.end());
+    for (const uint32_t corner : surface.triangles) allTriangles.push_back(offset + corner);
+    batches.back().count += surface.triangles.size();
+}
+
+void SurfacePass::Draw(bool isPlain) {
+    if (batches.empty()) return;
+    corners.Fill(allCorners.data(), allCorners.size() * sizeof(Surface::Corner));
+    triangles.Fill(allTriangles.data(), allTriangles.size() * sizeof(uint32_t));
     glEnable(GL_BLEND);
     // What is filmed into a texture stays opaque.
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -51,36 +70,23 @@ void SurfacePass::Draw(const Stage& stage, const StageCamera& camera) {
     glPolygonOffset(-1, -16);
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_FALSE);
-    for (size_t next = 0; next < shown.size();) next = DrawAlike(next, camera.plain);
+    glBindVertexArray(layout);
+    for (const Batch& batch : batches) Draw(batch, isPlain);
+    glBindVertexArray(0);
     glDepthMask(GL_TRUE);
     glEnable(GL_CULL_FACE);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_BLEND);
 }
 
-size_t SurfacePass::DrawAlike(size_t first, bool isPlain) {
-    const Surface& surface = *shown[first];
-    allCorners.clear();
-    allTriangles.clear();
-    size_t next = first;
-    for (; next < shown.size(); ++next) {
-        const Surface& each = *shown[next];
-        if (each.texture != surface.texture || each.lit != surface.lit) break;
-        const uint32_t offset = static_cast<uint32_t>(allCorners.size());
-        allCorners.insert(allCorners.end(), each.corners.begin(), each.corners.end());
-        for (const uint32_t corner : each.triangles) allTriangles.push_back(offset + corner);
-    }
-    corners.Fill(allCorners.data(), allCorners.size() * sizeof(Surface::Corner));
-    triangles.Fill(allTriangles.data(), allTriangles.size() * sizeof(uint32_t));
-    const gl::Program& program = isPlain && !surface.texture ? flat : surface.lit > 0 ? lit : unlit;
+void SurfacePass::Draw(const Batch& batch, bool isPlain) {
+    const gl::Program& program = isPlain && !batch.texture ? flat : batch.lit > 0 ? lit : unlit;
     program.Use();
     glActiveTexture(GL_TEXTURE4);
-    glBindTexture(GL_TEXTURE_2D, (surface.texture ? *surface.texture : white).Name());
-    if (&program == &lit) glUniform1f(program.Find("lit"), surface.lit);
-    glBindVertexArray(layout);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(allTriangles.size()), GL_UNSIGNED_INT, nullptr);
-    glBindVertexArray(0);
-    return next;
+    glBindTexture(GL_TEXTURE_2D, (batch.texture ? *batch.texture : white).Name());
+    if (&program == &lit) glUniform1f(program.Find("lit"), batch.lit);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
 }
 
 }  // namespace engine

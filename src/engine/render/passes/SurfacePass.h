@@ -18,17 +18,27 @@ public:
     SurfacePass();
     ~SurfacePass();
 
-    void Draw(const Stage& stage, const StageCamera& camera);
+    void Collect(const Stage& stage, const StageCamera& camera);
+    /// Those that were collected.
+    void Draw(bool isPlain);
 
 private:
-    /// Those from `first` on that show the same texture in the same light, as one; returns the next.
-    size_t DrawAlike(size_t first, bool isPlain);
+    /// Surfaces that follow each other and show the same texture in the same light.
+    struct Batch {
+        std::shared_ptr<const Texture> texture;
+        float lit;
+        size_t first, count;  ///< of the corners of their triangles
+    };
+
+    void Add(const Surface& surface);
+    void Draw(const Batch& batch, bool isPlain);
 
     gl::Program lit, unlit, flat;  // without a graphics card shadows are read even where they don't count
     gl::Buffer corners, triangles;
     const Texture white;
     unsigned layout = 0;
     std::vector<const Surface*> shown;
+    std::vector<Batch> batches;
     std::vector<Surface::Corner> allCorners;
     std::vector<uint32_t> allTriangles;
 };

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/render/gl/Leftovers.h"
 #include "engine/render/gl/Target.h"
 
 namespace engine {
@@ -11,7 +12,7 @@ Texture::Texture(Picture picture)
 Texture::Texture(int width, int height, int samples) : width(width), height(height), samples(samples), filmed(true) {}
 
 Texture::~Texture() {
-    if (name) glDeleteTextures(1, &name);
+    gl::DeleteTexture(name);
 }
 
 gl::Target* Texture::FilmTarget() const {
