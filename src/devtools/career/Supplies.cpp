@@ -9,6 +9,7 @@ void Supplies::Buy(ICurrencySpender& buyer) const {
     for (const RangeWeaponInfo* const gun : Guns()) Load(*gun, buyer);
     Fill(ItemNames::SmallMedkit, buyer);
     Fill(ItemNames::Armor, buyer);
+    Fill(ItemNames::RepairKit, buyer);
     while (Learn(buyer)) {
     }
 }
