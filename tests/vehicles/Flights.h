@@ -9,7 +9,7 @@
 /// Its engine runs already.
 class HelicopterFlight : public TestFlight<Vontra::IHelicopterPresenter> {
 public:
-    explicit HelicopterFlight(const std::string& vehicle, const engine::Window* window = nullptr)
+    explicit HelicopterFlight(const std::string& vehicle, engine::Window* window = nullptr)
         : TestFlight(vehicle, {}, window) {
         engine.engineOn = true;
         engine.UpdateMoveParameters({0});
@@ -55,7 +55,7 @@ private:
 
 class PlaneFlight : public TestFlight<Vontra::IAircraftPresenter> {
 public:
-    explicit PlaneFlight(const std::string& vehicle, const engine::Window* window = nullptr)
+    explicit PlaneFlight(const std::string& vehicle, engine::Window* window = nullptr)
         : TestFlight(vehicle, {}, window) {
         engine.SetMoveValues(record->MinSpeedLimit);
         Fly(1, {});

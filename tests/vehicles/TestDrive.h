@@ -40,7 +40,7 @@ private:
 class TestDrive {
 public:
     explicit TestDrive(const std::string& vehicle, engine::Vec3 position = {}, float heading = 0,
-                       const engine::Window* window = nullptr)
+                       engine::Window* window = nullptr)
         : window(window) {
         ground.SetSize({8000, 2, 8000});
         ground.SetCenter({0, -1, 0});
@@ -89,7 +89,7 @@ public:
 
     CrashDialer dialer;
     TestContext test{dialer};
-    const engine::Window* const window;
+    engine::Window* const window;
     engine::Graphics& graphics = test.world.AddSystem<engine::Graphics>(test.files, test.world.GetTime(), window);
     engine::Physics& physics =
         test.world.AddSystem<engine::Physics>(*test.world.GetAssets().Get<engine::PhysicsSettings>("Game"));

@@ -8,7 +8,7 @@
 template <class Presenter>
 class TestFlight : public TestDrive {
 public:
-    explicit TestFlight(const std::string& vehicle, engine::Vec3 position = {}, const engine::Window* window = nullptr)
+    explicit TestFlight(const std::string& vehicle, engine::Vec3 position = {}, engine::Window* window = nullptr)
         : TestDrive("Vehicle/CarSmall/1", {500, 0, 500}, 0, window) {
         using namespace Vontra;
         for (const auto& each : records) {

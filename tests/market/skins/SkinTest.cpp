@@ -18,7 +18,7 @@ TEST_CASE("a model gets its skin as soon as that is loaded, and its own colours 
     FakePreferenceManager preferences;
     FakeLoadSceneManager scenes;
     TestContext test(database, preferences, scenes);
-    test.world.AddSystem<Graphics>(test.files, test.world.GetTime(), static_cast<const Window*>(nullptr));
+    test.world.AddSystem<Graphics>(test.files, test.world.GetTime(), static_cast<Window*>(nullptr));
     test.Start<ILoadAssetManager>();
     auto& skins = test.Start<ISkinManager>();
     Object& gun = test.world.GetTemplates().Get("Weapon/Gun:pistol1").Copy(test.scene);
