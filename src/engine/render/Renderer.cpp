@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "engine/render/Stage.h"
 #include "engine/render/gl/Leftovers.h"
@@ -31,9 +32,12 @@ int Share(int pixels, float share) {
     return std::max(1, static_cast<int>(std::lround(static_cast<float>(pixels) * share)));
 }
 
+bool Fits(const std::optional<gl::Target>& picture, int width, int height) {
+    return picture && picture->Width() == width && picture->Height() == height;
+}
+
 void Fit(std::optional<gl::Target>& picture, int width, int height) {
-    if (picture && picture->Width() == width && picture->Height() == height) return;
-    picture.emplace(gl::Target::Kind::Picture, width, height);
+    if (!Fits(picture, width, height)) picture.emplace(gl::Target::Kind::Picture, width, height);
 }
 
 }  // namespace
@@ -46,9 +50,10 @@ struct Renderer::Passes {
     RenderDetail detail;
     std::optional<gl::Target> picture;   // of the window
     std::optional<gl::Target> smoothed;  // the same, when the window has another size
-    PartLists lists;                     // of what is drawn now, as the view
+    std::vector<std::shared_ptr<const Texture>> films;  // of this picture
+    PartLists lists, nextLists;          // of the view, and of the one that is drawn after all others
     View view;
-    bool isPlain = false;
+    bool isPlain = false, hasSunShadows = false, hasWorld = false, isRestLeft = false;
 
     PartPass parts{shapes};
     ShadowPass shadows;
@@ -58,7 +63,12 @@ struct Renderer::Passes {
     SurfacePass surfaces;
     SmoothPass smooth{screen};
 
+    void Begin(const RenderDetail& detail, int width, int height);
+    void Film(const Stage& stage, const StageCamera& camera);
+    /// What Draw has left for later.
+    void FinishWorld();
     void Show(const Window& window);
+    static void BeginSolids();
     void Light(const Stage& stage, const StageCamera& camera);
     void DrawSolid(const Stage& stage, const StageCamera& camera, const gl::Target& target);
     void DrawRest(const gl::Target& target);
@@ -80,29 +90,64 @@ std::vector<StageCamera*> Renderer::CamerasOf(const Stage& stage) {
 }
 
 void Renderer::Draw(const Stage& stage, Window& window, const RenderDetail& detail) {
-    window.FinishPicture();
-    gl::PictureIsFinished();
-    passes->detail = detail;
-    auto& picture = passes->picture;
-    Fit(picture, Share(window.Width(), detail.resolution.x), Share(window.Height(), detail.resolution.y));
+    const int width = Share(window.Width(), detail.resolution.x), height = Share(window.Height(), detail.resolution.y);
     const std::vector<StageCamera*> cameras = CamerasOf(stage);
     for (StageCamera* camera : cameras) {
-        const gl::Target& target = camera->target ? *camera->target->FilmTarget() : *picture;
-        camera->view.width = static_cast<float>(target.Width());
-        camera->view.height = static_cast<float>(target.Height());
-        PartPass::Collect(stage, *camera, passes->lists);
-        passes->DrawSolid(stage, *camera, target);
-        if (camera == cameras.back() && !camera->target) break;
-        passes->DrawRest(target);
-        target.Finish();
+        camera->view.width = static_cast<float>(camera->target ? camera->target->Width() : width);
+        camera->view.height = static_cast<float>(camera->target ? camera->target->Height() : height);
     }
-    const bool isUnfinished = !cameras.empty() && !cameras.back()->target;
+    StageCamera* const last = cameras.empty() || cameras.back()->target ? nullptr : cameras.back();
+    if (last) PartPass::Collect(stage, *last, passes->nextLists);  // meanwhile the last picture may get ready
+
+    // Whatever reads a picture waits for all that was begun before. So what is read first comes first, and the long steps
+    // that nothing waits for come last.
+    passes->FinishWorld();
+    if (!Fits(passes->picture, width, height)) window.FinishPicture();
+    passes->Begin(detail, width, height);
+    for (const StageCamera* camera : cameras) {
+        if (camera == last) continue;
+        if (!camera->target) window.FinishPicture();
+        passes->Film(stage, *camera);
+    }
+    if (last) passes->Light(stage, *last);
+    window.FinishPicture();
+    gl::PictureIsFinished();
+    if (last) {
+        std::swap(passes->lists, passes->nextLists);
+        passes->DrawSolid(stage, *last, *passes->picture);
+    }
+    passes->hasWorld = last;
+    passes->isRestLeft = true;
     glFlush();
     gl::KeepTextures();
-    window.DrawLater([this, isUnfinished, &window] {
-        if (isUnfinished) passes->DrawRest(*passes->picture);
+    window.DrawLater([this, &window] {
+        passes->FinishWorld();
         passes->Show(window);
     });
+}
+
+void Renderer::Passes::Begin(const RenderDetail& newDetail, int width, int height) {
+    detail = newDetail;
+    Fit(picture, width, height);
+    parts.Parts().PictureBegins();
+    contacts.PictureBegins();
+    lamps.PictureBegins();
+}
+
+void Renderer::Passes::Film(const Stage& stage, const StageCamera& camera) {
+    const gl::Target& target = camera.target ? *camera.target->FilmTarget() : *picture;
+    PartPass::Collect(stage, camera, lists);
+    Light(stage, camera);
+    DrawSolid(stage, camera, target);
+    DrawRest(target);
+    if (camera.target) films.push_back(camera.target);
+}
+
+void Renderer::Passes::FinishWorld() {
+    if (!std::exchange(isRestLeft, false)) return;
+    if (hasWorld) DrawRest(*picture);
+    if (hasWorld && hasSunShadows) shadows.CopyNext();
+    for (const auto& film : std::exchange(films, {})) film->FilmTarget()->Finish();
 }
 
 void Renderer::Passes::Show(const Window& window) {
@@ -119,16 +164,26 @@ void Renderer::Passes::Show(const Window& window) {
     glBlitFramebuffer(0, 0, width, height, 0, 0, window.Width(), window.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
+void Renderer::Passes::BeginSolids() {
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);  // the world is left-handed
+}
+
 /// Everything that shaders must know before they draw what the view shows.
 void Renderer::Passes::Light(const Stage& stage, const StageCamera& camera) {
+    view = camera.view;
+    isPlain = camera.plain;
+    BeginSolids();
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame.Id());
     block.SetView(view);
     block.eye[3] = static_cast<float>(std::fmod(stage.time, 3600));
     block.SetSky(stage.GetSky());
     const bool night = stage.GetSky().night;
+    hasSunShadows = !night && detail.sunShadows && !camera.plain;
     if (night) {
         lamps.PlaceMap(view, block);
-    } else if (detail.sunShadows && !camera.plain) {
+    } else if (hasSunShadows) {
         shadows.Draw(stage, camera, parts.Parts(), block);
     } else {
         ShadowPass::LeaveOut(block);
@@ -138,15 +193,9 @@ void Renderer::Passes::Light(const Stage& stage, const StageCamera& camera) {
     if (block.lampMap[3] > 0) lamps.DrawMap(stage, block);
 }
 
-/// What DrawRest needs of the stage is collected, too.
+/// After Light. What DrawRest needs of the stage is collected, too.
 void Renderer::Passes::DrawSolid(const Stage& stage, const StageCamera& camera, const gl::Target& target) {
-    view = camera.view;
-    isPlain = camera.plain;
-    glEnable(GL_DEPTH_TEST);
-    glEnable(GL_CULL_FACE);
-    glFrontFace(GL_CW);  // the world is left-handed
-    Light(stage, camera);
-
+    BeginSolids();
     target.Begin();
     if (camera.ground == StageCamera::Ground::Color) {
         glClearColor(camera.color.r, camera.color.g, camera.color.b, 1);
@@ -163,8 +212,7 @@ void Renderer::Passes::DrawSolid(const Stage& stage, const StageCamera& camera, 
 }
 
 void Renderer::Passes::DrawRest(const gl::Target& target) {
-    glEnable(GL_DEPTH_TEST);
-    glEnable(GL_CULL_FACE);
+    BeginSolids();
     if (!isPlain && !view.IsOrthographic()) {
         target.BeginFlat();
         Bind(2, target.Depth());

@@ -9,6 +9,8 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/window/Processors.h"
+
 #ifdef __SANITIZE_ADDRESS__
 /// Graphics drivers keep memory until the program ends. Once they are unloaded, that looks like leaks of our own.
 extern "C" int dlclose(void*) { return 0; }
@@ -21,15 +23,6 @@ namespace engine {
 namespace {
 
 constexpr int smallestWidth = 640, smallestHeight = 360;  // points: texts can't be read in a smaller one
-
-/// OpenGL has nothing but the driver's name to tell this by.
-bool IsSoftware(const GLubyte* renderer) {
-    const std::string_view name = renderer ? reinterpret_cast<const char*>(renderer) : "";
-    for (const std::string_view driver : {"llvmpipe", "softpipe", "SwiftShader"}) {
-        if (name.find(driver) != std::string_view::npos) return true;
-    }
-    return false;
-}
 
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
@@ -61,6 +54,9 @@ Window::Window(const std::string& title, const WindowSettings& settings, Display
 }
 
 void Window::Open(const std::string& title, Display display) {
+    // Some drivers can work beside this thread, but only do if they are asked, and then remark on it.
+    setenv("mesa_glthread", "true", 0);
+    setenv("MESA_DEBUG", "silent", 0);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -73,7 +69,7 @@ void Window::Open(const std::string& title, Display display) {
     if (!window) Fail("no window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("OpenGL 3.3 is missing");
-    isDrawnByProcessors = IsSoftware(glGetString(GL_RENDERER));
+    isDrawnByProcessors = IsDrawnByProcessors();
     if (display == Display::Screen) FitScreen();
     SetVsync(settings.vsync && display == Display::Screen);
     ReadSize();

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstddef>
 
 namespace engine::gl {
@@ -13,7 +14,7 @@ const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); 
 }  // namespace
 
 Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Piece> pieces)
-    : shapes(shapes), size(size) {
+    : shapes(shapes), size(size), copies(size) {
     using Vertex = ShapeMeshes::Vertex;
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
@@ -37,12 +38,19 @@ Instances::Instances(const Shapes& shapes, size_t size, std::initializer_list<Pi
 Instances::~Instances() { glDeleteVertexArrays(1, &layout); }
 
 void Instances::Draw(PartMesh mesh, const void* data, size_t count) {
-    if (count == 0) return;
-    copies.Fill(data, count * size);
     const ShapeMeshes::Range range = shapes.RangeOf(mesh);
+    const void* const indices = Offset(range.first * sizeof(uint16_t));
     glBindVertexArray(layout);
-    glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, Offset(range.first * sizeof(uint16_t)),
-                            static_cast<GLsizei>(count));
+    for (size_t drawn = 0; drawn < count; drawn += Stream::most) {
+        const size_t part = std::min(count - drawn, Stream::most);
+        const auto first = static_cast<GLuint>(copies.Add(static_cast<const char*>(data) + drawn * size, part));
+        const auto copiesNow = static_cast<GLsizei>(part);
+        if (copies.IsShared()) {
+            glDrawElementsInstancedBaseInstance(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, indices, copiesNow, first);
+        } else {
+            glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, indices, copiesNow);
+        }
+    }
     glBindVertexArray(0);
 }
 

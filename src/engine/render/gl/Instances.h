@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/render/gl/Shapes.h"
+#include "engine/render/gl/Stream.h"
 
 namespace engine::gl {
 
@@ -22,6 +23,8 @@ public:
     ~Instances();
     Instances(const Instances&) = delete;
 
+    /// Call it before the first Draw of each picture.
+    void PictureBegins() { copies.PictureBegins(); }
     /// With a program in use.
     template <class T>
     void Draw(PartMesh mesh, const std::vector<T>& copies) {
@@ -32,8 +35,8 @@ private:
     void Draw(PartMesh mesh, const void* data, size_t count);
 
     const Shapes& shapes;
-    const size_t size;
-    Buffer copies;
+    const size_t size;  // of a copy's data
+    Stream copies;
     unsigned layout = 0;
 };
 

@@ -15,6 +15,7 @@ class ContactPass {
 public:
     explicit ContactPass(const gl::Shapes& shapes);
 
+    void PictureBegins() { instances.PictureBegins(); }
     void Collect(const Stage& stage, const StageCamera& camera);
     /// What was collected. Reads the depth of the picture that it darkens.
     void Draw(const View& view);

@@ -17,6 +17,7 @@ class LampPass {
 public:
     explicit LampPass(const gl::Shapes& shapes);
 
+    void PictureBegins() { instances.PictureBegins(); }
     /// Chooses the area round the camera whose light DrawMap paints.
     void PlaceMap(const View& eye, FrameBlock& block) const;
     /// The light on the ground, seen from above.

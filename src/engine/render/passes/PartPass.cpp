@@ -45,7 +45,7 @@ void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists&
 
 void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight) {
     now = isNight ? &night : &day;
-    // What is large comes first: it hides much of the rest, and while it is filled in, the many small parts are
+    // What is large comes first: it hides much of the rest, and while processors fill it in, the many small parts are
     // prepared.
     for (const gl::Program* program : {&now->wall, &now->shadedWall}) {
         program->Use();
@@ -54,11 +54,13 @@ void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight)
     now->solid.Use();
     parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
     glFlush();
-    now->far.Use();
-    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::BoxFarHalf, PartMesh::CylinderFar}) parts.Draw(mesh, lists.Solid(mesh));
-    now->solid.Use();
     for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
         parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
+    }
+    glFlush();
+    now->far.Use();
+    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::BoxFarHalf, PartMesh::CylinderFar}) {
+        parts.Draw(mesh, lists.Solid(mesh));
     }
     DrawPaint(lists.Solid(PartMesh::Plate), view);
     DrawPatterned(lists);

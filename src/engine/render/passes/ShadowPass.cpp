@@ -37,6 +37,7 @@ void ShadowPass::Draw(const Stage& stage, const StageCamera& camera, gl::Instanc
         area->isNew = false;
     }
     farIsNext = !farIsNext;
+    nextIsCopied = false;
     if (std::exchange(wide.isNew, false)) Draw(map, wide, stage, PartLists::Shadows::Kept, parts);
     glDisable(GL_POLYGON_OFFSET_FILL);
     Describe(block);
@@ -71,12 +72,22 @@ void ShadowPass::Follow(Area& area, const View& eye, const Stage& stage) const {
     area.isNew = true;
 }
 
+void ShadowPass::CopyNext() {
+    if (far.isNew) return;  // there is nothing yet
+    Copy(farIsNext ? far : near);
+    nextIsCopied = true;
+}
+
 void ShadowPass::Renew(const Area& area, const Stage& stage, gl::Instances& parts) {
+    if (area.isNew || !nextIsCopied) Copy(area);
+    Draw(map, area, stage, PartLists::Shadows::NotKept, parts);
+}
+
+void ShadowPass::Copy(const Area& area) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, still.Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, map.Framebuffer());
     const int top = area.bottom + area.size;
     glBlitFramebuffer(0, area.bottom, area.size, top, 0, area.bottom, area.size, top, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-    Draw(map, area, stage, PartLists::Shadows::NotKept, parts);
 }
 
 void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which,

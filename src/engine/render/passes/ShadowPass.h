@@ -19,6 +19,9 @@ public:
     ShadowPass();
 
     void Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block);
+    /// Part of the next Draw. Drivers without a graphics card do it themselves and first finish all that they have begun,
+    /// so there is a better time for it: when the last picture needs its shadows no more, and nothing else is begun.
+    void CopyNext();
     /// Instead of Draw: the sun reaches everything.
     static void LeaveOut(FrameBlock& block);
     unsigned Map() const { return map.Texture(); }
@@ -39,6 +42,8 @@ private:
     };
 
     void Follow(Area& area, const View& eye, const Stage& stage) const;
+    /// What stands still, into the map.
+    void Copy(const Area& area);
     void Renew(const Area& area, const Stage& stage, gl::Instances& parts);
     void Draw(const gl::Target& target, const Area& area, const Stage& stage, PartLists::Shadows which,
               gl::Instances& parts);
@@ -53,7 +58,7 @@ private:
     gl::Target map{gl::Target::Kind::Shadow, 1536, 2 * 1536 + 1024}, still{gl::Target::Kind::Shadow, 1536, 2 * 1536};
     PartLists casters;
     unsigned layers = ~0u;  // of the camera that the kept shadows are for
-    bool farIsNext = true;
+    bool farIsNext = true, nextIsCopied = false;
 };
 
 }  // namespace engine
