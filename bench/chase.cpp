@@ -48,7 +48,8 @@ private:
         for (const int link : from.LinkedPointIndexes) {
             const RoadPoint& point = roads.GetRoadPoint(link, map);
             if (isOnFoot && &point == cameFrom) continue;  // or he runs to and fro when nobody is near
-            const float outlook = isOnFoot ? Safety(point, farAhead) : Outlook(point, farAhead);
+            const float outlook =
+                isOnFoot ? Safety(point, farAhead) + FromSearch(point) * 0.3f : Outlook(point, farAhead);
             if (outlook > longest) best = &point, longest = outlook;
         }
         cameFrom = &from;
@@ -77,11 +78,15 @@ private:
             for (const Policeman& each : some) watchers.push_back(each.IdPosition.pos);
         }
     }
-    /// m from where they look for him, that he can reach from there.
+    /// m from the middle of the circle in which they look for him, as his map tells.
+    float FromSearch(const RoadPoint& point) const {
+        return Distance(point.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+    }
+    /// That he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
         constexpr float sees = 40;  // m
         if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
-        float best = Distance(from.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+        float best = FromSearch(from);
         for (const int link : from.LinkedPointIndexes) {
             if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, map), steps - 1));
         }
@@ -90,7 +95,8 @@ private:
 
     /// m that he keeps from each of them on the best way from there.
     float Safety(const RoadPoint& from, int steps) const {
-        float nearest = 99, onwards = 0;
+        constexpr float far = 65;  // m, beyond which nobody worries him
+        float nearest = far, onwards = 0;
         for (const Vec3 each : watchers) nearest = Min(nearest, Distance(each, from.Point));
         if (steps == 0) return nearest;
         for (const int link : from.LinkedPointIndexes)
