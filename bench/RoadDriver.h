@@ -91,6 +91,14 @@ public:
         }
     }
 
+    /// Whoever plays for long gets offers, which stop the game.
+    void CloseWindow() {
+        Hold(engine::Key::Escape, true);
+        city.world.RunFrame(engine::Time::Step);
+        Hold(engine::Key::Escape, false);
+        city.world.RunFrame(engine::Time::Step);
+    }
+
     bool IsTank() const { return info && info->prototype == Vontra::VehiclePrototype::Tank; }
 
     /// Not where a car is parked, or none leads on.
@@ -277,6 +285,7 @@ private:
         // Whoever lies and rolls about doesn't get up.
         if (dynamic_cast<const Vontra::Zan::Mission::Player::RagdollPlayerPresenter*>(&presenter)) return SetStick({});
         const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
+        Hold(engine::Key::Space, slow > 0.4f);  // over what is in his way
         const float angle = SignedAngle(look.Flat(), (way[0]->Point - position).Flat(), engine::Vec3::Up()) +
                             (back > 0.8f ? 110.0f : 0.0f);
         SetStick(engine::Vec2(std::sin(angle * engine::ToRadians), std::cos(angle * engine::ToRadians)));

@@ -3,6 +3,7 @@
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
 // they lose him? "table VEHICLE", or "table foot", goes on from one to five stars, and keeps away from three; with
 // "STARS [PLACE [FOLDER]]" only that one of them, -3 for keeping away, told every 5 s. A place is 1 or more.
+// "hide drain", or "hide roof", drives there with three stars and stays.
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -48,7 +49,8 @@ private:
         for (const int link : from.LinkedPointIndexes) {
             const RoadPoint& point = roads.GetRoadPoint(link, map);
             if (isOnFoot && &point == cameFrom) continue;  // or he runs to and fro when nobody is near
-            const float outlook = isOnFoot ? Safety(point, farAhead) : Outlook(point, farAhead);
+            const float outlook =
+                isOnFoot ? Safety(point, farAhead) + FromSearch(point) * 0.3f : Outlook(point, farAhead);
             if (outlook > longest) best = &point, longest = outlook;
         }
         cameFrom = &from;
@@ -77,11 +79,15 @@ private:
             for (const Policeman& each : some) watchers.push_back(each.IdPosition.pos);
         }
     }
-    /// m from where they look for him, that he can reach from there.
+    /// m from the middle of the circle in which they look for him, as his map tells.
+    float FromSearch(const RoadPoint& point) const {
+        return Distance(point.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+    }
+    /// That he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
         constexpr float sees = 40;  // m
         if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
-        float best = Distance(from.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
+        float best = FromSearch(from);
         for (const int link : from.LinkedPointIndexes) {
             if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, map), steps - 1));
         }
@@ -90,7 +96,8 @@ private:
 
     /// m that he keeps from each of them on the best way from there.
     float Safety(const RoadPoint& from, int steps) const {
-        float nearest = 99, onwards = 0;
+        constexpr float far = 65;  // m, beyond which nobody worries him
+        float nearest = far, onwards = 0;
         for (const Vec3 each : watchers) nearest = Min(nearest, Distance(each, from.Point));
         if (steps == 0) return nearest;
         for (const int link : from.LinkedPointIndexes)
@@ -169,7 +176,95 @@ private:
     double arrival = 0;  // s
 };
 
+/// Drives along places of his own, then stands.
+class HidingDriver final : public RoadDriver {
+public:
+    HidingDriver(CitySession& city, const std::vector<Vec3>& places) : RoadDriver(city, 1) {
+        isCareful = isInHurry = true;
+        for (const Vec3 place : places) {
+            RoadPoint& point = points.emplace_back();
+            point.Point = place;
+            point.LinkedPointIndexes = {0};  // it leads on
+        }
+    }
+    bool IsThere(Vec3 position) const { return Distance(position, points.back().Point) < 9; }
+
+private:
+    const RoadPoint& Choose(const RoadPoint&) override { return points[std::min(next++, points.size() - 1)]; }
+    const RoadPoint& Return(Vec3 position) override {
+        const auto nearest =
+            std::ranges::min_element(points, {}, [&](const RoadPoint& each) { return Distance(each.Point, position); });
+        next = std::min(static_cast<size_t>(nearest - points.begin()) + 1, points.size() - 1);
+        return points[next];
+    }
+
+    std::vector<RoadPoint> points;
+    size_t next = 0;
+};
+
 constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
+
+/// With three stars he drives to where a player would hide, and stays there.
+void Hide(const std::string& where) {
+    static const std::map<std::string, std::vector<Vec3>> ways{{"drain",
+                                                                {{-368, 0, 103},
+                                                                 {-398, 0, 122},
+                                                                 {-416, 0, 160},
+                                                                 {-405, 0, 166},
+                                                                 {-358, 0, 164},
+                                                                 {-318, -5, 159},
+                                                                 {-306, -5, 163},
+                                                                 {-230, -5, 240},
+                                                                 {-160, -5, 312},
+                                                                 {-145, -5, 322},
+                                                                 {-125, -5, 322}}},
+                                                               {"roof",
+                                                                {{222, 0, -100},
+                                                                 {222, 0, -50},
+                                                                 {222, 0, 0},
+                                                                 {222, 0, 35},
+                                                                 {232, 0, 45},
+                                                                 {260, 0, 45},
+                                                                 {292, 0, 45},
+                                                                 {300, 0, 53},
+                                                                 {298, 0, 62},
+                                                                 {285, 2, 64},
+                                                                 {240, 9, 64},
+                                                                 {225, 9, 64}}}};
+    constexpr float longest = 240, near = 40;  // s, m
+    const std::vector<Vec3>& way = ways.at(where);
+    CitySession city;
+    auto& player = city.Bean<IPlayerManager>();
+    auto& police = city.Bean<IPoliceManager>();
+    HidingDriver driver(city, way);
+    city.Stand(way.front() + Vec3(0, 0.3f, 0));
+    city.Run(4);
+    driver.TakeCar("Vehicle/CarMedium/1", driver.Nearest(way.front()));
+    police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
+    police.ChangeCriminalPoints(pointsOf[3] - police.CurrentCriminalPoints());
+    Observer observer(city);
+    for (int i = 0; i < 1500 && player.IsAlive() && observer.nearest > near; ++i) city.Run(0.02f), observer.Look();
+    const double start = city.world.GetTime().Now();
+    double now = start, there = 0;
+    while (now - start < longest && player.IsAlive() && police.CurrentCriminalStars() > 0) {
+        if (there == 0) driver.Drive();
+        city.world.RunFrame(Time::Step);
+        now = city.world.GetTime().Now();
+        observer.Look();
+        if (there == 0 && driver.IsThere(player.GetPlayerPosition())) there = now, driver.LetGo();
+        if (std::fmod(now - start, 5) >= Time::Step) continue;
+        const Vec3 at = player.GetPlayerPosition();
+        std::printf("  %4.0f s: at %4.0f %2.0f %4.0f, health %3.0f, nearest %3.0f m%s\n", now - start, at.x, at.y, at.z,
+                    player.GetPlayerHP(), observer.nearest,
+                    police.PlayerInSearchRadius() ? "" : ", out of their sight");
+        std::fflush(stdout);
+    }
+    std::printf("%s: there after %.0f s, %s after %.0f s, health %.0f\n", where.c_str(), there > 0 ? there - start : -1,
+                !player.IsAlive()                   ? "dead"
+                : police.CurrentCriminalStars() > 0 ? "still wanted"
+                                                    : "free",
+                now - start, player.GetPlayerHP());
+}
 
 /// He did something, and flees as soon as one of them is near. A line: how long, and how it ended.
 void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t place = 0,
@@ -246,6 +341,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count > 2 && std::string(arguments[1]) == "hide") return Hide(arguments[2]), 0;
     if (count > 2 && std::string(arguments[1]) == "table") {
         if (count > 3) {
             const uint64_t place = count > 4 ? std::stoull(arguments[4]) : 0;

@@ -113,6 +113,7 @@ void DriveRound(const std::string& key) {
         driver.isInHurry = driver.IsTank() ? now < rollsUntil : now - shotAt < 15;
         driver.Drive();
         city.world.RunFrame(Time::Step);
+        if (city.world.GetTime().Now() == now) driver.CloseWindow();
         now = city.world.GetTime().Now();
         if (!player.IsAlive()) {
             end = "DEAD";
