@@ -406,7 +406,7 @@ class PlayCommand final : public ScriptCommands {
             if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
         }
         const Vec3 me = playerManager->GetPlayerPosition();
-        const bool isHigh = std::fabs(goal.y - me.y) > Floor || goal.y > Floor;
+        const bool isHigh = !Is<ISwimmingPlayerActor>() && (std::fabs(goal.y - me.y) > Floor || goal.y > Floor);
         if (isHigh && !feet->CanReach(goal)) {
             if (const auto pad = JumpPad()) goal = *pad;
         }
