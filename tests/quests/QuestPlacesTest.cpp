@@ -5,6 +5,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
+#include "world/camp/CampHelper.h"
 
 using namespace Vontra;
 using namespace Vontra::Zan::Mission::QuestManager;
@@ -72,6 +73,19 @@ TEST_CASE("whoever offers a quest waits where it begins") {
     const auto& quests = city.Bean<IQuestManager>();
     city.Put(quests.GetQuestActorPosition(Olga) + Vec3(0, 0.1f, -10));
     CHECK(city.RunUntil(3, [&] { return quests.IsQuestActorAllRight(Olga); }));
+}
+
+TEST_CASE("no quest sends him into a gang's camp") {
+    PlayedGame city("GlobalGame");
+    const auto* const camps = FindComponentAnywhere<Zan::Mission::Camp::CampHelper>(city.world);
+    REQUIRE(camps);
+    for (const auto& [quest, what, place] : PlacesOfAllQuests()) {
+        const bool hasToGo = what != "a prop" && what != "somebody";
+        for (const auto& camp : camps->Camps()) {
+            INFO(quest << ": " << what << " at " << place.x << " " << place.z << ", " << camp.CampName);
+            if (hasToGo) CHECK(Distance(camp.Place->Pose().Position(), place) > camp.DangerRadius);
+        }
+    }
 }
 
 TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
