@@ -203,7 +203,7 @@ class MarketView final : public BaseView,
         BeginWithItem(gift != shown.end() ? static_cast<int>(gift - shown.begin()) : 0);
     }
     void BeginWithItem(int index) {
-        const Object* const card = contentPlace->Owner().Find(std::to_string(index));
+        const Object* const card = contentPlace->At(index);
         if (card && card->IsActive()) FindComponent<Button>(*card)->TakeFocus();
     }
 

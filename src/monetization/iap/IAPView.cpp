@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Routine.h"
@@ -233,7 +232,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
     }
     /// Null when there is none.
     static RectTransform* FocusOn(Rows& place, int index) {
-        Object* const tile = place.Owner().Find(std::to_string(index));
+        Object* const tile = place.At(index);
         if (!tile) return nullptr;
         FindComponent<Button>(*tile)->TakeFocus();
         return FindComponent<RectTransform>(*tile);
@@ -258,9 +257,8 @@ class IAPView final : public BaseView, public virtual IIAPView {
     /// The one of the pack that he looks at is marked.
     void FollowTier() {
         const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
-        if (!focused || focused->Owner().Parent() != &packagePlace->Owner()) return;
-        const auto pack = static_cast<size_t>(std::atoi(focused->Owner().Name().c_str()));
-        if (pack < shown.size()) MarkTier(shown[pack]->GetRewardList().RewardTier);
+        const int pack = focused ? packagePlace->IndexOf(focused->Owner()) : -1;
+        if (pack >= 0 && pack < std::ssize(shown)) MarkTier(shown[pack]->GetRewardList().RewardTier);
     }
     void MarkTier(int tier) {
         if (std::exchange(curTier, tier) != tier) ShowTiers();

@@ -172,7 +172,7 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
         if (shown.empty()) return;
         const auto found = std::ranges::find_if(shown, [&](const auto* each) { return isWanted(*each); });
         const int index = found == shown.end() ? 0 : static_cast<int>(found - shown.begin());
-        Object& row = *itemContentPanel->Owner().Find(std::to_string(index));
+        Object& row = *itemContentPanel->At(index);
         FindComponent<AchievementViewPanel>(row)->TakeFocus();
         Start(ScrollTo(FindComponent<RectTransform>(row)));
     }

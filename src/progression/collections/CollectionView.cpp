@@ -153,7 +153,7 @@ class CollectionView final : public ReturnableView, public virtual ICollectionVi
         if (shown.empty()) return;
         const auto found = std::ranges::find_if(shown, [&](const auto* each) { return isWanted(*each); });
         const int index = found == shown.end() ? 0 : static_cast<int>(found - shown.begin());
-        Object& row = *tabPanels[currentTab].MainContentPlace->Owner().Find(std::to_string(index));
+        Object& row = *tabPanels[currentTab].MainContentPlace->At(index);
         if (auto* const set = FindComponent<CollectionSetViewItem>(row)) set->TakeFocus();
         if (auto* const item = FindComponent<CollectionViewItem>(row)) item->TakeFocus();
         Start(ScrollTo(FindComponent<RectTransform>(row)));

@@ -12,19 +12,28 @@ using namespace Vontra;
 
 namespace {
 
-/// Of any mission: dialogs don't say in which they are held.
-bool IsActor(int index, Reader& reader) {
-    Assets& assets = dynamic_cast<AssetReader&>(reader).assets;
-    return index >= 0 && std::ranges::any_of(std::initializer_list{"City", "Tutorial"}, [&](const char* mission) {
-               return index < std::ssize(assets.Get<Zan::Mission::QuestManager::QuestActorList>(mission)->actors);
-           });
+using Zan::Mission::QuestManager::QuestActorList;
+constexpr const char* ActorsMember = "actors";
+
+/// Who can be in them, mission by mission.
+std::vector<Asset<QuestActorList>> ReadActors(const Value& from, Reader& reader) {
+    std::vector<Asset<QuestActorList>> lists;
+    if (const Value* const names = from.Find(ActorsMember)) TypeIo<decltype(lists)>::Read(*names, lists, reader);
+    return lists;
 }
 
 }  // namespace
 
 void TypeIo<DialogBook>::Read(const Value& from, DialogBook& to, Reader& reader) {
     if (!from.AsMap()) return reader.WrongKind(from, "dialogs by their names");
+    const std::vector<Asset<QuestActorList>> actorLists = ReadActors(from, reader);
+    const auto isActor = [&](int index) {
+        return index >= 0 && std::ranges::any_of(actorLists, [&](const auto& list) {
+                   return list && index < std::ssize(list->actors);
+               });
+    };
     for (const auto& [name, lines] : *from.AsMap()) {
+        if (name == ActorsMember) continue;
         const Reader::Place place(reader, name);
         const auto [dialog, isNew] = to.dialogs.try_emplace(name);
         if (!isNew) reader.Mistake(lines, "this dialog is there twice");
@@ -32,7 +41,7 @@ void TypeIo<DialogBook>::Read(const Value& from, DialogBook& to, Reader& reader)
         if (dialog->second.Replics.empty()) reader.Mistake(lines, "nobody says anything");
         for (const DialogReplica& line : dialog->second.Replics) {
             if (line.ReplicaKey.empty()) reader.Mistake(lines, "a line has no text");
-            if (line.Speaker == SpeakerType::QuestActor && !IsActor(line.QuestActorIndex, reader)) {
+            if (line.Speaker == SpeakerType::QuestActor && !isActor(line.QuestActorIndex)) {
                 reader.Mistake(lines, "nobody is the quest actor: \"QuestActorIndex\"");
             }
         }

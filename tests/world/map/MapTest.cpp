@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can d
     areas.LightGreenAreaUnlock("Ghetto");
     screens.RefreshLastMapInfo();
     CHECK(card("Ghetto") == "Falling");
-    screen.Click("InfoPanels/Close");
+    screen.Click("InfoPanels/Cards/Close");
     Run(0.1f);
     CHECK_FALSE(screen.IsShown("InfoPanels"));
 }

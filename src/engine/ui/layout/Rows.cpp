@@ -1,5 +1,7 @@
 #include "engine/ui/layout/Rows.h"
 
+#include <algorithm>
+
 #include "engine/objects/World.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/Selectable.h"
@@ -7,6 +9,16 @@
 namespace engine {
 
 DEFINE_COMPONENT(Rows)
+
+Object* Rows::At(int index) const {
+    const bool isShown = index >= 0 && index < std::ssize(rows) && rows[index]->IsActive();
+    return isShown ? rows[index].Get() : nullptr;
+}
+
+int Rows::IndexOf(const Object& object) const {
+    const auto row = std::ranges::find_if(rows, [&](const auto& each) { return object.IsUnder(*each); });
+    return row == rows.end() ? -1 : static_cast<int>(row - rows.begin());
+}
 
 Object& Rows::TakeRow(int index) {
     if (index == static_cast<int>(rows.size())) {

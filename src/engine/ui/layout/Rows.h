@@ -42,6 +42,11 @@ public:
         HideFrom(count);
     }
 
+    /// Null when there is none.
+    Object* At(int index) const;
+    /// Of the row that it is or lies in; -1 if in none.
+    int IndexOf(const Object& object) const;
+
 private:
     Object& TakeRow(int index);
     /// The last one that stays gets the focus, if one that goes had it.
