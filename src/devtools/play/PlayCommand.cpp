@@ -626,8 +626,9 @@ class PlayCommand final : public ScriptCommands {
         const bool isAimed = AimError(car + Vec3::Up()) < std::atan2(HalfWidth, distance) * ToDegrees;
         Press(isAimed && distance < range ? std::vector{Key::MouseLeft} : std::vector<Key>());
     }
-    /// Where it went.
+    /// Where it went, and to there by whatever way is open.
     void Follow(Vec3 car) {
+        constexpr float Near = 15;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
         if (trail.empty() || Distance(trail.front(), car) > 2) trail.push_front(car);
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
@@ -639,6 +640,8 @@ class PlayCommand final : public ScriptCommands {
         const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
+        if (Distance(trail.back(), me) > Near && HasShortcut(trail.back(), 0))
+            way.insert(way.end(), shortcut.begin(), shortcut.end());
         way.push_back(me);
         wheel->Steer(way, {speed, Min(speed, 9), 2});
     }
