@@ -6,6 +6,7 @@
 #include "combat/inventory/IInventoryManager.h"
 #include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/universaldialing/EntityId.h"
+#include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IDynamicObjectHolder.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -13,6 +14,8 @@
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "market/slots/ISlotsManager.h"
@@ -86,11 +89,11 @@ public:
         Get<ICanvasManager>().OpenSceneView();
     }
 
-    /// One that the game knows, but has no quest for.
+    /// One that the game knows. In the yard it is another quest.
     static std::string Name(size_t index) {
-        const char* const lines[] = {"IncidentalLine0", "IncidentalLine1", "IncidentalLine2",
-                                     "IncidentalLine3", "MainLine0",       "AerostatLine0"};
-        return lines[index / 3] + ("/Quest" + std::to_string(index % 3));
+        const std::vector<std::string> jobs = {"Moto", "Pistol", "SMG", "Shotgun", "Rifle", "Car", "Offroad"};
+        const std::vector<std::string> levels = {"Easy", "Medium", "Hard"};
+        return "BeachLine/" + jobs.at(index / levels.size()) + "Quest/" + levels[index % levels.size()];
     }
     template <class T>
     T& Bean() {
@@ -132,6 +135,17 @@ public:
     void GetOut() {
         auto* const seat = Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle();
         if (seat) seat->GetOutFromVehicle(true);
+        Run(0.1f);
+    }
+
+    /// As into a wall.
+    void Crash() {
+        const int id = Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetVehicleID();
+        Collider& any = world.GetScenes().Permanent().Create("Wall").Add<engine::BoxCollider>();
+        Collision crash{any, any};
+        crash.points = {{{}, Vec3::Up()}};
+        crash.impulse = {0, 0, 5000};  // N·s
+        Bean<IUniversalDialer>().Dial<ICollisionEnterManager>(id).CollisionEnter(id, -1, crash);
         Run(0.1f);
     }
 
@@ -218,6 +232,12 @@ void towsCar(Yard& yard) {
 void drivesABit(Yard& yard) {
     yard.GetIn();
     yard.GetOut();
+}
+void fallsOff(Yard& yard) {
+    yard.GetIn();
+    yard.Crash();
+    CHECK(yard.Bean<IQuestStarter>().GetCurrentTaskName() == "GetIntoSpawnedCarTask");
+    yard.Run(5);  // he gets up
 }
 void scratchesIt(Yard& yard) {
     yard.GetIn();
@@ -336,6 +356,15 @@ std::vector<Errand> AllErrands() {
           {"he scratches it", false, scratchesIt},
           {"it breaks down", false, destroys},
           dies}},
+        {"{SpawnQwestCarTask: {vehicleName: 'Vehicle/Moto/Bicycle_1', spawnPosition: [-200, 205, 90]}},"
+         "{GetIntoSpawnedCarTask: {}}, {at: [-200, 260], GetOutToPointTask: {}}",
+         {{"he falls off, and goes back for it", true,
+           [](Yard& yard) {
+               fallsOff(yard);
+               yard.GetIn();
+               yard.Put({-200, 0, 260});
+               yard.GetOut();
+           }}}},
         {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoCarTask: {carName: 'Vehicle/CarMedium/1'}}," +
              "{RememberPlayerVehicleTask: {}}, {at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
              "{ReleaseSpawnedCarTask: {}}",

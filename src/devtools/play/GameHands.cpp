@@ -21,7 +21,8 @@ constexpr const char *CashMachine = "SchemeContainer/DrawnScheme", *Treadmill = 
 bool GameHands::IsPlaying() {
     constexpr double Between = 0.2;  // s
     const double now = world.GetTime().UnscaledNow();
-    if (now >= nextLook) {
+    const bool isHalted = world.GetTime().Scale() == 0;  // whoever looks too late closes what has just opened
+    if (isHalted || now >= nextLook) {
         nextLook = now + Between;
         isPlaying = FindShown(world, CashMachine) || FindShown(world, Treadmill);
     }

@@ -201,7 +201,9 @@ class PlayCommand final : public ScriptCommands {
             FollowHint(now);
         } else if (task == "WaitEndTutorialTask") {
             LeaveTheStreet();
-            Press(std::fmod(now, 1) < 0.1 ? std::vector{Key::T} : std::vector<Key>());  // he knows all that
+            const bool isChoosing = FindShown(GetWorld(), "WeaponSelector/Leave");  // the weapon that he was shown
+            const Key key = isChoosing ? Key::Tab : Key::T;                         // he knows all that
+            Press(std::fmod(now, 1) < 0.1 ? std::vector{key} : std::vector<Key>());
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LeaveTheStreet();
             const bool isHint = FindShown(GetWorld(), "TutorialOverlay/DescriptionPanel");

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/helpers/QuestVehicleHelper.h"
@@ -40,7 +41,7 @@ class GetOutToPointTask final : public AbstractTask {
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Destination destination;
     std::optional<Spot> chosen;
-    bool hardStopStarted = false, getOutCalled = false;
+    bool hardStopStarted = false, getOutCalled = false, isDriving = false;
 
     void SetUpTask() override {
         const Spot place = ChoosePlace();
@@ -69,6 +70,11 @@ class GetOutToPointTask final : public AbstractTask {
         IPlayerActorWithVehicle* const actor = currentActorProcessor->GetCurrentActorWithVehicle();
         const bool isThere = hardStopStarted || destination.IsPlayerWithin(radiusPointDetect);
         if (autoExitFromVehicleNearPoint && actor && isThere) Stop(*actor);
+        const bool isThrownOff = std::exchange(isDriving, actor) && !actor && IsFalling();
+        if (isThrownOff && !isThere) Lose(false);  // and goes back for it
+    }
+    bool IsFalling() const {
+        return dynamic_cast<const IRagdollPlayerActor*>(currentActorProcessor->GetCurrentActor());
     }
     /// Who comes fast slides on, and can't drive back.
     void Stop(IPlayerActorWithVehicle& actor) {
@@ -99,7 +105,7 @@ class GetOutToPointTask final : public AbstractTask {
         destination.Hide();
         IPlayerActorWithVehicle* const actor = currentActorProcessor->GetCurrentActorWithVehicle();
         if (hardStopStarted && actor) actor->ToggleHardStopVehicle(false);
-        hardStopStarted = getOutCalled = false;
+        hardStopStarted = getOutCalled = isDriving = false;
     }
 };
 
