@@ -356,6 +356,7 @@ class PlayCommand final : public ScriptCommands {
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
+            if (Zone()) return Go(*enemy);  // to that edge of it
             const Vec3 me = playerManager->GetPlayerPosition();
             const bool isBelow = enemy->y < me.y - Floor;
             const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
@@ -403,11 +404,12 @@ class PlayCommand final : public ScriptCommands {
     }
     void Go(Vec3 goal) {
         Press({});
+        const Vec3 me = playerManager->GetPlayerPosition();
         if (const auto zone = Zone()) {
             const Vec3 way = (goal - zone->middle).Flat();
-            if (way.Length() > zone->radius) goal = goal.Flat() - way + way.Normalized() * zone->radius * 0.8f;
+            const Vec3 edge = zone->middle.Flat() + way.Normalized() * zone->radius * 0.8f;
+            if (way.Length() > zone->radius) goal = edge + Vec3::Up() * me.y;
         }
-        const Vec3 me = playerManager->GetPlayerPosition();
         const bool isHigh = !Is<ISwimmingPlayerActor>() && (std::fabs(goal.y - me.y) > Floor || goal.y > Floor);
         if (isHigh && !feet->CanReach(goal)) {
             if (const auto pad = JumpPad()) goal = *pad;
