@@ -13,6 +13,7 @@
 #include "tests/Heard.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 #include "world/map/MapPlacesHelper.h"
 
 using namespace Vontra;
@@ -151,4 +152,15 @@ TEST_CASE("a key moves him in the next physics step") {
         return game.player.GetCurrentPlayerPresenter().GetBodyPart(HumanBone::LeftUpperLeg)->Pose().LocalRotation();
     };
     CHECK(Angle(thigh(false), thigh(true)) > 0.1f);
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "who leaves one of two cars can get into the other, beside which he still stands") {
+    ParkCar(world, "Vehicle/CarMedium/1", {17.2f, 0.05f, -78}, 180);
+    ParkCar(world, "Vehicle/CarMedium/1", {21.6f, 0.05f, -78}, 180);
+    for (const float x : {15.2f, 19.4f, 15.2f}) {
+        Put({x, 0.1f, -78});
+        Run(0.5f);
+    }
+    Tap(InputType::Interact);
+    CHECK(RunUntil(5, [&] { return player.IsPlayerCarDrive(); }));
 }

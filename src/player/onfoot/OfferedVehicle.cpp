@@ -15,10 +15,13 @@ bool OfferedVehicle::IsUsable(int vehicleID) const {
 
 bool OfferedVehicle::IsInReach(Vec3 position) const {
     constexpr float ActualDistanceForInteract = 20;  // m
-    return Is() && transform && Distance(transform->Pose().Position(), position) < ActualDistanceForInteract;
+    if (!Is()) return false;
+    const Object* const transform = besideHim.back().transform.Get();
+    return transform && Distance(transform->Pose().Position(), position) < ActualDistanceForInteract;
 }
 
 void OfferedVehicle::GetIn(bool forceSit, const Action<void()>& endMode) const {
+    const int id = besideHim.back().id;
     if (!specialVehicleManager->IsContainsID(id)) {
         endMode();
         return goToCarPlayerActor->Play(id, forceSit);

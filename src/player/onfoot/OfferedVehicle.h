@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/container/Inject.h"
 #include "engine/base/Action.h"
 #include "engine/objects/Object.h"
@@ -11,26 +13,30 @@
 
 namespace Vontra::Zan::Mission::Player {
 
-/// The vehicle beside which the player stands, and the way into it.
+/// The vehicle beside which the player stands, and the way into it. Between two of them it is the one that he came to
+/// last; once he leaves that, it is the other.
 class OfferedVehicle {
 public:
     bool IsUsable(int vehicleID) const;
     void Offer(int vehicleID, Object* itsTransform) {
-        id = vehicleID;
-        transform = itsTransform;
+        Left(vehicleID);
+        besideHim.push_back({vehicleID, itsTransform});
     }
-    void Forget() { Offer(None, nullptr); }
+    void Forget() { besideHim.clear(); }
     void Left(int vehicleID) {
-        if (vehicleID == id) Forget();
+        std::erase_if(besideHim, [&](const Beside& each) { return each.id == vehicleID; });
     }
-    bool Is() const { return id != None; }
-    bool IsUsable() const { return Is() && IsUsable(id); }
+    bool Is() const { return !besideHim.empty(); }
+    bool IsUsable() const { return Is() && IsUsable(besideHim.back().id); }
     bool IsInReach(Vec3 position) const;
     /// `endMode` is called if there is a mode that drives such a thing. `forceSit`: without the walk to it.
     void GetIn(bool forceSit, const Action<void()>& endMode) const;
 
 private:
-    static constexpr int None = -1;
+    struct Beside {
+        int id;
+        Ref<Object> transform;
+    };
 
     Inject<ISpecialVehicleManager> specialVehicleManager;
     Inject<IGoToCarPlayerActor> goToCarPlayerActor;
@@ -39,8 +45,7 @@ private:
     Inject<IAircraftPlayerActor> aircraftPlayerActor;
     InjectAll<IVehicleManager> vehicleManagers;
 
-    int id = None;
-    Ref<Object> transform;
+    std::vector<Beside> besideHim;
 };
 
 }  // namespace Vontra::Zan::Mission::Player
