@@ -425,7 +425,7 @@ std::vector<Errand> ErrandsElsewhere() {
            }}}},
         {"{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}", {{"he listens", true, listens}, dies}},
         {"{TimelineTask: {film: 'Film/SteelDoor', needPause: true, timeForSkip: 0, canSkipDialog: false, "
-         "teleportPlayerToMannequinLastPoint: false, hideBuildingsInCutscene: [" +
+         "hideBuildingsInCutscene: [" +
              garage + "]}}",
          {{"he skips it", true, skipsFilm}, {"he watches it", true, waits(11)}, dies}},
         {"{CustomScenarioTask: {CustomScenarioType: 'Stage1Tutorial'}}, {TutorialStageStartedTask: {}}," +

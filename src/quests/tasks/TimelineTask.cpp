@@ -28,7 +28,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     bool FIELD(canSkipDialog, true);  // line by line
     const CompleteDialog* FIELD(dialogInTimeline);
     std::vector<std::string> FIELD(hideBuildingsInCutscene, {}, "BuildingName");
-    bool FIELD(teleportPlayerToMannequinLastPoint, true);  // he stands there afterwards
+    bool FIELD(teleportPlayerToMannequinLastPoint);  // he stands there afterwards
     bool FIELD(lookCameraOnPlayerBack, true);
 
     Inject<IBuildingManager> buildingManager;
