@@ -21,6 +21,7 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/surfaces/SpriteView.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -75,6 +76,7 @@ class PlayCommand final : public ScriptCommands {
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
     Vec3 taskPlace;                     // where he was then, or now waits
+    float edgeSide = 80;                // degrees, from the way to his enemy
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     double nextZoneLook = 0, nextPadLook = 0;  // s
@@ -201,8 +203,8 @@ class PlayCommand final : public ScriptCommands {
             FollowHint(now);
         } else if (task == "WaitEndTutorialTask") {
             LeaveTheStreet();
-            const bool isChoosing = FindShown(GetWorld(), "WeaponSelector/Leave");  // the weapon that he was shown
-            const Key key = isChoosing ? Key::Tab : Key::T;                         // he knows all that
+            // He knows all that. What a hint has opened hides the next one.
+            const Key key = FindShown(GetWorld(), "WeaponSelector") ? Key::Tab : Key::T;
             Press(std::fmod(now, 1) < 0.1 ? std::vector{key} : std::vector<Key>());
         } else if (dialogView->IsActive() || GetTime().Scale() == 0) {
             LeaveTheStreet();
@@ -259,9 +261,17 @@ class PlayCommand final : public ScriptCommands {
         return places;
     }
     std::optional<Vec3> Marked(const std::string& type) const { return Nearest(AllMarked(type)); }
-    /// The circle on his map.
+    /// The circle on his map that he has to keep to: those in which the police look for him are faint.
+    Object* FindDisc() const {
+        const Object* const first = FindShown(GetWorld(), "Circle(Clone)");
+        if (!first) return nullptr;
+        for (SpriteView* const each : ComponentsBelow<SpriteView>(*first->Parent())) {
+            if (each->Owner().Name() == first->Name() && each->Shade().a == 1) return &each->Owner();
+        }
+        return nullptr;
+    }
     std::optional<FightingHands::Circle> Zone() {
-        if (IsDue(nextZoneLook)) disc = FindShown(GetWorld(), "Circle(Clone)");
+        if (IsDue(nextZoneLook)) disc = FindDisc();
         if (!disc) return {};
         return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
     }
@@ -358,12 +368,12 @@ class PlayCommand final : public ScriptCommands {
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
             if (Zone()) return Go(*enemy);  // to that edge of it
             const Vec3 me = playerManager->GetPlayerPosition();
-            const bool isBelow = enemy->y < me.y - Floor;
+            const bool isBelow = enemy->y < me.y - Floor && enemy->y < Floor;  // not on another roof
             const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
             const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
             if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
             if (Distance(taskPlace, me) > 2) return Go(taskPlace);
-            if (waits) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
+            if (reach >= Rifle) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
             feet->LetGo();
             return Press({});
         }
@@ -378,13 +388,19 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
-    /// On the same floor.
-    Vec3 StepTowards(Vec3 enemy) const {
-        constexpr float Step = 4, Stair = 1;  // m
+    /// On the same floor; at its edge he goes along it.
+    Vec3 StepTowards(Vec3 enemy) {
+        constexpr float Step = 4;  // m
         const NavMesh* const ground = navigation->Mesh();
-        const Vec3 wanted = taskPlace + (enemy - taskPlace).Flat().Normalized() * Step;
-        const auto place = ground ? ground->Nearest(wanted, 1) : std::nullopt;
-        return place && std::fabs(place->y - taskPlace.y) < Stair ? *place : taskPlace;
+        if (!ground) return taskPlace;
+        const Vec3 ahead = (enemy - taskPlace).Flat().Normalized() * Step;
+        for (const float turn : {0.0f, edgeSide, -edgeSide}) {
+            const Vec3 place = ground->Step(taskPlace, taskPlace + Quat::Euler(0, turn, 0) * ahead);
+            if (Distance(place, taskPlace) < Step * 0.6f) continue;
+            if (turn != 0) edgeSide = turn;
+            return place;
+        }
+        return taskPlace;
     }
     /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
     /// hurt himself, too.

@@ -22,6 +22,7 @@ class SpriteView final : public Visual {
 public:
     const std::string& Sprite() const { return sprite; }
     void SetSprite(const std::string& name);
+    Color Shade() const { return color; }
     void SetColor(Color value);
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int value);
