@@ -423,8 +423,9 @@ class PlayCommand final : public ScriptCommands {
         const Vec3 me = playerManager->GetPlayerPosition();
         if (const auto zone = Zone()) {
             const Vec3 way = (goal - zone->middle).Flat();
-            const Vec3 edge = zone->middle.Flat() + way.Normalized() * zone->radius * 0.8f;
-            if (way.Length() > zone->radius) goal = edge + Vec3::Up() * me.y;
+            const bool isOutside = way.Length() > zone->radius;
+            if (isOutside) goal = zone->middle.Flat() + way.Normalized() * zone->radius * 0.8f + Vec3::Up() * me.y;
+            if (isOutside && Distance(goal, me) < 1) return feet->LetGo();
         }
         const bool isHigh = !Is<ISwimmingPlayerActor>() && (std::fabs(goal.y - me.y) > Floor || goal.y > Floor);
         if (isHigh && !feet->CanReach(goal)) {
