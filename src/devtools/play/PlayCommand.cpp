@@ -32,6 +32,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/air/IHelicopterPlayerActor.h"
+#include "vehicles/car/IGoToCarPlayerActor.h"
 #include "vehicles/tank/ITankPlayerActor.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/map/IMapManager.h"
@@ -216,6 +217,9 @@ class PlayCommand final : public ScriptCommands {
                             : isInMetro            ? Key::M
                                                    : Key::Escape;
             Press(std::fmod(now, 0.6) < 0.1 ? std::vector{key} : std::vector<Key>());
+        } else if (Is<IGoToCarPlayerActor>()) {  // who moves changes his mind
+            LeaveTheStreet();
+            Press({});
         } else if (Is<IAircraftPlayerActor>()) {
             const auto goal = Marked("");
             goal ? wings->FlyTo(*goal) : wings->LetGo();
