@@ -3,6 +3,7 @@
 #include "core/Names.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 
@@ -20,6 +21,16 @@ public:
     void SetDistanceTextActive(bool active) {
         if (distanceText) distanceText->Owner().SetActive(active);
     }
+    /// What is said beside the sign, and not above it, may stand on its other side, too.
+    void TurnDistanceText(bool value) {
+        if (!distanceText || std::exchange(isTurned, value) == value) return;
+        auto& label = *FindComponent<RectTransform>(distanceText->Owner());
+        const Vec2 low = label.AnchorMin(), high = label.AnchorMax(), pivot = label.Pivot(),
+                   place = label.AnchoredPosition();
+        label.SetAnchors({1 - high.x, low.y}, {1 - low.x, high.y});
+        label.SetPivot({1 - pivot.x, pivot.y});
+        label.SetAnchoredPosition({-place.x, place.y});
+    }
     void SetAlpha(float alpha) { FindComponent<CanvasGroup>(Owner())->SetAlpha(alpha); }
     bool NeedDynamicChangeAlpha() const { return !notDynamicChangeAlpha; }
 
@@ -28,6 +39,7 @@ private:
     bool FIELD(notDynamicChangeAlpha);  ///< near ones are as clear as others
 
     int currentDistance = -1;
+    bool isTurned = false;
 };
 
 /// Shows only what is near.

@@ -1,10 +1,14 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Global::Lootboxes {
 
-class ILootboxOpenView : public virtual IView {};
+class ILootboxOpenView : public virtual IView {
+public:
+    engine::Signal<> closed;
+};
 
 }  // namespace Vontra::Zan::Global::Lootboxes
 

@@ -1,6 +1,7 @@
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/cutscene/CutscenePlayer.h"
+#include "engine/objects/Guard.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
@@ -68,6 +69,7 @@ class LootboxOpenView final : public Component,
         poolManager->ReturnToPool(currentCutscene.Get());
         ToggleShades(true);
         canvasManager->ToggleAllUIs(*this, true);
+        closed.Raise([this](auto listener) { Guard(*this, "closed", listener); });
     }
     void ToggleShades(bool status) {
         for (const Ref<Object>& shade : shades) shade->SetActive(status);

@@ -26,7 +26,7 @@ void BaseRewardView::OnceLastShows(Action<void()> act) {
 }
 
 void BaseRewardView::ShowNext() {
-    if (IsActive() || waiting.empty()) return;
+    if (IsActive() || waiting.empty() || !CanShow()) return;
     Gift next = std::move(waiting.front());
     waiting.pop_front();
     onClose = std::move(next.onClosed);

@@ -27,6 +27,9 @@ protected:
     void PostResolved() override;
     /// Sends the things to where they are counted, hands over what subscribers get, and calls BaseView::Close.
     virtual void TakeRewards(bool vip) = 0;
+    /// Not while something else has the screen for itself.
+    virtual bool CanShow() const { return true; }
+    void ShowNext();
     /// Now, if nothing waits.
     void OnceLastShows(Action<void()> act);
 
@@ -40,7 +43,6 @@ private:
         Action<void()> onClosed, onShown;
     };
 
-    void ShowNext();
     void Take(bool vip);
     void ShowCells(const std::vector<ItemViewInfo>& items);
     void ShowCell(SingleItemView& view, const ItemViewInfo& item);

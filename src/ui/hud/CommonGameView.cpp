@@ -4,6 +4,7 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
+#include "player/manager/IPlayerManager.h"
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseView.h"
@@ -26,6 +27,7 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
     Inject<IPlayerPhoneManager> playerPhoneManager;
     Inject<IPoolManager> poolManager;
     Inject<ISoundManager> soundManager;
+    Inject<IPlayerManager> playerManager;
 
     Ref<BloodEmitter> PART(blood);
     Ref<Object> PART(phonePanel);
@@ -44,6 +46,10 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
     void PostResolved() override {
         BaseView::PostResolved();
         rewardVisualizator.emplace(*poolManager, *soundManager, rewardVisualizationAnimationCurve, flyingReward);
+    }
+    /// Nothing lies over the dead: he gets it back when he is on his feet again.
+    void Open() override {
+        if (playerManager->IsAlive()) BaseView::Open();
     }
     void Close() override {
         BaseView::Close();

@@ -49,8 +49,12 @@ void TargetMarks::Show(const Mark& mark, bool isVisible) {
     const float range = targetMarkStopFadeDistance - targetMarkStartFadeDIstance;
     object.SetAlpha(fades ? Lerp(targetMarkMinAlpha, 1, Clamp01((distance - targetMarkStartFadeDIstance) / range)) : 1);
     // What stands above somebody leaves him free to be aimed at.
-    FindComponent<RectTransform>(object.Owner())->SetPivot({0.5f, container.Offset.y > 0 ? 0 : 0.5f});
+    auto& rect = *FindComponent<RectTransform>(object.Owner());
+    rect.SetPivot({0.5f, container.Offset.y > 0 ? 0 : 0.5f});
     Place(object.Owner(), container.ScreenPosition);
+    constexpr float TextWidth = 72;  // canvas units, from the middle of the sign
+    const float room = FindComponent<RectTransform>(Owner())->Size().x / 2 - rect.AnchoredPosition().x;
+    object.TurnDistanceText(room < TextWidth);
     object.SetDistanceText(container.DistanceToPlayer);
 }
 

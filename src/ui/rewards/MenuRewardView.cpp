@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "monetization/vip/IVIPSubscriptionManager.h"
+#include "progression/lootboxes/ILootboxOpenView.h"
 #include "quests/rewardui/BaseRewardView.h"
 #include "quests/rewardui/IMenuRewardView.h"
 #include "ui/menu/IMenuToolbarView.h"
@@ -15,6 +16,13 @@ class MenuRewardView final : public BaseRewardView, public virtual IMenuRewardVi
 
     Inject<IMenuToolbarView> menuToolbarView;
     Inject<IVIPSubscriptionManager> vipSubscriptionManager;
+    Inject<Lootboxes::ILootboxOpenView> lootboxOpenView;
+
+    void PostResolved() override {
+        BaseRewardView::PostResolved();
+        lootboxOpenView->closed.Listen(*this, [this] { ShowNext(); });
+    }
+    bool CanShow() const override { return !lootboxOpenView->IsActive(); }
 
     using BaseRewardView::Open;
     void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) override {

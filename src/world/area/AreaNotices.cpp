@@ -27,13 +27,13 @@ int Percents(const AreaInfo& area, int reputation) {
 std::string TimeSpanToStringCustom(ILocalizationManager& localization, int seconds) {
     const TimeSpan span = TimeSpan::FromSeconds(seconds);
     std::string text;
-    const auto add = [&](int count, const char* unit, const char* end) {
-        if (count > 0) text += std::to_string(count) + " " + localization.Translate(unit) + end;
+    const auto add = [&](int count, const char* unit) {
+        if (count > 0) text += (text.empty() ? "" : " ") + std::to_string(count) + " " + localization.Translate(unit);
     };
-    add(span.Days(), "Days", " ");
-    add(span.Hours(), "Hours", " ");
-    add(span.Minutes(), "Minutes", " ");
-    add(span.Seconds(), "Seconds", "");
+    add(span.Days(), "Days");
+    add(span.Hours(), "Hours");
+    add(span.Minutes(), "Minutes");
+    add(span.Seconds(), "Seconds");
     return text;
 }
 
