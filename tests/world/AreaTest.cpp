@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(Areas,
     auto changes = Hear<AreaStateChangedEvent>(areas);
     CHECK_THROWS(areas.LightGreenAreaUnlock("Beach"));
     areas.LightGreenAreaUnlock("Ghetto");
-    CHECK(notices.texts.back() == "AreaStartCaprtureNoticationKey Rust 1 Hours ");
+    CHECK(notices.texts.back() == "AreaStartCaprtureNoticationKey Rust 1 Hours");
     const int id = areas.GetAreaID("Ghetto");
     test.Run(2);  // no server yet
     CHECK(areas.GetMapInfoForArea(id).Timer == AreaMapInfo::NoTimer);
