@@ -49,8 +49,9 @@ void MapLens::ApplyScroll(Vec3 center, Vec3 mapCenter, float mapSize, double now
     if (!limits.canScroll) return;
     const Vec2 step = NextStep(now);
     const Vec3 next = scroll + Vec3(step.x, 0, step.y);
+    const float before = (center + scroll - mapCenter).Flat().Length();
     const float distance = (center + next - mapCenter).Flat().Length();
-    if (distance + Range() * 0.5f < mapSize / 2) scroll = next;
+    if (distance < before || distance + Range() * 0.5f < mapSize / 2) scroll = next;
 }
 
 void MapLens::Centrize(Vec3 center, double now) {

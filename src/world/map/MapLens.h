@@ -33,7 +33,8 @@ public:
 
     // Each frame:
     void ApplyZoom();
-    /// `center` is what the map shows without scrolling; half the view must stay on the map.
+    /// `center` is what the map shows without scrolling. Away from the map's middle it goes only as long as half of the
+    /// view stays on the map.
     void ApplyScroll(Vec3 center, Vec3 mapCenter, float mapSize, double now);
     void Centrize(Vec3 center, double now);
     void ComeNearer(double now);

@@ -150,9 +150,12 @@ class MapManager final : public Component,
         mapAreas = FindComponentBelow<MapAreas>(*map);
         for (const auto& [area, state] : areaStates) SetAreaState(area, state);
         ForEachComponent<Visual>(*map, Inactive::Included, [&](const Visual& each) {
+            const bool isGround = &each.Owner() == map.Get();  // it reaches far beyond what there is to see
             const Bounds bounds = each.WorldBounds();
-            if (bounds.half != Vec3()) mapBounds = mapBounds.Including(bounds);
+            if (!isGround && bounds.half != Vec3()) mapBounds = mapBounds.Including(bounds);
         });
+        constexpr float Around = 300;  // m, so that what lies at the edge can be seen beside a card
+        mapBounds.half += Vec3(Around, 0, Around);
     }
     void OnSceneUnloaded(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;
