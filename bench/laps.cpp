@@ -90,7 +90,8 @@ private:
 
 void DriveRound(const std::string& key) {
     CitySession city;
-    constexpr float longest = 900;  // s
+    city.world.Get<Graphics>().SetSeen(false);  // he takes his time
+    constexpr float longest = 900;              // s
     auto& player = city.Bean<IPlayerManager>();
     auto& processor = city.Bean<ICurrentActorProcessor>();
     Lapper driver(city);
