@@ -25,6 +25,7 @@ public:
         isCareful = true;
         grip = 3.5f;
         farthest = 150;
+        fastest = 28;  // in traffic
     }
     /// Where he begins.
     const RoadPoint& Plan() {
