@@ -173,11 +173,11 @@ class PoliceManager final : public Component,
         resetCriminalTime = lastSeenTime + resetCriminalPointsDelay;
     }
 
-    /// He ran, and was lost from sight: those who come next don't know where. If he doesn't leave the circle, they
-    /// will.
+    /// He ran or hides, and was lost from sight: those who come next don't know where. If he stays in the circle, they
+    /// soon look there, too.
     bool HasRunAway() const {
-        constexpr float corners = 20, lookElsewhere = 30;  // m, s
-        return !playerManager->IsPlayerCarDrive() &&
+        constexpr float corners = 20, runs = 9, lookElsewhere = 30;  // m, m/s, s
+        return playerManager->GetPlayerVelocity().Length() < runs &&
                Distance(playerManager->GetPlayerPosition(), searchCriminalPosition) > corners &&
                (!PlayerInSearchRadius() || GetTime().Now() < lastSeenTime + lookElsewhere);
     }
