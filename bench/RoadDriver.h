@@ -115,6 +115,7 @@ public:
     bool isInHurry = false;  ///< he doesn't stop for it
     float grip = 5;          ///< m/s², that he dares in a bend
     float farthest = 60;     ///< m, that he thinks ahead
+    float fastest = 70;      ///< m/s, on an empty straight
 
 protected:
     /// Where he goes on to from there: mostly straight ahead.
@@ -168,7 +169,7 @@ private:
     /// m/s, at which he still gets round each bend ahead, and round the one that he is in.
     float SafeSpeed(engine::Vec3 position) const {
         const engine::Vec3 next = (Beside(0, aside) - position).Flat();
-        float safe = 70, far = next.Length();
+        float safe = fastest, far = next.Length();
         constexpr float straight = 12;  // degrees
         if (const float angle = engine::Min(Angle(Ahead(), next), 90.0f); angle > straight) {
             safe = std::sqrt(grip * far / 2 / std::sin(angle * engine::ToRadians));

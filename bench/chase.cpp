@@ -277,6 +277,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     std::string script = "wait 10";
     for (int i = 0; !folder.empty() && i < 16; ++i) script += "\nfilm chase" + std::to_string(i + 10) + " 12 12";
     CitySession city(folder, script);
+    city.world.Get<Graphics>().SetSeen(!folder.empty());
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
     const bool isOnFoot = vehicle == "foot";
@@ -319,10 +320,13 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
         }
         if (observer.nearest < 60) seen += Time::Step;
         if (tells && std::fmod(now - start, 5) < Time::Step) {
-            std::printf("  %4.0f s: at %4.0f %4.0f, %2.0f m/s, health %3.0f; %d cars, %d on foot, nearest %3.0f m%s\n",
-                        now - start, before.x, before.z, player.GetPlayerVelocity().Length(), player.GetPlayerHP(),
-                        observer.count[PolicemanType::Car], observer.count[PolicemanType::Npc], observer.nearest,
-                        police.PlayerInSearchRadius() ? "" : ", out of their sight");
+            std::printf(
+                "  %4.0f s: at %4.0f %4.0f, %2.0f m/s, health %3.0f; %d cars, %d on foot, nearest %3.0f m, "
+                "last seen %3.0f m away%s\n",
+                now - start, before.x, before.z, player.GetPlayerVelocity().Length(), player.GetPlayerHP(),
+                observer.count[PolicemanType::Car], observer.count[PolicemanType::Npc], observer.nearest,
+                Distance(before, police.SearchCriminalPosition()),
+                police.PlayerInSearchRadius() ? "" : ", out of their sight");
             std::fflush(stdout);
         }
     }

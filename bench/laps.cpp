@@ -25,6 +25,7 @@ public:
         isCareful = true;
         grip = 3.5f;
         farthest = 150;
+        fastest = 28;  // in traffic
     }
     /// Where he begins.
     const RoadPoint& Plan() {
@@ -90,7 +91,8 @@ private:
 
 void DriveRound(const std::string& key) {
     CitySession city;
-    constexpr float longest = 900;  // s
+    city.world.Get<Graphics>().SetSeen(false);  // he takes his time
+    constexpr float longest = 900;              // s
     auto& player = city.Bean<IPlayerManager>();
     auto& processor = city.Bean<ICurrentActorProcessor>();
     Lapper driver(city);

@@ -1,6 +1,7 @@
 // Watches the traffic of the city: bench/run traffic FOLDER [SECONDS [PLACE]]. The player is carried from crossing to
 // crossing, or stays at that one. Each is filmed from above; every car that stands for long, leaves the ground or
-// sticks in a wall is told. With 0 seconds it counts how many cars he sees along wide streets.
+// sticks in a wall is told; at a place of one's own ("FOLDER SECONDS X Z"), how fast they drive where. With 0 seconds
+// it counts how many cars he sees along wide streets.
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -9,10 +10,12 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <tuple>
 
 #include "combat/camera/IGameCamera.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -137,6 +140,7 @@ public:
             Watched& known = cars[car->ID()];
             const Vec3 place = car->GetPosition();
             known.speed = known.isKnown ? Distance(place, known.place) / passed : 0;
+            if (known.isKnown && !traffic.GetNPCInVehicle(car->ID()).empty()) NoteSpeed(*root, known.speed);
             known.way += known.isKnown ? Distance(place, known.place) : 0;
             known.stands = known.speed < 0.2f ? known.stands + passed : 0;
             known.place = place;
@@ -178,6 +182,22 @@ public:
         drive += moving;
         stand += standing;
     }
+    void NoteSpeed(const Object& car, float speed) {
+        constexpr float cell = 15;  // m
+        const Vec3 at = car.Pose().Position(), ahead = car.Pose().Forward();
+        const bool isAlongX = std::fabs(ahead.x) > std::fabs(ahead.z);
+        const char* const heading = isAlongX ? (ahead.x > 0 ? "to +x" : "to -x") : (ahead.z > 0 ? "to +z" : "to -z");
+        auto& [count, sum] = speeds[{heading, RoundToInt(at.x / cell), RoundToInt(at.z / cell)}];
+        ++count;
+        sum += speed;
+    }
+    void TellSpeeds() const {
+        for (const auto& [where, speed] : speeds) {
+            const auto& [heading, x, z] = where;
+            std::printf("%s at %4d %4d: %3.0f km/h, %d times\n", heading.c_str(), x * 15, z * 15,
+                        speed.second / static_cast<float>(speed.first) * 3.6f, speed.first);
+        }
+    }
     void Tell(const char* what, int id, float value, Vec3 place) {
         const std::string spot = what + std::to_string(static_cast<int>(place.x / 15)) + " " +
                                  std::to_string(static_cast<int>(place.z / 15));
@@ -209,6 +229,7 @@ public:
     World& world = app.GetWorld();
     std::map<int, Watched> cars;
     std::map<std::string, int> told;
+    std::map<std::tuple<std::string, int, int>, std::pair<int, float>> speeds;  // m/s: how often, and their sum
     double near = 0, all = 0, drive = 0, stand = 0, samples = 0;
     float worstHeight = 0;
 };
@@ -238,6 +259,7 @@ int main(int count, char** arguments) {
         Zan::Mission::City::Crossing place;
         place.center = {std::stof(arguments[3]), 0, std::stof(arguments[4])};
         watch.Stay(place, seconds, "place");
+        watch.TellSpeeds();
     } else if (count > 3) {
         watch.Stay(crossings.at(std::stoul(arguments[3])), seconds, "crossing" + std::string(arguments[3]));
     } else {

@@ -139,6 +139,23 @@ TEST_CASE_FIXTURE(Wanted, "they give up when he has been out of the circle in wh
     CHECK(police.CurrentCriminalPoints() == 0);
 }
 
+TEST_CASE_FIXTURE(Wanted, "no others come to him who has run out of their sight, until they have looked elsewhere") {
+    const auto mayCome = [&] {
+        constexpr int chances = 100;
+        for (int i = 0; i < chances; ++i) {
+            if (police.NeedSpawnPoliceCar()) return true;
+        }
+        return false;
+    };
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(100);
+    CHECK(mayCome());
+    Put(here - Vec3(0, 0, 60));
+    CHECK_FALSE(mayCome());
+    Run(32);
+    CHECK(mayCome());
+}
+
 TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but not before his eyes") {
     auto& people = Bean<INPCManager>();
     const Vec3 ahead = Bean<IGameCamera>().GetGameCameraForward().Flat().Normalized() * 90;

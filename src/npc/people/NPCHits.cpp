@@ -149,7 +149,8 @@ class NPCHits final : public Component,
         fact.isPlayerKill = true;
         fact.playerVehicleKill = isInVehicle;
         if (!fact.npcWasDie) {
-            if (!isInVehicle) ReportCrime(npc, Criminal::RangeHitNPC);
+            const bool isShoved = fact.damageType == DamageType::Collision;  // as happens to whoever runs in a crowd
+            if (!isInVehicle && !isShoved) ReportCrime(npc, Criminal::RangeHitNPC);
             return;
         }
         fact.npcIsCop = policeManager->IsIDCop(fact.ownerID);

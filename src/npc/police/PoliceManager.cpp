@@ -57,9 +57,9 @@ class PoliceManager final : public Component,
     bool isFreezeCriminalPoints = false;
     bool playerInSearchRadius = false;  // as last told
     Vec3 searchCriminalPosition;
-    float zeroStarsCriminalPointDecreaseTimer = 0;                                 // points
-    double resetCriminalTime = 0, nextSearchTime = 0, nextCopsActivationTime = 0;  // s
-    double nextDrawCirclesTime = 0, nextPatrolTime = 0;                            // s
+    float zeroStarsCriminalPointDecreaseTimer = 0;                                                   // points
+    double lastSeenTime = 0, resetCriminalTime = 0, nextSearchTime = 0, nextCopsActivationTime = 0;  // s
+    double nextDrawCirclesTime = 0, nextPatrolTime = 0;                                              // s
     int nextActivateManager = 0;
     std::vector<Policeman> copsTemp;
 
@@ -169,7 +169,17 @@ class PoliceManager final : public Component,
     }
     void SearchAt(Vec3 position) {
         searchCriminalPosition = position;
-        resetCriminalTime = GetTime().Now() + resetCriminalPointsDelay;
+        lastSeenTime = GetTime().Now();
+        resetCriminalTime = lastSeenTime + resetCriminalPointsDelay;
+    }
+
+    /// He ran or hides, and was lost from sight: those who come next don't know where. If he stays in the circle, they
+    /// soon look there, too.
+    bool HasRunAway() const {
+        constexpr float corners = 20, runs = 9, lookElsewhere = 30;  // m, m/s, s
+        return playerManager->GetPlayerVelocity().Length() < runs &&
+               Distance(playerManager->GetPlayerPosition(), searchCriminalPosition) > corners &&
+               (!PlayerInSearchRadius() || GetTime().Now() < lastSeenTime + lookElsewhere);
     }
 
     /// False when all is forgotten: he has died, or they have lost him.
@@ -207,7 +217,7 @@ class PoliceManager final : public Component,
             nextSearchTime = now + updateSearchDelay;
             LookAround();
         }
-        const bool mayPursue = spawner.MayPursue(CountPolicemen());
+        const bool mayPursue = spawner.MayPursue(CountPolicemen()) && !HasRunAway();
         ghostCops.Process(spawner.Current(), mayPursue, now, GetTime().Delta(), *random);
         if (mayPursue && now > nextCopsActivationTime) {
             nextCopsActivationTime = now + sendCopsActivationDelay;
@@ -287,6 +297,7 @@ class PoliceManager final : public Component,
     }
     /// Those who are on their beat count too: in a fight they all come.
     bool HasEnough() {
+        if (HasRunAway()) return true;
         constexpr int morePatrols = 2;
         int onGround = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {

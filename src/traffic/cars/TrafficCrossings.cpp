@@ -17,7 +17,7 @@ namespace {
 constexpr float decides = 8, decidesOnMainRoad = 20;  // m before the line
 constexpr float brakes = 6;                           // m/s², when the light changes
 constexpr float patience = 4;                         // s, after which the others let a driver through
-constexpr float longPatience = 12;                    // s, after which those who drive straight on let him through, too
+constexpr float longPatience = 25;                    // s, after which those who drive straight on let him through, too
 constexpr float between = 0.4f, behind = 1.5f;        // m that are left free beside and behind a car
 constexpr float flows = 5;                            // m/s
 
@@ -124,7 +124,7 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 }
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
-    const bool isOnMainRoad = DrivesStraightOn(car);
+    const bool isOnMainRoad = DrivesStraightOn(car), hasRightOfWay = car.WayOver.front()->HasRightOfWay;
     if (!isOnMainRoad && car.HeldUpTime < longPatience && (!IsFreeBehindLine(car) || WouldHinder(car, cars)))
         return true;
     return std::ranges::any_of(cars, [&](const auto& each) {
@@ -132,15 +132,18 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
         if (other.WayOver.empty() || other.WayOver[0] == car.WayOver[0] ||
             other.WayOver[0]->Crossing != car.WayOver[0]->Crossing)
             return false;
-        const float waits = isOnMainRoad && !DrivesStraightOn(other) ? longPatience : patience;
-        const bool isBefore = other.IsKeptWaiting && other.HeldUpTime > Max(waits, car.HeldUpTime);
+        const bool otherHasRight = other.WayOver[0]->HasRightOfWay;
+        const bool mustLetPass = otherHasRight && !hasRightOfWay && car.HeldUpTime < longPatience;
+        const bool goesFirst = (hasRightOfWay && !otherHasRight) || (isOnMainRoad && !DrivesStraightOn(other));
+        const float waits = goesFirst ? longPatience : patience;
+        const bool isBefore = other.IsKeptWaiting && (mustLetPass || other.HeldUpTime > Max(waits, car.HeldUpTime));
         return (other.MayCross || isBefore) && CutEachOther(car, other, TraceOf(other));
     });
 }
 
 /// Somebody comes along the main road, too fast to be stopped by who turns there.
 bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) const {
-    constexpr float takes = 3.5f;  // s, to get out of his way
+    constexpr float takes = 5;  // s, to get out of his way
     const int crossing = car.WayOver.front()->Crossing;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);

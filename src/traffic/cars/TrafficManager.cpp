@@ -247,7 +247,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         return free == some.end() ? nullptr : *free;
     }
     bool IsFree(const RoadPoint& point) const {
-        constexpr float inTown = 14, roomAtSpeed = 8;  // m/s, s; or the few fast roads fill up to the next crossing
+        constexpr float inTown = 14, roomAtSpeed = 11;  // m/s, s; or the few fast roads fill up to the next crossing
         const float onFastRoad = (point.SpeedLimit - inTown) * roomAtSpeed;
         const float room = point.Parking ? places.minDistanceBetweenParkingCarSpawn
                                          : Max(places.minDistanceBetweenCarSpawn, onFastRoad);
