@@ -467,13 +467,16 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Of a lamp on a roof he sees the upper end only.
     Vec3 PartInSight(Vec3 thing) const {
-        const Vec3 eye = neighbours.camera->GetShootRay().origin;
         for (const float height : {0.4f, 1.5f, 3.0f}) {  // m
-            const Vec3 part = thing + Vec3::Up() * height, way = part - eye;
-            const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
-            if (!hit || Distance(hit->point, part) < 1) return part;
+            const Vec3 part = thing + Vec3::Up() * height;
+            if (!IsCovered(part)) return part;
         }
         return thing + Vec3::Up() * 0.4f;
+    }
+    bool IsCovered(Vec3 part) const {
+        const Vec3 eye = neighbours.camera->GetShootRay().origin, way = part - eye;
+        const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+        return hit && Distance(hit->point, part) >= 1;
     }
     /// Turns his view to it. Degrees that were missing.
     float AimError(Vec3 thing) {
@@ -490,9 +493,10 @@ class PlayCommand final : public ScriptCommands {
         const auto goal = task == "BringAerostatCarTo" ? Marked("") : std::nullopt;
         isTied = isTied && goal && distance < Lost;
         if (isTied) return Go(*goal);
-        if (distance > Near) return Go(load);
+        const Vec3 middle = load + Vec3::Up() * 0.8f;
+        if (distance > Near || IsCovered(middle)) return Go(load);
         feet->LetGo();
-        const bool presses = AimError(load + Vec3::Up() * 0.8f) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
+        const bool presses = AimError(middle) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
         std::vector<Key> keys{Key::MouseRight};
         if (presses) keys.push_back(goal ? Key::B : Key::MouseLeft);
         isTied = presses && goal;
