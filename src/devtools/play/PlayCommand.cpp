@@ -435,11 +435,14 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8, Beside = 3;  // m; he may come past others
+        constexpr float Near = 8, Beside = 3, Reach = 5;  // m; he may come past others
+        const Vec3 me = playerManager->GetPlayerPosition();
         const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
-        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1;
-        const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
-        const bool isNear = distance < (isOnBoard || leftAnother ? Beside : Near);
+        const float distance = Distance(vehicle.Flat(), me.Flat());
+        // Between the two he would only get into his own again.
+        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1 && Distance(*ownVehicle, me) < Reach;
+        if (leftAnother) return Go(vehicle + (vehicle - *ownVehicle).Flat().Normalized() * Reach);
+        const bool isNear = distance < (isOnBoard ? Beside : Near);
         if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
