@@ -118,6 +118,14 @@ TEST_CASE_FIXTURE(Cameras, "the game can take a look for the player") {
     look(0, false);
     run.Frame(1 / 60.0f);
     CHECK(DeltaAngle(start, Heading()) == Approx(90).epsilon(0.01));
+
+    start = Heading();
+    run.camera.SetFollowTarget(&run.target, true);  // the picture lags behind for a second
+    run.camera.FocusOnTarget({.TargetDirection = Quat::Euler(0, start + 90, 0) * Vec3::Forward(),
+                              .TransferTime = 0.3f,
+                              .FocusTime = 0.1f});
+    run.Run(1.5f, 60);
+    CHECK(DeltaAngle(start, Heading()) == Approx(90).epsilon(0.01));
 }
 
 TEST_CASE_FIXTURE(Cameras, "a shot goes through the crosshair, wherever that is") {

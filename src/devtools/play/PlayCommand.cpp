@@ -456,11 +456,14 @@ class PlayCommand final : public ScriptCommands {
         return isHeldUp;
     }
     void GetIn(Vec3 vehicle) {
-        constexpr float Near = 8, Beside = 3;  // m; he may come past others
+        constexpr float Near = 8, Beside = 3, Reach = 5;  // m; he may come past others
+        const Vec3 me = playerManager->GetPlayerPosition();
         const bool isOnBoard = FindShown(GetWorld(), "SkateboardControls/InteractButton");
-        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1;
-        const float distance = Distance(vehicle.Flat(), playerManager->GetPlayerPosition().Flat());
-        const bool isNear = distance < (isOnBoard || leftAnother ? Beside : Near);
+        const float distance = Distance(vehicle.Flat(), me.Flat());
+        // Between the two he would only get into his own again.
+        const bool leftAnother = ownVehicle && Distance(*ownVehicle, vehicle) > 1 && Distance(*ownVehicle, me) < Reach;
+        if (leftAnother) return Go(vehicle + (vehicle - *ownVehicle).Flat().Normalized() * Reach);
+        const bool isNear = distance < (isOnBoard ? Beside : Near);
         if (!isNear || !(isOnBoard || FindShown(GetWorld(), "StreetControls/Interact"))) return Go(vehicle);
         feet->LetGo();
         Press(std::fmod(GetTime().Now(), 1) < 0.2 ? std::vector{Key::E} : std::vector<Key>());
@@ -488,13 +491,16 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Of a lamp on a roof he sees the upper end only.
     Vec3 PartInSight(Vec3 thing) const {
-        const Vec3 eye = neighbours.camera->GetShootRay().origin;
         for (const float height : {0.4f, 1.5f, 3.0f}) {  // m
-            const Vec3 part = thing + Vec3::Up() * height, way = part - eye;
-            const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
-            if (!hit || Distance(hit->point, part) < 1) return part;
+            const Vec3 part = thing + Vec3::Up() * height;
+            if (!IsCovered(part)) return part;
         }
         return thing + Vec3::Up() * 0.4f;
+    }
+    bool IsCovered(Vec3 part) const {
+        const Vec3 eye = neighbours.camera->GetShootRay().origin, way = part - eye;
+        const auto hit = GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+        return hit && Distance(hit->point, part) >= 1;
     }
     /// Turns his view to it. Degrees that were missing.
     float AimError(Vec3 thing) {
@@ -511,9 +517,10 @@ class PlayCommand final : public ScriptCommands {
         const auto goal = task == "BringAerostatCarTo" ? Marked("") : std::nullopt;
         isTied = isTied && goal && distance < Lost;
         if (isTied) return Go(*goal);
-        if (distance > Near) return Go(load);
+        const Vec3 middle = load + Vec3::Up() * 0.8f;
+        if (distance > Near || IsCovered(middle)) return Go(load);
         feet->LetGo();
-        const bool presses = AimError(load + Vec3::Up() * 0.8f) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
+        const bool presses = AimError(middle) < 2 && std::fmod(GetTime().Now(), 1) < 0.3;
         std::vector<Key> keys{Key::MouseRight};
         if (presses) keys.push_back(goal ? Key::B : Key::MouseLeft);
         isTied = presses && goal;

@@ -47,12 +47,11 @@ protected:
     void QuestFinished(bool) override { Clear(); }
 
 private:
-    /// Not in the wall beside him.
+    /// Not in the wall beside him, nor in the air where he was hit.
     Vec3 WithinReach(Vec3 place) const {
         constexpr float Far = 2;  // m
         const NavMesh* const ground = navigation->Mesh();
-        const auto free = ground ? ground->Nearest(place, Far) : std::nullopt;
-        return free ? Vec3(free->x, place.y, free->z) : place;
+        return ground ? ground->Nearest(place, Far).value_or(place) : place;
     }
     void Clear() {
         for (const auto& [id, position] : std::exchange(dropped, {})) pickupManager->RemovePickup(id);
