@@ -347,10 +347,13 @@ class PlayCommand final : public ScriptCommands {
             fists->StayIn(Post());
             return fists->Frame();
         }
+        constexpr float OnMap = 80;  // m
         const float reach = fists->Reach();
+        const auto carrier = task == "CollectItemFromCustomNPCTask" ? fists->NearestFoe(OnMap) : std::nullopt;
         fists->LetGo();
         fists.reset();
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (carrier) return Go(*carrier);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
@@ -643,10 +646,18 @@ class PlayCommand final : public ScriptCommands {
         const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
-        if (Distance(trail.back(), me) > Near && HasShortcut(trail.back(), 0))
+        if (Distance(trail.back(), me) > Near) {
+            if (!HasShortcut(trail.back(), 0)) return FollowMap(trail.back());
             way.insert(way.end(), shortcut.begin(), shortcut.end());
+        }
+        mapManager->RemoveUserMark();
         way.push_back(me);
         wheel->Steer(way, {speed, Min(speed, 9), 2});
+    }
+    /// To a place too far away to see how to get there.
+    void FollowMap(Vec3 place) {
+        if (!mapManager->IsHaveUserMark()) mapManager->SetUserMark(place);
+        wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {25, 9, 3});
     }
 };
 
