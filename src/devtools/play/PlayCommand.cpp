@@ -634,8 +634,9 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where it went, and to there by whatever way is open.
     void Follow(Vec3 car) {
-        constexpr float Near = 15;  // m
+        constexpr float Near = 15, Leap = 30;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
+        if (!trail.empty() && Distance(trail.front(), car) > Leap) trail.clear();  // it is another one
         if (trail.empty() || Distance(trail.front(), car) > 2) trail.push_front(car);
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
         trail.erase(nearest + 1, trail.end());  // there he has been
@@ -656,7 +657,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// To a place too far away to see how to get there.
     void FollowMap(Vec3 place) {
-        if (!mapManager->IsHaveUserMark()) mapManager->SetUserMark(place);
+        if (!mapManager->IsHaveUserMark()) LogInfo("XXX map"), mapManager->SetUserMark(place);
         wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {25, 9, 3});
     }
 };
