@@ -634,7 +634,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where it went, and to there by whatever way is open.
     void Follow(Vec3 car) {
-        constexpr float Near = 15, Leap = 30;  // m
+        constexpr float Near = 15, Leap = 30, Far = 100;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
         if (!trail.empty() && Distance(trail.front(), car) > Leap) trail.clear();  // it is another one
         if (trail.empty() || Distance(trail.front(), car) > 2) trail.push_front(car);
@@ -647,17 +647,17 @@ class PlayCommand final : public ScriptCommands {
         const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
-        if (Distance(trail.back(), me) > Near) {
-            if (!HasShortcut(trail.back(), 0)) return FollowMap(trail.back());
-            way.insert(way.end(), shortcut.begin(), shortcut.end());
-        }
+        const float lag = Distance(trail.back(), me);
+        const bool seesWay = lag > Near && HasShortcut(trail.back(), 0);
+        if (seesWay) way.insert(way.end(), shortcut.begin(), shortcut.end());
+        if (lag > Far && !seesWay) return FollowMap(trail.back());
         mapManager->RemoveUserMark();
         way.push_back(me);
         wheel->Steer(way, {speed, Min(speed, 9), 2});
     }
-    /// To a place too far away to see how to get there.
+    /// To a place that is too far away to see how to get there.
     void FollowMap(Vec3 place) {
-        if (!mapManager->IsHaveUserMark()) LogInfo("XXX map"), mapManager->SetUserMark(place);
+        if (!mapManager->IsHaveUserMark()) mapManager->SetUserMark(place);
         wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {25, 9, 3});
     }
 };
