@@ -647,7 +647,9 @@ class PlayCommand final : public ScriptCommands {
         const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
-        const float lag = Distance(trail.back(), me);
+        const float lag = Distance(trail.back(), me), lead = LengthOf(way);
+        const bool cutsOff = lag < Near && lead > Far && HasShortcut(car, lead);
+        if (cutsOff) trail.assign(1, car);  // from now on he goes there at once
         const bool seesWay = lag > Near && HasShortcut(trail.back(), 0);
         if (seesWay) way.insert(way.end(), shortcut.begin(), shortcut.end());
         if (lag > Far && !seesWay) return FollowMap(trail.back());
