@@ -275,6 +275,11 @@ bool FightingHands::SeesFoe(float within) const {
     return nearest && IsInSight(*nearest);
 }
 
+std::optional<Vec3> FightingHands::NearestFoe(float within) const {
+    const Object* const nearest = FindFoe(within);
+    return nearest ? std::optional(nearest->Pose().Position()) : std::nullopt;
+}
+
 void FightingHands::Heal() {
     constexpr float BadlyHurt = 0.5f;  // of his health
     const bool needsKit = lastHealth < around.player->GetPlayerMaxHP() * BadlyHurt && Now() - lastKit > 1.5;

@@ -36,6 +36,8 @@ public:
 
     const Object* Foe() const { return foe.Get(); }
     bool SeesFoe(float within) const;  ///< m; the nearest one, and not only through a wall
+    /// Also one whom only the map shows.
+    std::optional<Vec3> NearestFoe(float within) const;
     /// s, as long as somebody attacked him.
     double Length() const { return lastSeen - began; }
     /// By the boss's moods in which he lost it.

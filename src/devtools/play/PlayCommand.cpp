@@ -363,10 +363,13 @@ class PlayCommand final : public ScriptCommands {
             fists->StayIn(Post());
             return fists->Frame();
         }
+        constexpr float OnMap = 80;  // m
         const float reach = fists->Reach();
+        const auto carrier = task == "CollectItemFromCustomNPCTask" ? fists->NearestFoe(OnMap) : std::nullopt;
         fists->LetGo();
         fists.reset();
         if (const auto parcel = Marked("QuestItemTarget")) return Go(*parcel);
+        if (carrier) return Go(*carrier);
         if (ownVehicle && task == "ManagePDOTask") return GetIn(*ownVehicle);  // it has thrown him off
         if (const auto prop = Marked("QuestRedTarget")) return Shoot(*prop, reach);
         if (const auto enemy = boss ? boss : Marked("EnemyTarget")) {
@@ -660,8 +663,9 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where it went, and to there by whatever way is open.
     void Follow(Vec3 car) {
-        constexpr float Near = 15;  // m
+        constexpr float Near = 15, Leap = 30, Far = 100;  // m
         const Vec3 me = playerManager->GetPlayerPosition();
+        if (!trail.empty() && Distance(trail.front(), car) > Leap) trail.clear();  // it is another one
         if (trail.empty() || Distance(trail.front(), car) > 2) trail.push_front(car);
         const auto nearest = std::ranges::min_element(trail, {}, [&](Vec3 each) { return Distance(each, me); });
         trail.erase(nearest + 1, trail.end());  // there he has been
@@ -672,10 +676,20 @@ class PlayCommand final : public ScriptCommands {
         const float speed = shoots || task == "ChaseCarTask" ? Clamp((distance - gap) * 0.7f, 0.0f, 26.0f) : 25;  // m/s
         if (speed < 1) return static_cast<void>(wheel->Brake());
         std::vector<Vec3> way(trail.begin(), trail.end());
-        if (Distance(trail.back(), me) > Near && HasShortcut(trail.back(), 0))
-            way.insert(way.end(), shortcut.begin(), shortcut.end());
+        const float lag = Distance(trail.back(), me), lead = LengthOf(way);
+        const bool cutsOff = lag < Near && lead > Far && HasShortcut(car, lead);
+        if (cutsOff) trail.assign(1, car);  // from now on he goes there at once
+        const bool seesWay = lag > Near && HasShortcut(trail.back(), 0);
+        if (seesWay) way.insert(way.end(), shortcut.begin(), shortcut.end());
+        if (lag > Far && !seesWay) return FollowMap(trail.back());
+        mapManager->RemoveUserMark();
         way.push_back(me);
         wheel->Steer(way, {speed, Min(speed, 9), 2});
+    }
+    /// To a place that is too far away to see how to get there.
+    void FollowMap(Vec3 place) {
+        if (!mapManager->IsHaveUserMark()) mapManager->SetUserMark(place);
+        wheel->Steer(LineOnMap(GetWorld(), "OwnRoute"), {25, 9, 3});
     }
 };
 
