@@ -78,17 +78,17 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one. Of those far away he prefers whom he sees, and whom his quest has sent to bystanders that he has
+/// The nearest one. Of those not at his side he prefers whom he sees, and whom his quest has sent to bystanders that he has
 /// made angry.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
-    constexpr float Far = 35, Near = 15;  // m
+    constexpr float Near = 15;  // m
     float least = within * 3;
     const auto consider = [&](const IFightTargets::Target& each, bool isSent) {
         const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
         if (way >= within || way >= least) return;
-        const bool isLost = way >= Far && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
+        const bool isLost = way >= Near && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
         const float effort = way + (isLost ? within : 0) + (isBystander ? within : 0);
         if (effort >= least) return;
         nearest = each.transform;

@@ -76,7 +76,6 @@ class PlayCommand final : public ScriptCommands {
     std::string quest, task;
     double start = -1, taskStart = 0;   // s
     Vec3 taskPlace;                     // where he was then, or now waits
-    float edgeSide = 80;                // degrees, from the way to his enemy
     std::optional<Vec3> ownVehicle;     // where he last drove, since then
     double nextLook = 0, lastFoe = -9;  // s
     double nextZoneLook = 0, nextPadLook = 0;  // s
@@ -387,26 +386,30 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
-    /// On the same floor; at its edge he goes along it.
-    Vec3 StepTowards(Vec3 enemy) {
-        constexpr float Step = 4;  // m
+    /// On the same floor: to where he sees him, or as near as it leads.
+    Vec3 StepTowards(Vec3 enemy) const {
+        constexpr float Step = 4, Moved = 2;  // m
         const NavMesh* const ground = navigation->Mesh();
         if (!ground) return taskPlace;
         const Vec3 ahead = (enemy - taskPlace).Flat().Normalized() * Step;
-        for (const float turn : {0.0f, edgeSide, -edgeSide}) {
-            const Vec3 place = ground->Step(taskPlace, taskPlace + Quat::Euler(0, turn, 0) * ahead);
-            if (Distance(place, taskPlace) < Step * 0.6f) continue;
-            if (turn != 0) edgeSide = turn;
-            return place;
+        for (const float far : {1, 2}) {
+            for (int turn = 0; turn < 360; turn += 45) {
+                const Vec3 place = ground->Step(taskPlace, taskPlace + Quat::Euler(0, turn, 0) * ahead * far);
+                const Vec3 eye = place + Vec3::Up() * 1.6f, way = enemy + Vec3::Up() - eye;
+                const bool sees = !GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+                if (sees && Distance(place, taskPlace) > Moved) return place;
+            }
         }
-        return taskPlace;
+        return ground->Step(taskPlace, taskPlace + ahead);
     }
     /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
-    /// hurt himself, too.
+    /// hurt himself, too. Things don't come to him: for them he takes the one that reaches farthest.
     int WorthOf(const EquippedWeaponStuff& weapon) const {
         constexpr int Loaded = 1'000'000;
-        const int price = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName).currencyPrice;
-        if (!weapon.Ammo.HasAmmo) return price;
+        const auto& info = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName);
+        if (!weapon.Ammo.HasAmmo) return info.currencyPrice;
+        const auto* const gun = task == "ManagePDOTask" ? dynamic_cast<const RangeWeaponInfo*>(&info) : nullptr;
+        const int price = gun ? RoundToInt(gun->maxRange) : info.currencyPrice;
         const bool isLoaded = weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
         return !isLoaded ? -1 : weapon.Slot == WeaponSlot::Launcher ? 0 : Loaded + price;
     }
