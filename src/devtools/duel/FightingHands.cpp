@@ -1,6 +1,7 @@
 #include "devtools/duel/FightingHands.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "combat/universaldialing/EntityId.h"
@@ -172,10 +173,14 @@ Vec3 FightingHands::Way() const {
     return {};
 }
 
+/// Four keys only know eight directions: he may come off his way by half a step.
 bool FightingHands::LeadsOverEdge(Vec3 way) const {
     constexpr float Ahead = 2, Deep = 1.2f;  // m
     const Vec3 head = around.player->GetPlayerPosition() + Vec3::Up() * 1.5f;
-    return !world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+    return std::ranges::any_of(std::array{-25, 0, 25}, [&](int turn) {
+        const Vec3 there = head + Quat::Euler(0, static_cast<float>(turn), 0) * way * Ahead;
+        return !world.Get<Physics>().Raycast({there, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+    });
 }
 
 Vec3 FightingHands::WantedWay() const {

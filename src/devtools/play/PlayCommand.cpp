@@ -370,6 +370,7 @@ class PlayCommand final : public ScriptCommands {
             const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
             const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
             if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
+            if (!feet->CanReach(taskPlace)) taskPlace = me;  // then he was in the air, or has fallen since
             if (Distance(taskPlace, me) > 2) return Go(taskPlace);
             if (reach >= Rifle) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
             feet->LetGo();
@@ -394,13 +395,14 @@ class PlayCommand final : public ScriptCommands {
         const Vec3 ahead = (enemy - taskPlace).Flat().Normalized() * Step;
         for (const float far : {1, 2}) {
             for (int turn = 0; turn < 360; turn += 45) {
-                const Vec3 place = ground->Step(taskPlace, taskPlace + Quat::Euler(0, turn, 0) * ahead * far);
-                const Vec3 eye = place + Vec3::Up() * 1.6f, way = enemy + Vec3::Up() - eye;
-                const bool sees = !GetWorld().Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(), covers);
+                const Vec3 way = Quat::Euler(0, turn, 0) * ahead;
+                const Vec3 place = ground->Step(taskPlace, taskPlace + way * far) - way / Step;  // not to the edge
+                const Vec3 eye = place + Vec3::Up() * 1.6f, line = enemy + Vec3::Up() - eye;
+                const bool sees = !GetWorld().Get<Physics>().Raycast({eye, line.Normalized()}, line.Length(), covers);
                 if (sees && Distance(place, taskPlace) > Moved) return place;
             }
         }
-        return ground->Step(taskPlace, taskPlace + ahead);
+        return ground->Step(taskPlace, taskPlace + ahead) - ahead / Step;
     }
     /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
     /// hurt himself, too. Things don't come to him: for them he takes the one that reaches farthest.
