@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 #include <deque>
@@ -284,7 +285,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() {
-        constexpr float Step = 5;  // m
+        constexpr float Step = 12;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
@@ -371,8 +372,8 @@ class PlayCommand final : public ScriptCommands {
             const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
             if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
             if (!feet->CanReach(taskPlace)) taskPlace = me;  // then he was in the air, or has fallen since
-            if (Distance(taskPlace, me) > 2) return Go(taskPlace);
-            if (reach >= Rifle) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
+            const Vec3 post = reach >= Rifle ? Lookout(*enemy) : taskPlace;
+            if (Distance(post, me) > 2) return Go(post);
             feet->LetGo();
             return Press({});
         }
@@ -387,22 +388,15 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
-    /// On the same floor: to where he sees him, or as near as it leads.
-    Vec3 StepTowards(Vec3 enemy) const {
-        constexpr float Step = 4, Moved = 2;  // m
+    /// Whoever doesn't see his enemy from his post goes nearer, and aside, as far as the floor leads.
+    Vec3 Lookout(Vec3 enemy) const {
+        constexpr float Far = 10;   // m
+        constexpr double Stay = 4;  // s
+        constexpr std::array Sides{0.0f, 45.0f, -45.0f, 90.0f, -90.0f};
         const NavMesh* const ground = navigation->Mesh();
-        if (!ground) return taskPlace;
-        const Vec3 ahead = (enemy - taskPlace).Flat().Normalized() * Step;
-        for (const float far : {1, 2}) {
-            for (int turn = 0; turn < 360; turn += 45) {
-                const Vec3 way = Quat::Euler(0, turn, 0) * ahead;
-                const Vec3 place = ground->Step(taskPlace, taskPlace + way * far) - way / Step;  // not to the edge
-                const Vec3 eye = place + Vec3::Up() * 1.6f, line = enemy + Vec3::Up() - eye;
-                const bool sees = !GetWorld().Get<Physics>().Raycast({eye, line.Normalized()}, line.Length(), covers);
-                if (sees && Distance(place, taskPlace) > Moved) return place;
-            }
-        }
-        return ground->Step(taskPlace, taskPlace + ahead) - ahead / Step;
+        const auto turn = static_cast<size_t>(GetTime().Now() / Stay) % Sides.size();
+        const Vec3 way = Quat::Euler(0, Sides[turn], 0) * (enemy - taskPlace).Flat().Normalized();
+        return ground ? ground->Step(taskPlace, taskPlace + way * Far) - way : taskPlace;  // not to the edge
     }
     /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
     /// hurt himself, too. Things don't come to him: for them he takes the one that reaches farthest.
