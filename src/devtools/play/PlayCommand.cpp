@@ -391,7 +391,7 @@ class PlayCommand final : public ScriptCommands {
     /// Whoever doesn't see his enemy from his post goes nearer, and aside, as far as the floor leads.
     Vec3 Lookout(Vec3 enemy) const {
         constexpr float Far = 10;   // m
-        constexpr double Stay = 4;  // s
+        constexpr double Stay = 8;  // s
         constexpr std::array Sides{0.0f, 45.0f, -45.0f, 90.0f, -90.0f};
         const NavMesh* const ground = navigation->Mesh();
         const auto turn = static_cast<size_t>(GetTime().Now() / Stay) % Sides.size();
