@@ -79,8 +79,8 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one. Of those not at his side he prefers whom he sees, and whom his quest has sent to bystanders that he has
-/// made angry.
+/// The nearest one. Of those not at his side he prefers whom he sees, and whom his quest has sent to bystanders that he
+/// has made angry.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;

@@ -75,14 +75,14 @@ class PlayCommand final : public ScriptCommands {
     int detours = 0;                        // one soon after the other
     Vec3 lastStep;
     std::string quest, task;
-    double start = -1, taskStart = 0;   // s
-    Vec3 taskPlace;                     // where he was then, or now waits
-    std::optional<Vec3> ownVehicle;     // where he last drove, since then
-    double nextLook = 0, lastFoe = -9;  // s
+    double start = -1, taskStart = 0;          // s
+    Vec3 taskPlace;                            // where he was then, or now waits
+    std::optional<Vec3> ownVehicle;            // where he last drove, since then
+    double nextLook = 0, lastFoe = -9;         // s
     double nextZoneLook = 0, nextPadLook = 0;  // s
     Ref<Object> disc;                          // of the circle on his map
     std::optional<Vec3> jumpPad;
-    double lastHurt = -9;               // s
+    double lastHurt = -9;  // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
     float vehicleHealth = 0;     // %, when he last drove
