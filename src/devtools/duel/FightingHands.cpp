@@ -1,6 +1,7 @@
 #include "devtools/duel/FightingHands.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "combat/universaldialing/EntityId.h"
@@ -78,17 +79,17 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one. Of those far away he prefers whom he sees, and whom his quest has sent to bystanders that he has
-/// made angry.
+/// The nearest one. Of those not at his side he prefers whom he sees, and whom his quest has sent to bystanders that he
+/// has made angry.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
-    constexpr float Far = 35, Near = 15;  // m
+    constexpr float Near = 15;  // m
     float least = within * 3;
     const auto consider = [&](const IFightTargets::Target& each, bool isSent) {
         const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
         if (way >= within || way >= least) return;
-        const bool isLost = way >= Far && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
+        const bool isLost = way >= Near && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
         const float effort = way + (isLost ? within : 0) + (isBystander ? within : 0);
         if (effort >= least) return;
         nearest = each.transform;
@@ -172,10 +173,14 @@ Vec3 FightingHands::Way() const {
     return {};
 }
 
+/// Four keys only know eight directions: he may come off his way by half a step.
 bool FightingHands::LeadsOverEdge(Vec3 way) const {
     constexpr float Ahead = 2, Deep = 1.2f;  // m
     const Vec3 head = around.player->GetPlayerPosition() + Vec3::Up() * 1.5f;
-    return !world.Get<Physics>().Raycast({head + way * Ahead, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+    return std::ranges::any_of(std::array{-25, 0, 25}, [&](int turn) {
+        const Vec3 there = head + Quat::Euler(0, static_cast<float>(turn), 0) * way * Ahead;
+        return !world.Get<Physics>().Raycast({there, -Vec3::Up()}, 1.5f + Deep, Triggers::Ignored);
+    });
 }
 
 Vec3 FightingHands::WantedWay() const {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 #include <deque>
@@ -75,15 +76,14 @@ class PlayCommand final : public ScriptCommands {
     int detours = 0;                        // one soon after the other
     Vec3 lastStep;
     std::string quest, task;
-    double start = -1, taskStart = 0;   // s
-    Vec3 taskPlace;                     // where he was then, or now waits
-    float edgeSide = 80;                // degrees, from the way to his enemy
-    std::optional<Vec3> ownVehicle;     // where he last drove, since then
-    double nextLook = 0, lastFoe = -9;  // s
+    double start = -1, taskStart = 0;          // s
+    Vec3 taskPlace;                            // where he was then, or now waits
+    std::optional<Vec3> ownVehicle;            // where he last drove, since then
+    double nextLook = 0, lastFoe = -9;         // s
     double nextZoneLook = 0, nextPadLook = 0;  // s
     Ref<Object> disc;                          // of the circle on his map
     std::optional<Vec3> jumpPad;
-    double lastHurt = -9;               // s
+    double lastHurt = -9;  // s
     float healthLost = 0, lastHealth = 0;
     QuestTimer clock;            // as he has last seen it
     float vehicleHealth = 0;     // %, when he last drove
@@ -289,7 +289,7 @@ class PlayCommand final : public ScriptCommands {
     }
     /// Where he fights. Who has a rifle stays where he is while they are far away.
     std::optional<FightingHands::Circle> Post() {
-        constexpr float Step = 5;  // m
+        constexpr float Step = 12;  // m
         if (const auto zone = Zone()) return zone;
         const auto enemy = Marked("EnemyTarget");
         const bool isFar = enemy && Distance(*enemy, playerManager->GetPlayerPosition()) > Far;
@@ -379,8 +379,9 @@ class PlayCommand final : public ScriptCommands {
             const bool isPatient = now - lastFoe < Patience || GetTime().UnscaledNow() - taskStart < Patience;
             const bool waits = !boss && reach >= Rifle && Distance(*enemy, me) > Far && isPatient;
             if (!waits && (isBelow || feet->CanReach(*enemy))) return Go(*enemy);
-            if (Distance(taskPlace, me) > 2) return Go(taskPlace);
-            if (reach >= Rifle) taskPlace = StepTowards(*enemy);  // perhaps he sees him from there
+            if (!feet->CanReach(taskPlace)) taskPlace = me;  // then he was in the air, or has fallen since
+            const Vec3 post = reach >= Rifle ? Lookout(*enemy) : taskPlace;
+            if (Distance(post, me) > 2) return Go(post);
             feet->LetGo();
             return Press({});
         }
@@ -395,26 +396,24 @@ class PlayCommand final : public ScriptCommands {
         feet->LetGo();
         Press({});
     }
-    /// On the same floor; at its edge he goes along it.
-    Vec3 StepTowards(Vec3 enemy) {
-        constexpr float Step = 4;  // m
+    /// Whoever doesn't see his enemy from his post goes nearer, and aside, as far as the floor leads.
+    Vec3 Lookout(Vec3 enemy) const {
+        constexpr float Far = 10;   // m
+        constexpr double Stay = 8;  // s
+        constexpr std::array Sides{0.0f, 45.0f, -45.0f, 90.0f, -90.0f};
         const NavMesh* const ground = navigation->Mesh();
-        if (!ground) return taskPlace;
-        const Vec3 ahead = (enemy - taskPlace).Flat().Normalized() * Step;
-        for (const float turn : {0.0f, edgeSide, -edgeSide}) {
-            const Vec3 place = ground->Step(taskPlace, taskPlace + Quat::Euler(0, turn, 0) * ahead);
-            if (Distance(place, taskPlace) < Step * 0.6f) continue;
-            if (turn != 0) edgeSide = turn;
-            return place;
-        }
-        return taskPlace;
+        const auto turn = static_cast<size_t>(GetTime().Now() / Stay) % Sides.size();
+        const Vec3 way = Quat::Euler(0, Sides[turn], 0) * (enemy - taskPlace).Flat().Normalized();
+        return ground ? ground->Step(taskPlace, taskPlace + way * Far) - way : taskPlace;  // not to the edge
     }
     /// What he would rather have in his hand: a gun with bullets before a blade, and of those the dearest; launchers
-    /// hurt himself, too.
+    /// hurt himself, too. Things don't come to him: for them he takes the one that reaches farthest.
     int WorthOf(const EquippedWeaponStuff& weapon) const {
         constexpr int Loaded = 1'000'000;
-        const int price = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName).currencyPrice;
-        if (!weapon.Ammo.HasAmmo) return price;
+        const auto& info = databaseManager->GetInfo<WeaponInfo>(weapon.WeaponName);
+        if (!weapon.Ammo.HasAmmo) return info.currencyPrice;
+        const auto* const gun = task == "ManagePDOTask" ? dynamic_cast<const RangeWeaponInfo*>(&info) : nullptr;
+        const int price = gun ? RoundToInt(gun->maxRange) : info.currencyPrice;
         const bool isLoaded = weapon.Ammo.CartridgeAmmo + weapon.Ammo.TotalAmmo > 0;
         return !isLoaded ? -1 : weapon.Slot == WeaponSlot::Launcher ? 0 : Loaded + price;
     }
