@@ -18,7 +18,7 @@
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/preferences/IPreferenceManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 #include "tests/npc/StopWalkers.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
 
@@ -91,7 +91,6 @@ private:
                                 .saves = saves.path,
                                 .cache = GAME_DATA "/../build/cache",
                                 .data = GAME_DATA};
-        std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
         if (!script.empty()) {
             std::ofstream(saves.path + "/session.play") << script << "\n";
             options.script = saves.path + "/session.play";
@@ -103,7 +102,7 @@ private:
         return options;
     }
 
-    TestFolder saves;
+    NewcomerFolder saves;
     engine::App app;
 
 public:

@@ -3,7 +3,7 @@
 // With -3 stars it begins with three, commits no more crimes, and keeps away from them as his map tells: how long until
 // they lose him? "table VEHICLE", or "table foot", goes on from one to five stars, and keeps away from three; with
 // "STARS [PLACE [FOLDER]]" only that one of them, -3 for keeping away, told every 5 s. A place is 1 or more.
-// "hide drain", or "hide roof", drives there with three stars and stays.
+// "hide" drives into the Drain with three stars and stays there.
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -83,7 +83,7 @@ private:
     float FromSearch(const RoadPoint& point) const {
         return Distance(point.Point, city.Bean<IPoliceManager>().SearchCriminalPosition());
     }
-    /// That he can reach from there.
+    /// The same, at the best place that he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
         constexpr float sees = 40;  // m
         if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
@@ -205,34 +205,11 @@ private:
 constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};
 
 /// With three stars he drives to where a player would hide, and stays there.
-void Hide(const std::string& where) {
-    static const std::map<std::string, std::vector<Vec3>> ways{{"drain",
-                                                                {{-368, 0, 103},
-                                                                 {-398, 0, 122},
-                                                                 {-416, 0, 160},
-                                                                 {-405, 0, 166},
-                                                                 {-358, 0, 164},
-                                                                 {-318, -5, 159},
-                                                                 {-306, -5, 163},
-                                                                 {-230, -5, 240},
-                                                                 {-160, -5, 312},
-                                                                 {-145, -5, 322},
-                                                                 {-125, -5, 322}}},
-                                                               {"roof",
-                                                                {{222, 0, -100},
-                                                                 {222, 0, -50},
-                                                                 {222, 0, 0},
-                                                                 {222, 0, 35},
-                                                                 {232, 0, 45},
-                                                                 {260, 0, 45},
-                                                                 {292, 0, 45},
-                                                                 {300, 0, 53},
-                                                                 {298, 0, 62},
-                                                                 {285, 2, 64},
-                                                                 {240, 9, 64},
-                                                                 {225, 9, 64}}}};
+void Hide() {
+    const std::vector<Vec3> way{{-368, 0, 103},  {-398, 0, 122},  {-416, 0, 160},  {-405, 0, 166},
+                                {-358, 0, 164},  {-318, -5, 159}, {-306, -5, 163}, {-230, -5, 240},
+                                {-160, -5, 312}, {-145, -5, 322}, {-125, -5, 322}};
     constexpr float longest = 240, near = 40;  // s, m
-    const std::vector<Vec3>& way = ways.at(where);
     CitySession city;
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
@@ -259,7 +236,7 @@ void Hide(const std::string& where) {
                     police.PlayerInSearchRadius() ? "" : ", out of their sight");
         std::fflush(stdout);
     }
-    std::printf("%s: there after %.0f s, %s after %.0f s, health %.0f\n", where.c_str(), there > 0 ? there - start : -1,
+    std::printf("there after %.0f s, %s after %.0f s, health %.0f\n", there > 0 ? there - start : -1,
                 !player.IsAlive()                   ? "dead"
                 : police.CurrentCriminalStars() > 0 ? "still wanted"
                                                     : "free",
@@ -345,7 +322,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count > 2 && std::string(arguments[1]) == "hide") return Hide(arguments[2]), 0;
+    if (count > 1 && std::string(arguments[1]) == "hide") return Hide(), 0;
     if (count > 2 && std::string(arguments[1]) == "table") {
         if (count > 3) {
             const uint64_t place = count > 4 ? std::stoull(arguments[4]) : 0;

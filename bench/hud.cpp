@@ -26,7 +26,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/IView.h"
 #include "services/storage/IStorageManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/hud/ICommonGameView.h"
@@ -105,8 +105,7 @@ public:
         Notify("icons/flag", "Hint fight its gang", "VIEW");
     }
 
-    TestFolder saves;
-    const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+    NewcomerFolder saves;
     App app;
     World& world;
 

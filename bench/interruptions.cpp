@@ -18,7 +18,7 @@
 #include "services/panelmanager/IPanelManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/timescale/ITimeScaleManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 
 using namespace Vontra;
 
@@ -74,8 +74,7 @@ std::string StateOf(engine::World& world) {
 int main(int count, char** arguments) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     const uint64_t seed = count > 1 ? std::strtoull(arguments[1], nullptr, 10) : 1;
-    const TestFolder saves;
-    std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+    const NewcomerFolder saves;
     std::ofstream(saves / "interruptions.play") << ScriptOf(seed, count > 2 ? std::atoi(arguments[2]) : 300);
     engine::App app({.headless = true,
                      .seed = seed,

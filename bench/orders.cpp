@@ -24,7 +24,7 @@
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 #include "world/area/IAreaManager.h"
 
 using namespace Vontra;
@@ -72,7 +72,6 @@ public:
 class Owner {
 public:
     explicit Owner(uint64_t seed) : seed(seed), chance(seed) {
-        std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
         Restart();
         for (const auto& each : All()) mine[each->Name()] = each->CurrentLevel;
     }
@@ -190,7 +189,7 @@ private:
 
     uint64_t seed;
     engine::Random chance;
-    TestFolder saves;
+    NewcomerFolder saves;
     std::unique_ptr<Session> game;
     std::map<std::string, int> mine;  // the highest level that he has, or has paid for
     int spent = 0, missions = 0, starts = 0, mistakes = 0;

@@ -9,7 +9,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/synth/Samples.h"
 #include "engine/math/Scalar.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 
 using namespace engine;
 
@@ -69,8 +69,7 @@ void WriteWav(const std::string& path, const std::vector<int16_t>& samples) {
 int main(int count, char** arguments) {
     if (count < 4) return 1;
     const float seconds = std::stof(arguments[2]);
-    TestFolder saves;
-    std::filesystem::copy_file("tests/newcomer.json5", saves / "preferences.json5");
+    const NewcomerFolder saves;
     App app({.headless = true, .listens = true, .seed = 1, .script = arguments[1], .saves = saves.path});
     World& world = app.GetWorld();
     world.GetScenes().Load("Menu", LoadMode::Single);

@@ -6,7 +6,7 @@
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/Graphics.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 
 using namespace engine;
 
@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
     const std::string speed = count > 1 ? arguments[1] : "60";
     const int parts = std::max(16, 960 / std::max(1, std::atoi(speed.c_str())));  // none takes longer than a minute
     const int first = count > 2 ? std::atoi(arguments[2]) : 1, last = count > 3 ? std::atoi(arguments[3]) : parts;
-    const TestFolder folder;
+    const NewcomerFolder folder;
     std::string script =
         "wait for GlobalContext\nmode GlobalGame\nwait for Street\nwait 2\n"
         "park Vehicle/CarMedium/1 17.2 0.05 -90 180\nstand 15.1 0.3 -91 90\nwait 1\n"
@@ -23,7 +23,6 @@ int main(int count, char** arguments) {
     for (int part = first; part <= last; ++part)
         script += "tour " + speed + " " + std::to_string(part) + " " + std::to_string(parts) + "\n";
     folder.Write("tour.play", script);
-    std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", folder / "preferences.json5");
     App app(
         {.headless = true, .seed = 1, .script = folder / "tour.play", .saves = folder.path, .cache = "build/cache"});
     app.GetWorld().Get<Graphics>().SetSeen(true);  // what a window costs the game belongs to it

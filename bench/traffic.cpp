@@ -23,6 +23,7 @@
 #include "engine/render/camera/StageCamera.h"
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/NewcomerFolder.h"
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/WhyItStands.h"
 #include "traffic/cars/ITrafficManager.h"
@@ -46,7 +47,7 @@ class Watch {
 public:
     Watch(const std::string& folder, const std::string& script)
         : folder(folder),
-          app({.headless = true, .seed = 1, .script = script, .saves = SavesOfNewcomer(folder), .pictures = folder}) {
+          app({.headless = true, .seed = 1, .script = script, .saves = saves.path, .pictures = folder}) {
         world.GetScenes().Load("Mission0", LoadMode::Single);
         Run(3);
     }
@@ -215,16 +216,8 @@ public:
         std::printf("%zu cars, %.0f m each\n", cars.size(), way / cars.size());
     }
 
-    /// Or the first quest would begin, and stop the game.
-    static std::string SavesOfNewcomer(const std::string& folder) {
-        const std::string saves = folder + "/saves";
-        std::filesystem::create_directories(saves);
-        std::filesystem::copy_file("tests/newcomer.json5", saves + "/preferences.json5",
-                                   std::filesystem::copy_options::overwrite_existing);
-        return saves;
-    }
-
     std::string folder;
+    NewcomerFolder saves;  // or the first quest would begin, and stop the game
     App app;
     World& world = app.GetWorld();
     std::map<int, Watched> cars;

@@ -21,7 +21,7 @@
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/preferences/IPreferenceManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 
 using namespace Vontra;
 
@@ -167,8 +167,7 @@ int main(int count, char** arguments) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     const double seconds = count > 1 ? std::atof(arguments[1]) : 7200;
     const uint64_t seed = count > 2 ? std::strtoull(arguments[2], nullptr, 10) : 1;
-    const TestFolder saves;
-    std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+    const NewcomerFolder saves;
     const bool isOnPlayground = count > 3 && std::string(arguments[3]) == "Playground";
     std::ofstream script(saves / "unasked.play");
     script << "wait for GlobalContext\nanswered\nmode " << (isOnPlayground ? "Playground" : "GlobalGame")

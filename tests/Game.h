@@ -3,7 +3,7 @@
 #include "core/container/GlobalContext.h"
 #include "engine/app/App.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/NewcomerFolder.h"
 
 /// The whole program on its real data, without a window. The player has only said who he is, and finished the quest
 /// that begins by itself.
@@ -49,8 +49,7 @@ struct Game {
         if (world.GetScenes().Find(name)) throw std::runtime_error(name + " doesn't go");
     }
 
-    TestFolder saves;
-    const bool hasBegun = std::filesystem::copy_file(GAME_DATA "/../tests/newcomer.json5", saves / "preferences.json5");
+    NewcomerFolder saves;
     engine::App app{
         {.headless = true, .seed = 1, .saves = saves.path, .cache = GAME_DATA "/../build/cache", .data = GAME_DATA}};
     engine::World& world = app.GetWorld();
