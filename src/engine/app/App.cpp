@@ -67,12 +67,14 @@ void WriteWindowSettings(const WindowSettings& settings, const std::string& file
 /// Each thread that allocates for the first time would get a region of its own, and threads come and go: they would
 /// keep twice the memory that the game needs. Large blocks, such as a piece of music, would stay with the program once
 /// they are free. What each picture needs for a moment does stay: to get it anew takes a third of the main thread's
-/// time where pictures are drawn without a graphics card.
+/// time where pictures are drawn without a graphics card; and the driver's thread, whose memory lies in pieces, would
+/// give back and ask for the same piece thousands of times a picture if it happened to need just a little of it.
 void KeepLittleMemory() {
     constexpr int LargeBlock = 4 << 20, OfPictures = 16 << 20;  // bytes
     mallopt(M_ARENA_MAX, 2);
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
     mallopt(M_TRIM_THRESHOLD, OfPictures);
+    mallopt(M_TOP_PAD, OfPictures);
 }
 
 }  // namespace

@@ -23,6 +23,27 @@ TEST_CASE("a wall with windows fades where it covers what the camera looks at, a
     CHECK(!isWhole({0, 0, 0}));
 }
 
+TEST_CASE("what a large box covers isn't drawn, but what one sees through a faded one is") {
+    ModelBuilder builder("box");
+    builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {6, 6, 1}, {}, 0);
+    const Model box = builder.Finish();
+    Stage stage;
+    const ModelInstance large(stage, box);
+    ModelInstance behind(stage, box);
+    behind.SetPlace(Matrix::From({0, 2, 9}, {}, {0.2f, 0.2f, 0.2f}));
+    PartLists lists;
+    const auto depths = [&](const SightLine& toSubject) {
+        lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, toSubject);
+        std::vector<float> found;
+        for (int i = 0; i < meshCount; ++i) {
+            for (const PartData& part : lists.Solid(static_cast<PartMesh>(i))) found.push_back(part.rows[2][3]);
+        }
+        return found;
+    };
+    CHECK(depths({}) == std::vector<float>{0});
+    CHECK(depths(SightLine({0, 2, -12}, Vec3(0, 2.5f, 9))) == std::vector<float>{9});
+}
+
 TEST_CASE("whoever walks past right before the camera fades, but not whom it looks at") {
     ModelBuilder builder("person");
     builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {0.5f, 1.8f, 0.3f}, {});

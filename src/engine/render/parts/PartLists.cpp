@@ -15,9 +15,9 @@ constexpr float plainFrom = 14;                   // of the radius: smaller ones
 constexpr float edgedFrom = 1.5f, roundFrom = 8;  // of the rounding
 constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
 constexpr float smallestShadow = 5;                                                 // of the radius, in the shadow map
-constexpr float smallestOccluder = 5;                                               // of half its width and height
+constexpr float smallestOccluder = 8;                                               // of half its second largest side
 
-constexpr int mostOccluders = 100;
+constexpr int mostOccluders = 600;
 constexpr float clearestWater = 0.5f;  // over what the camera looks at
 
 /// Smoke right before the eye would hide everything else. `radius` and `distance` are those of one puff, in m.
@@ -59,6 +59,22 @@ bool IsUpright(const PartData& box) {
 }
 
 Vec3 CenterOf(const PartData& part) { return {part.rows[0][3], part.rows[1][3], part.rows[2][3]}; }
+
+Matrix PlaceOf(const PartData& part) {
+    const auto column = [&part](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
+    return {column(0), column(1), column(2), column(3)};
+}
+
+bool IsSolidBox(const PartData& part, Part::Shape shape) {
+    const bool isBox = shape == Part::Shape::Wall || (shape == Part::Shape::Box && IsUpright(part));
+    return isBox && part.color[3] == 255;
+}
+
+/// Half the size of a sharp box that fits into a rounded one.
+Vec3 InnerHalf(const PartData& box) {
+    const float cut = 0.42f * box.rounding;
+    return {box.half[0] - cut, box.half[1] - cut, box.half[2] - cut};
+}
 
 /// Turns the axes of a box, which looks the same then, so that they lead to the sides that are seen.
 void TurnTowards(Vec3 eye, PartData& box) {
@@ -129,19 +145,22 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, c
     for (auto& list : glass) std::reverse(list.begin(), list.end());  // far ones first
 }
 
-/// Near walls, which in a street hide more than half of the town.
+/// What near walls and large boxes hide together: in a street, most of the town.
 void PartLists::FindHidden(const View& view, const Frustum& frustum) {
     hidden.Start(view);
     if (view.IsOrthographic()) return;
     int left = mostOccluders;
     for (const Seen& each : seen) {
+        if (sightLine.ShareOf(*each.model) < 1) continue;
         const std::vector<Part>& parts = each.model->GetModel().parts;
-        for (const Part& part : parts) {
-            if (part.shape != Part::Shape::Wall) continue;
-            const Matrix place = each.model->JointPlace(part.joint) * part.place;
-            const float depth = frustum.Depth(place.origin);
-            if (std::fmin(part.half.x, part.half.y) * frustum.PixelsPerMetre(depth) < smallestOccluder) continue;
-            hidden.Add(place, part.half);
+        const std::vector<PartData>& data = each.model->Parts();
+        const float scale = each.model->Scale();
+        for (size_t i = 0; i < data.size(); ++i) {
+            if (!IsSolidBox(data[i], parts[i].shape)) continue;
+            const Vec3 center = CenterOf(data[i]);
+            if (data[i].thickness * scale * frustum.PixelsPerMetre(frustum.Depth(center)) < smallestOccluder) continue;
+            if (sightLine.MayMeet(center, data[i].radius * scale)) continue;  // it may fade
+            hidden.Add(PlaceOf(data[i]), InnerHalf(data[i]));
             if (--left == 0) return;
         }
     }
@@ -184,7 +203,7 @@ void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
     for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
     if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
     for (const PartData& part : cloud.parts) {
-        if (!frustum.Touches(CenterOf(part), part.radius)) continue;
+        if (!frustum.Touches(CenterOf(part), part.radius) || hidden.Hides(CenterOf(part), part.radius)) continue;
         PartData seenPart = part;
         const float share = ShareBeforeEye(part.radius, frustum.DistanceTo(CenterOf(part)));
         seenPart.color[3] = static_cast<uint8_t>(static_cast<float>(part.color[3]) * share);

@@ -30,7 +30,7 @@ ContactData ToData(const ModelInstance& model) {
 }  // namespace
 
 ContactPass::ContactPass(const gl::Shapes& shapes)
-    : program("contact", {shaders::light, shaders::contactVertex}, {shaders::light, shaders::contactFragment}),
+    : program("contact", {shaders::vertexLight, shaders::contactVertex}, {shaders::contactFragment}),
       instances(shapes, sizeof(ContactData),
                 {{2, 4, offsetof(ContactData, center)},
                  {3, 4, offsetof(ContactData, along)},
@@ -52,9 +52,7 @@ void ContactPass::Collect(const Stage& stage, const StageCamera& camera) {
 
 void ContactPass::Draw(const View& view) {
     if (feet.empty()) return;
-    const Vec3 forward = view.rotation * Vec3::Forward();
     program.Use();
-    glUniform3f(program.Find("forward"), forward.x, forward.y, forward.z);
     glUniform2f(program.Find("planes"), view.nearPlane, view.farPlane);
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);

@@ -21,8 +21,8 @@ constexpr float smallestHalo = 1;  // px
 }  // namespace
 
 LampPass::LampPass(const gl::Shapes& shapes)
-    : patch("lamp", {shaders::light, shaders::lampVertex}, {shaders::lampFragment}),
-      shine("halo", {shaders::light, shaders::haloVertex}, {shaders::lampFragment}),
+    : patch("lamp", {shaders::vertexLight, shaders::lampVertex}, {shaders::lampFragment}),
+      shine("halo", {shaders::vertexLight, shaders::haloVertex}, {shaders::lampFragment}),
       instances(shapes, sizeof(Lamp),
                 {{2, 4, offsetof(Lamp, center)}, {3, 4, offsetof(Lamp, along)}, {4, 3, offsetof(Lamp, light)}}),
       map(gl::Target::Kind::Light, mapSize, mapSize) {}

@@ -28,14 +28,15 @@ PartPass::PartPass(const gl::Shapes& shapes)
       night(shaders::night) {}
 
 PartPass::Programs::Programs(std::string_view time)
-    : solid("solid", {light, partVertex, solidVertex}, {light, time, shade, solidFragment}),
-      far("far", {light, time, shade, partVertex, farVertex}, {farFragment}),
-      patterned("patterned", {light, partVertex, patternVertex}, {light, time, shade, patternFragment}),
-      plate("plate", {light, partVertex, plateVertex}, {light, time, shade, plateFragment}),
-      wall("wall", {light, partVertex, towardsSun, wallVertex}, {light, time, shade, towardsSun, wallFragment}),
-      shadedWall("shaded wall", {light, partVertex, awayFromSun, wallVertex},
+    : solid("solid", {vertexLight, partVertex, solidVertex}, {light, time, shade, solidFragment}),
+      small("small", {vertexLight, time, shade, partVertex, smallVertex}, {light, time, shade, smallFragment}),
+      far("far", {vertexLight, time, shade, partVertex, farVertex}, {farFragment}),
+      patterned("patterned", {vertexLight, partVertex, patternVertex}, {light, time, shade, patternFragment}),
+      plate("plate", {vertexLight, partVertex, plateVertex}, {light, time, shade, plateFragment}),
+      wall("wall", {vertexLight, partVertex, towardsSun, wallVertex}, {light, time, shade, towardsSun, wallFragment}),
+      shadedWall("shaded wall", {vertexLight, partVertex, awayFromSun, wallVertex},
                  {light, time, shade, awayFromSun, wallFragment}),
-      water("water", {light, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
+      water("water", {vertexLight, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
 
 void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists& lists) {
     SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
@@ -45,8 +46,8 @@ void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists&
 
 void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight) {
     now = isNight ? &night : &day;
-    // What is large comes first: it hides much of the rest, and while processors fill it in, the many small parts are
-    // prepared.
+    // What is large comes first: it hides much of the rest. Each flush lets processors fill in what they have, while
+    // more is prepared.
     for (const gl::Program* program : {&now->wall, &now->shadedWall}) {
         program->Use();
         parts.Draw(PartMesh::Wall, lists.Solid(PartMesh::Wall));
@@ -54,17 +55,23 @@ void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight)
     now->solid.Use();
     parts.Draw(PartMesh::BoxHuge, lists.Solid(PartMesh::BoxHuge));
     glFlush();
-    for (int i = static_cast<int>(PartMesh::BoxPlain); i < solidMeshCount; ++i) {
-        parts.Draw(static_cast<PartMesh>(i), lists.Solid(static_cast<PartMesh>(i)));
-    }
+    now->small.Use();
+    DrawRange(lists, PartMesh::BoxPlain, PartMesh::BoxPlainHalf);
+    glFlush();
+    DrawRange(lists, PartMesh::BoxEdged, PartMesh::BallRound);
     glFlush();
     now->far.Use();
-    for (const PartMesh mesh : {PartMesh::BoxFar, PartMesh::BoxFarHalf, PartMesh::CylinderFar}) {
-        parts.Draw(mesh, lists.Solid(mesh));
-    }
+    DrawRange(lists, PartMesh::BoxFar, PartMesh::CylinderFar);
+    glFlush();
     DrawPaint(lists.Solid(PartMesh::Plate), view);
     DrawPatterned(lists);
     DrawWater(lists.Solid(PartMesh::Water));
+    glFlush();
+}
+
+void PartPass::DrawRange(const PartLists& lists, PartMesh first, PartMesh last) {
+    for (int mesh = static_cast<int>(first); mesh <= static_cast<int>(last); ++mesh)
+        parts.Draw(static_cast<PartMesh>(mesh), lists.Solid(static_cast<PartMesh>(mesh)));
 }
 
 void PartPass::DrawWater(const std::vector<PartData>& water) {

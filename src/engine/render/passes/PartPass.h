@@ -24,6 +24,8 @@ public:
     gl::Instances& Parts() { return parts; }
 
 private:
+    /// All solid parts from the first mesh to the last.
+    void DrawRange(const PartLists& lists, PartMesh first, PartMesh last);
     void DrawPaint(const std::vector<PartData>& paint, const View& view);
     void DrawPatterned(const PartLists& lists);
     void DrawWater(const std::vector<PartData>& water);
@@ -32,7 +34,7 @@ private:
     /// Shaders that differ by what lights the world.
     struct Programs {
         explicit Programs(std::string_view time);
-        gl::Program solid, far, patterned, plate, wall, shadedWall, water;
+        gl::Program solid, small, far, patterned, plate, wall, shadedWall, water;
     };
     const Programs day, night;
     const Programs* now = &day;

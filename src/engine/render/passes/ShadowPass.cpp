@@ -12,7 +12,7 @@
 namespace engine {
 
 ShadowPass::ShadowPass()
-    : program("shadow", {shaders::light, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
+    : program("shadow", {shaders::vertexLight, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
 
 void ShadowPass::Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block) {
     Follow(far, camera.view, stage);

@@ -19,8 +19,9 @@ public:
     ShadowPass();
 
     void Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block);
-    /// Part of the next Draw. Drivers without a graphics card do it themselves and first finish all that they have begun,
-    /// so there is a better time for it: when the last picture needs its shadows no more, and nothing else is begun.
+    /// Part of the next Draw. Drivers without a graphics card do it themselves and first finish all that they have
+    /// begun, so there is a better time for it: when the last picture needs its shadows no more, and nothing else is
+    /// begun.
     void CopyNext();
     /// Instead of Draw: the sun reaches everything.
     static void LeaveOut(FrameBlock& block);

@@ -11,9 +11,9 @@ namespace engine {
 
 SkyPass::SkyPass(const gl::Screen& screen)
     : screen(screen),
-      day("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
-      night("sky", {shaders::light, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}),
-      cloud("cloud", {shaders::light, shaders::partVertex, shaders::solidVertex},
+      day("sky", {shaders::vertexLight, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
+      night("sky", {shaders::vertexLight, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}),
+      cloud("cloud", {shaders::vertexLight, shaders::partVertex, shaders::solidVertex},
             {shaders::light, shaders::cloudFragment}) {}
 
 void SkyPass::Draw(const View& view, const Stage& stage, gl::Instances& parts) {

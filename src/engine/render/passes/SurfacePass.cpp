@@ -11,11 +11,11 @@
 namespace engine {
 
 SurfacePass::SurfacePass()
-    : lit("lit surface", {shaders::light, shaders::surfaceVertex},
+    : lit("lit surface", {shaders::vertexLight, shaders::surfaceVertex},
           {shaders::light, shaders::day, shaders::shade, "const bool isLit = true;\n", shaders::surfaceFragment}),
-      unlit("surface", {shaders::light, shaders::surfaceVertex},
+      unlit("surface", {shaders::vertexLight, shaders::surfaceVertex},
             {shaders::light, shaders::day, shaders::shade, "const bool isLit = false;\n", shaders::surfaceFragment}),
-      flat("flat surface", {shaders::light, shaders::flatVertex}, {shaders::flatFragment}),
+      flat("flat surface", {shaders::vertexLight, shaders::flatVertex}, {shaders::flatFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);

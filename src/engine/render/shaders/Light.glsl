@@ -1,21 +1,4 @@
 R"glsl(
-layout(std140) uniform Frame {
-    mat4 worldToClip;
-    mat4 worldToShadow;  // to places in the coarse picture of the shadow map
-    vec4 toFineScale, toFineOffset;  // from there to the fine one
-    vec4 toWideScale, toWideOffset;  // and to the one of the whole neighbourhood
-    vec4 eye;            // m; seconds
-    vec4 toSun;          // direction; sheen of the road
-    vec4 sideLight;      // how much brighter walls are that look along x and z; m that a pixel covers 1 m away
-    vec4 sunLight;       // colour
-    vec4 skyFill;        // colour; share of their own light that lamps show
-    vec4 groundFill;     // colour; share of lit windows
-    vec4 zenith;         // colour; square of the distance at which haze covers half
-    vec4 horizon;        // colour
-    vec4 sunGlow;        // colour
-    vec4 lampMap;        // x and z of its centre, 1 / its width, brightness
-};
-
 vec3 ToLight(vec3 seen) { return seen * seen; }
 
 vec3 ToPicture(vec3 light) {

@@ -3,6 +3,7 @@ out vec3 point, normal, spot, side;
 flat out vec3 color;
 
 void main() {
+    Tell();
     PlacePart(point, normal);
     color = ToLight(paint.rgb);
     spot = corner.xyz * form.xyz;

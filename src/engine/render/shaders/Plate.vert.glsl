@@ -15,6 +15,7 @@ vec2 Moved(vec4 place, vec3 way) {
 }
 
 void main() {
+    Tell();
     PlacePart(point, normal);
     vec3 right = vec3(row0.x, row1.x, row2.x), forward = vec3(row0.z, row1.z, row2.z);
     bool isSlim = form.x < form.z;

@@ -5,7 +5,31 @@
 // The text of the shaders, and the pieces that several of them begin with.
 namespace engine::shaders {
 
+// What all shaders know of the frame. Fragment shaders are told by their vertex shader, which calls Tell(): where pictures are
+// drawn without a graphics card, each number that a pixel reads from a buffer costs more than a texture.
+inline constexpr std::string_view vertexLight =
+    "layout(std140) uniform Frame {\n"
+    "mat4 worldToClip;\n"
+    "#define VALUE(type, name) type name;\n"
+#include "engine/render/shaders/Frame.glsl"
+    "};\n"
+    "#undef VALUE\n"
+    "#define VALUE(type, name) flat type name;\n"
+    "out Told {\n"
+#include "engine/render/shaders/Frame.glsl"
+    "} told;\n"
+    "#undef VALUE\n"
+    "#define VALUE(type, name) told.name = name;\n"
+    "void Tell() {\n"
+#include "engine/render/shaders/Frame.glsl"
+    "}\n"
+#include "engine/render/shaders/Light.glsl"
+    ;
 inline constexpr std::string_view light =
+    "#define VALUE(type, name) flat type name;\n"
+    "in Told {\n"
+#include "engine/render/shaders/Frame.glsl"
+    "};\n"
 #include "engine/render/shaders/Light.glsl"
     ;
 inline constexpr std::string_view day =
@@ -25,6 +49,12 @@ inline constexpr std::string_view solidVertex =
     ;
 inline constexpr std::string_view solidFragment =
 #include "engine/render/shaders/Solid.frag.glsl"
+    ;
+inline constexpr std::string_view smallVertex =
+#include "engine/render/shaders/Small.vert.glsl"
+    ;
+inline constexpr std::string_view smallFragment =
+#include "engine/render/shaders/Small.frag.glsl"
     ;
 inline constexpr std::string_view farVertex =
 #include "engine/render/shaders/Far.vert.glsl"

@@ -4,6 +4,7 @@ flat out vec4 color;  // light, alpha
 flat out vec2 glow;    // light of its own; how much its outline fades, below 0 its middle
 
 void main() {
+    Tell();
     PlacePart(point, normal);
     point = ThickEnough(point, sideLight.z * distance(point, eye.xyz));
     color = vec4(ToLight(paint.rgb), paint.a);

@@ -8,6 +8,7 @@ out vec2 spot;
 out vec4 color;
 
 void main() {
+    Tell();
     point = place;
     spot = texel;
     color = vec4(ToLight(paint.rgb), paint.a);

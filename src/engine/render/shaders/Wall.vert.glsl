@@ -8,6 +8,7 @@ flat out vec2 glass;
 flat out float house;         // a number of its own
 
 void main() {
+    Tell();
     vec3 local = corner.xyz * form.xyz;
     vec4 four = vec4(local, 1.0);
     point = vec3(dot(row0, four), dot(row1, four), dot(row2, four));

@@ -7,6 +7,7 @@ flat out float shallow;
 flat out vec2 moved;
 
 void main() {
+    Tell();
     vec3 normal;
     vec3 local = corner.xyz * form.xyz;
     vec4 four = vec4(local, 1.0);
