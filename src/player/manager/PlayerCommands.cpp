@@ -30,6 +30,7 @@ namespace Vontra::Zan::Mission::Player {
 ///     unhurt                                nothing does that any more
 ///     above 8                               fails when he is lower
 ///     near 168 -61 5                        fails when he is farther than 5 m from there, on the map
+///     learn 400                             gives him experience
 ///     level 2                               fails before he has reached it
 ///     does SkateBoardPlayerActor            fails when he does something else; alone it tells what he does
 ///     person NPC/Home/Lvl-1 3 0 5           lets somebody fight
@@ -106,6 +107,7 @@ class PlayerCommands final : public ScriptCommands {
             const float distance = Distance(playerManager->GetPlayerPosition().Flat(), Vec3(x, 0, z));
             if (distance > words.Number()) throw ScriptError("he is " + std::to_string(distance) + " m away");
         });
+        Add("learn", [this](ScriptWords& words) { expManager->AddExperience(words.Number()); });
         Add("level", [this](ScriptWords& words) {
             const int level = expManager->GetCurrentLevel();
             if (static_cast<float>(level) < words.Number())
