@@ -69,7 +69,7 @@ struct PoliceStarsGraterThanDecision final : NPCDecision {
 
 struct RandomDecision final : NPCDecision {
     RECORD()
-    RangedFloat FIELD(minMaxRandom, RangedFloat{0, 1});
+    RangedFloat FIELD(minMaxRandom, {0, 1}, nullptr, {0, 1});
     bool GetDecision(Mind& mind) const override {
         return minMaxRandom.InRange(mind.Around().world.GetRandom().Share());
     }

@@ -62,7 +62,9 @@ class AchievementFacts final : public Component, public virtual IFactReceiver {
         CountVehicle(vehicle.prototype, vehicle.isPoliceVehicle);
         for (int i = 0; i < vehicle.peopleInCar; ++i) CountPassenger(vehicle.isPoliceVehicle);
     }
-    void Count(const KillPassengerContainer& passenger) { CountPassenger(passenger.isCop); }
+    void Count(const KillPassengerContainer& passenger) {
+        if (passenger.byPlayer) CountPassenger(passenger.isCop);
+    }
     void CountVehicle(VehiclePrototype prototype, bool isPolice) {
         AddIf(prototype == VehiclePrototype::Car, AchievementType::DestroyCars);
         AddIf(isPolice, AchievementType::DestroyPoliceVehicles);

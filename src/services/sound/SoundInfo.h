@@ -10,6 +10,10 @@ struct SoundInfo : IInfo {
     RECORD()
     Template FIELD(sourcePrefab);                ///< its AudioSource: how loud, how far, to what group, again and again
     std::vector<Asset<SoundClip>> FIELD(clips);  ///< each time one of them
+
+    std::string Complaint(const IDatabaseManager&) const override {
+        return clips.empty() ? "has no clips" : !sourcePrefab ? "has no sourcePrefab" : "";
+    }
 };
 
 }  // namespace Vontra::Zan::Global::Sound

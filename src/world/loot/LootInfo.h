@@ -19,7 +19,7 @@ struct LootContainer {
     std::string FIELD(LootType, "", "PickupName");
     RangedInt FIELD(Amount, {1, 1});
     RangedInt FIELD(Count, {1, 1});  ///< of such pickups; both ends can come
-    RangedFloat FIELD(ChanceArea, {0, 1});
+    RangedFloat FIELD(ChanceArea, {0, 1}, nullptr, {0, 1});
 };
 
 /// What someone or something leaves behind. One roll between 0 and 1 decides on all of it: whatever has it within its

@@ -1,4 +1,5 @@
 #include "progression/achievements/IAchievementProgress.h"
+#include "services/factmanager/IFactManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "tests/ManagerTest.h"
@@ -62,4 +63,12 @@ TEST_CASE_FIXTURE(Game, "a reward that waits has a notice until it is collected,
     CHECK(notices.GetActualNotifications().size() == others + 1);  // the other one's
     progress.CollectReward(AchievementType::Drown);
     CHECK(notices.GetActualNotifications().size() == others);
+}
+
+TEST_CASE_FIXTURE(Game, "who dies in a car counts when it was the player's doing") {
+    const auto& killed = *Get<IAchievementProgress>().FindAchievement(AchievementType::KillDriverOrPassenger);
+    for (const bool byPlayer : {false, true}) {
+        Get<IFactManager>().SendEvent(KillPassengerContainer{byPlayer});
+        CHECK(killed.GetCurrentRate() == byPlayer);
+    }
 }
