@@ -354,7 +354,7 @@ class PlayerShootManager final : public Component,
                 FlashAt(slot, *muzzle);
             }
             if (shootSoundID == ISoundManager::NoPlayback) {
-                shootSoundID = soundManager->Play(slot.weapon->Range().shootSound, start);
+                shootSoundID = soundManager->Play(slot.weapon->Range().shootSound, *muzzle);
             }
             RaiseEvent<PlayerShootEvent>({hitPosition, 0});
             inventoryManager->DecreaseAmmo();

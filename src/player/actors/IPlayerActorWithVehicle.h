@@ -18,7 +18,7 @@ public:
     virtual void SetCarRemovableInactiveSector(int idCar, bool removableInactiveSector) = 0;
     /// Holds it where it is, until it is let go.
     virtual void ToggleHardStopVehicle(bool state) = 0;
-    virtual float GetVehicleSpeed() const = 0;  ///< m/s
+    virtual float GetVehicleSpeed() const = 0;  ///< km/h
     virtual void GetOutFromVehicle(bool instantly) = 0;
     /// Shows or hides the control with which he gets in and out.
     virtual void ToggleInteractionButton(bool enable) = 0;
