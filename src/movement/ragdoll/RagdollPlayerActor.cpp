@@ -1,4 +1,3 @@
-#include <cmath>
 #include <memory>
 
 #include "combat/camera/ICameraManager.h"
@@ -13,6 +12,7 @@
 #include "player/actors/HitDisplay.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/humanoid/ImpactTest.h"
+#include "player/humanoid/Steering.h"
 #include "player/presenters/PlayerModelHelper.h"
 #include "player/presenters/RagdollPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"
@@ -77,8 +77,8 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
         modelHelper = {};
     }
 
-    void OnHorizontal(float value) { keyInput.x = value; }
-    void OnVertical(float value) { keyInput.y = value; }
+    void OnHorizontal(float value) { keyInput.x = WithDeadZone(value); }
+    void OnVertical(float value) { keyInput.y = WithDeadZone(value); }
 
     void ProcessUpdate() override { ragdollController->ProcessUpdate(); }
     void ProcessFixedUpdate() override {

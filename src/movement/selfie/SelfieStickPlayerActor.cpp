@@ -6,6 +6,7 @@
 #include "movement/selfie/ScreenshotHelper.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
+#include "player/humanoid/Steering.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "ui/hud/ICommonGameUIController.h"
 #include "ui/hud/selfie/ISelfieStickUIController.h"
@@ -58,7 +59,7 @@ class SelfieStickPlayerActor final : public MovingPlayerActor,
     }
 
     void OnSelfieStick(float) { HandOverTo(*defaultPlayerActor); }
-    void OnTurn(float value) { turnInput = std::abs(value) < 0.01f ? 0 : value; }
+    void OnTurn(float value) { turnInput = WithDeadZone(value); }
     void OnDoSelfie(float) {
         constexpr float ScreenTime = 0.75f;  // s
         if (std::exchange(screening, true)) return;

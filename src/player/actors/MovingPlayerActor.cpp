@@ -1,9 +1,8 @@
 #include "player/actors/MovingPlayerActor.h"
 
-#include <cmath>
-
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
+#include "player/humanoid/Steering.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -64,7 +63,6 @@ void MovingPlayerActor::ObeyStick() {
     Obey(InputType::VerticalMove, On<&MovingPlayerActor::OnVertical>(this), LastInput::Told);
 }
 
-static float WithDeadZone(float value) { return std::abs(value) < 0.01f ? 0 : value; }
 void MovingPlayerActor::OnHorizontal(float value) { keyInput.x = WithDeadZone(value); }
 void MovingPlayerActor::OnVertical(float value) { keyInput.y = WithDeadZone(value); }
 

@@ -10,6 +10,9 @@
 
 namespace Vontra::Zan::Mission::Common {
 
+/// What an axis of the stick says. At rest it isn't always quite in the middle.
+inline float WithDeadZone(float axis) { return std::abs(axis) < 0.01f ? 0 : axis; }
+
 /// Where the stick points on the ground, for somebody who looks that way. As long as the stick is pushed.
 inline Vec3 WayOnGround(Vec3 look, float forwardInput, float sideInput) {
     const Vec3 ahead = look.Flat().Normalized();

@@ -33,6 +33,7 @@
 #include "player/fight/PlayerFightController.h"
 #include "player/humanoid/ISourceWithID.h"
 #include "player/humanoid/ImpactTest.h"
+#include "player/humanoid/Steering.h"
 #include "player/onfoot/DefaultPlayerActorIKController.h"
 #include "player/onfoot/Flinch.h"
 #include "player/onfoot/OfferedVehicle.h"
@@ -201,9 +202,8 @@ class DefaultPlayerActor final : public BasePlayerActor,
     bool CanGlide() const { return statsManager->GetStatValue(StatTypes::AbilityGlide) >= MinAbility; }
 
     // What the player wants.
-    static float DeadZone(float value) { return std::abs(value) < 0.01f ? 0 : value; }
-    void OnHorizontal(float value) { keyInput.x = DeadZone(value); }
-    void OnVertical(float value) { keyInput.y = DeadZone(value); }
+    void OnHorizontal(float value) { keyInput.x = WithDeadZone(value); }
+    void OnVertical(float value) { keyInput.y = WithDeadZone(value); }
     void OnJump(float value) { jumpInput = value == 1; }
     void OnSprint(float value) { sprintInput = value == 1; }
     void OnAim(float value) { aimInput = value == 1; }

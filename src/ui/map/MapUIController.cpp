@@ -78,6 +78,8 @@ class MapUIController final : public BaseUIController,
         ResetSelectedMark();
         toolbarView->ToggleBackButtonStatus(true);
     }
+    void OnFocus() override { adsManager->ToggleBanner(true); }
+    void OnFocusLost() override { adsManager->ToggleBanner(false); }
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapManager->GetPanelStatus(); }
     void SetPanelStatus(const ReturnablePanelStatus* status) override {
         mapManager->SetPanelStatus(status);

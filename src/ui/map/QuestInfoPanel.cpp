@@ -30,6 +30,7 @@ void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     weaponMode->SetDrawing(info.WeaponModSprite);
     start->SetActive(info.IsMechanicLevelEnough);
     locked->Owner().SetActive(!info.IsMechanicLevelEnough);
+    padlock->SetActive(false);
     targetMechanicName = info.TargetMechanicName;
     targetMechanicLevel = info.TargetMechanicLevel;
     locked->SetText(Formatted(localizationManager->Translate("UpgradeMechanicKey"),

@@ -28,11 +28,16 @@ class QuestInfoPanel final : public MapInfoPanelFor<QuestMapInfo> {
     Ref<Object> PART(shopRow);
     Ref<Object> PART(start);
     Ref<Text> PART(locked);
+    Ref<Object> PART(padlock);  // in place of the button that leads to the building
 
 public:
     /// Empty when he takes nothing along.
     std::string GetSelectedItemName() const;
     Button* MainButton() const override { return FindComponent<Button>(start->IsActive() ? *start : locked->Owner()); }
+    void HideLockedButton() {
+        locked->Owner().SetActive(false);
+        padlock->SetActive(true);
+    }
     void OnStart(Action<void()> action) { startAction = std::move(action); }
 
     void HANDLER(StartClicked)() { startAction(); }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/ui/layout/Rows.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/QuestInfoPanel.h"
@@ -13,8 +15,10 @@ class QuestWithDifficultsInfoPanel final : public MapInfoPanelFor<QuestWithDiffi
     Inject<IMapActions> mapActions;
 
     void Repaint(const QuestWithDifficultsMapInfo& info) override {
+        const auto firstLocked = std::ranges::find(info.QuestsInfos, false, &QuestMapInfo::IsMechanicLevelEnough);
         parts->Show<QuestInfoPanel>(info.QuestsInfos, [&](QuestInfoPanel& panel, const QuestMapInfo& quest, int index) {
             panel.RepaintPanel(quest);
+            if (!quest.IsMechanicLevelEnough && &quest != &*firstLocked) panel.HideLockedButton();
             panel.OnStart([&, index] { mapActions->SelectDifficultQuestClicked(index, panel.GetSelectedItemName()); });
         });
     }
