@@ -64,6 +64,7 @@ struct Renderer::Passes {
     SmoothPass smooth{screen};
 
     void Begin(const RenderDetail& detail, int width, int height);
+    void MakeRoom();
     void Film(const Stage& stage, const StageCamera& camera);
     /// What Draw has left for later.
     void FinishWorld();
@@ -112,6 +113,7 @@ void Renderer::Draw(const Stage& stage, Window& window, const RenderDetail& deta
     if (last) passes->Light(stage, *last);
     window.FinishPicture();
     gl::PictureIsFinished();
+    passes->MakeRoom();
     if (last) {
         std::swap(passes->lists, passes->nextLists);
         passes->DrawSolid(stage, *last, *passes->picture);
@@ -129,6 +131,10 @@ void Renderer::Draw(const Stage& stage, Window& window, const RenderDetail& deta
 void Renderer::Passes::Begin(const RenderDetail& newDetail, int width, int height) {
     detail = newDetail;
     Fit(picture, width, height);
+}
+
+/// While little is under way, since that may have to end first.
+void Renderer::Passes::MakeRoom() {
     parts.Parts().PictureBegins();
     contacts.PictureBegins();
     lamps.PictureBegins();
