@@ -87,6 +87,7 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
     }
     void Restore(const ReturnablePanelStatus& status) override {
         OpenCategory(static_cast<const AchievementsPanelStatus&>(status).category);
+        if (currentType != AchievementType::None) FocusOn(currentType);
     }
 
     // -- Tabs
@@ -163,6 +164,9 @@ class AchievementsView final : public ReturnableView, public virtual IAchievemen
         if (!achievementProgress->FindAchievement(type)) return;
         currentType = type;
         OpenCategory(AchievementCategory::Summary);
+        FocusOn(type);
+    }
+    void FocusOn(AchievementType type) {
         FocusOn([type](const BaseAchievement& achievement) { return achievement.GetAchievementType() == type; });
     }
     /// The keys begin with the first of that kind, or else with the first of all.

@@ -25,6 +25,11 @@ void DailyTaskViewItem::Repaint(const DailyTaskViewInfo& info) {
     changeCurrencyImage->SetDrawing(info.ChangeTaskCurrencySprite);
 }
 
+/// An advert that pays for another task may be minutes away.
+void DailyTaskViewItem::OnFrame() {
+    changeTaskButton->SetInteractable(!dailyTasksManager->IsCanChangeTaskForADS() || adsManager->IsRewardReady());
+}
+
 void DailyTaskViewItem::OnClick(Action<void()> takeReward, Action<void()> changeTask) {
     getRewardButton->clicked.ListenAnew(*this, std::move(takeReward));
     changeTaskButton->clicked.ListenAnew(*this, std::move(changeTask));

@@ -7,6 +7,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
+#include "monetization/ads/IAdsManager.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "services/localization/ILocalizationManager.h"
 
@@ -24,6 +25,8 @@ class DailyTaskViewItem final : public Component {
     std::vector<DifficultColor> FIELD(difficultColors);
 
     Inject<ILocalizationManager> localizationManager;
+    Inject<IDailyTasksManager> dailyTasksManager;
+    Inject<IAdsManager> adsManager;
 
     Ref<Image> PART(iconImage);
     Ref<Text> PART(descriptionText);
@@ -37,6 +40,8 @@ class DailyTaskViewItem final : public Component {
     Ref<Button> PART(changeTaskButton);
     Ref<Image> PART(changeCurrencyImage);
     Ref<Object> PART(rewardTakenIcon);
+
+    void OnFrame() override;
 
 public:
     void Repaint(const DailyTaskViewInfo& info);

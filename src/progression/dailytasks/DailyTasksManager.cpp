@@ -137,10 +137,12 @@ class DailyTasksManager final : public Component,
         auto candidates = databaseManager->GetAllInfoByType<BaseDailyTaskInfo>();
         std::erase_if(candidates, [&](const BaseDailyTaskInfo* info) {
             const bool wantsAdverts = info->CountAfter(RewardADSWatched(), {}, 0) > 0;
-            return std::ranges::find(current, info) != current.end() || (wantsAdverts && !adsManager->IsRewardReady());
+            return std::ranges::find(current, info) != current.end() || (wantsAdverts && !HasAdverts());
         });
         return candidates.at(random->Range(0, static_cast<int>(candidates.size())));
     }
+    /// Who has to wait for the next one can still watch it today.
+    bool HasAdverts() const { return adsManager->IsRewardReady() || adsManager->GetTimeToReward() > 0; }
     DailyTask NewTask(const BaseDailyTaskInfo& info) {
         const int seed = random->Range(0, std::numeric_limits<int>::max());
         preferenceManager->SaveValue(SeedKeyOf(info), seed);

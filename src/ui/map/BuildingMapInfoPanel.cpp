@@ -108,13 +108,23 @@ void BuildingMapInfoPanel::ShowTimer(const IBuildingMapInfo& info, bool collectR
                                                                      : "Yours in"));
     skip->SetActive(isUpgrading && connected);
     skipButton->Repaint({"", info.SkipUpgradePrice, info.SkipUpgradeCurrencySprite});
-    ShowReduction(*reduceForADS, "icons/video", info.CanReduceUpgradeTimeForADS, info.ReduceForADSTimeValue);
-    ShowReduction(*reduceForVIP, "icons/crown", info.CanReduceUpgradeTimeForVIP, info.ReduceForVIPTimeValue);
+    canReduceForADS = info.CanReduceUpgradeTimeForADS;
+    canReduceForVIP = info.CanReduceUpgradeTimeForVIP;
+    ShowReduction(*reduceForADS, "icons/video", canReduceForADS, info.ReduceForADSTimeValue);
+    ShowReduction(*reduceForVIP, "icons/crown", canReduceForVIP, info.ReduceForVIPTimeValue);
+}
+
+/// Who has had today's advert is told so by its button.
+void BuildingMapInfoPanel::ToggleReductions() {
+    const bool hasCharge = vipSubscriptionManager->CountOfCharges(VipChargeType::SpeedUpTimer) > 0;
+    FindComponent<Button>(reduceForADS->Owner())->SetInteractable(!canReduceForADS || adsManager->IsRewardReady());
+    FindComponent<Button>(reduceForVIP->Owner())->SetInteractable(canReduceForVIP && hasCharge);
 }
 
 void BuildingMapInfoPanel::OnFrame() {
     constexpr double updateRequestCooldown = 1;  // s
     ClosePanelsOnClickBehind();
+    ToggleReductions();
     const double now = GetTime().UnscaledNow();
     const double left = lastInfoTime - (now - lastRepaintTime);
     if (timeLeft->IsActive() && connected && left > 0) timer->DrawTimer(left);

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Handler.h"
 #include "engine/ui/layout/Rows.h"
+#include "monetization/ads/IAdsManager.h"
+#include "monetization/vip/IVIPSubscriptionManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/timemanager/ITimeManager.h"
@@ -49,6 +51,8 @@ class BuildingMapInfoPanel final : public MapInfoPanelFor<IBuildingMapInfo>, pub
 
     Inject<ILocalizationManager> localizationManager;
     Inject<ITimeManager> timeManager;
+    Inject<IAdsManager> adsManager;
+    Inject<IVIPSubscriptionManager> vipSubscriptionManager;
     Inject<IMapActions> mapActions;
     Inject<IMapUIController> mapUIController;
     Inject<IGameModeManager> gameModeManager;
@@ -72,6 +76,7 @@ private:
     void ShowProperty(const PropertyBuildingMapInfo& info);
     void ShowMechanic(const MechanicBuildingMapInfo& info);
     void ShowTimer(const IBuildingMapInfo& info, bool collectReady);
+    void ToggleReductions();
     void OnFrame() override;
     void HidePanels();
     void ClosePanelsOnClickBehind();
@@ -79,6 +84,7 @@ private:
     MechanicBuildingMapInfo mechanic;  // that it shows
     bool isMechanic = false;
     bool connected = false;
+    bool canReduceForADS = false, canReduceForVIP = false;
     float lastInfoTime = IBuildingMapInfo::NoTimer;  // s
     double lastRepaintTime = 0;                      // s, unscaled
     double lastUpdateRequestTime = 0;                // s, unscaled

@@ -79,11 +79,13 @@ struct Today : FakeServer, IAdsManager, IAchievementManager, IGameNotificationsM
     Action<void(AdsResult)> advert;
     Action<void()> onAchievement;
     int notices = 0;
+    bool isAdvertReady = true;
+    float timeToAdvert = 0;  // s
 
     Today() : FakeServer(DateTime(2030, 1, 1, 23)) {}
 
-    bool IsRewardReady() const override { return true; }
-    float GetTimeToReward() const override { return 0; }
+    bool IsRewardReady() const override { return isAdvertReady; }
+    float GetTimeToReward() const override { return timeToAdvert; }
     void RunRewardAds(Action<void(AdsResult)> callback) override { advert = std::move(callback); }
     bool IsInterstitialReady() const override { return false; }
     void ShowInterstitial() override {}
@@ -133,6 +135,23 @@ TEST_CASE_FIXTURE(Tasks, "tasks that this version doesn't know are drawn anew, a
     CHECK(names[2] == "GiveBribe");
     CHECK(std::set(names.begin(), names.end()).size() == 5);
     CHECK_FALSE(std::ranges::count(names, "CatchPigeons"));
+}
+
+TEST_CASE_FIXTURE(Tasks, "he is to watch adverts where there are any, though he may have to wait for the first") {
+    Start({});
+    const auto daysWithAdverts = [this] {
+        int days = 0;
+        for (int i = 0; i < 20; ++i) {
+            today.Pass(24 * 3600);
+            test->Run(60);
+            days += std::ranges::count(Names(), "WatchRewardVideo") > 0;
+        }
+        return days;
+    };
+    today.isAdvertReady = false;
+    CHECK(daysWithAdverts() == 0);
+    today.timeToAdvert = 480;
+    CHECK(daysWithAdverts() > 0);
 }
 
 TEST_CASE_FIXTURE(Tasks, "one task's end may bring the next one nearer") {
