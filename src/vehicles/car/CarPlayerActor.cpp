@@ -146,8 +146,9 @@ class CarPlayerActor final : public DrivingPlayerActor,
         const float speed = GetVehicleSpeed();
         const bool isTooFast = std::abs(speed) >= carSpeedLimit && (speed < 0) == (yAxis < 0);
         const bool canLean = !IsBike() || (wheels.groundedWheels > 0 && !wheels.reversing && yAxis >= 0);
+        const bool isDriven = CanDrive() && !isTooFast && !IsStoppedHard();
         wheels.VehicleEnv = isInWater ? VehicleEnvironment::Water : VehicleEnvironment::None;
-        wheels.SetAccel(CanDrive() && !isTooFast ? yAxis : 0, speed > 0.1f && yAxis < 0);
+        wheels.SetAccel(isDriven ? yAxis : 0, IsStoppedHard() || (speed > 0.1f && yAxis < 0));
         wheels.SetSteer(isPlayerDead ? 0 : xAxis);
         wheels.SetRoll(canLean ? xAxis : 0);
         wheels.SetPitch(canLean ? pitch : 0);

@@ -67,7 +67,7 @@ void DrivingPlayerActor::ProcessFixedUpdate() {
     if (position.y < Abyss) return DestroyVehicle();
     CountTheWay(Distance(std::exchange(lastPosition, position), position));
     VehicleUtils::SetAimGuns(*cameraManager, *vehicle, Time::Step);
-    if (hardStopStartTime >= 0) StopHard();
+    if (IsStoppedHard()) StopHard();
 }
 void DrivingPlayerActor::ToggleHardStopVehicle(bool state) { hardStopStartTime = state ? GetTime().Now() : -1; }
 void DrivingPlayerActor::StopHard() {

@@ -129,6 +129,8 @@ protected:
     Body& OwnBody() const { return vehicle->GetRigidBody(); }
     VehicleSit& DriverSeat() const { return vehicle->GetSeats()[0]; }
     bool CanDrive() const { return vehicle && !isInWater && !isPlayerDead; }
+    /// It is held where it is, whatever he does.
+    bool IsStoppedHard() const { return hardStopStartTime >= 0; }
 
     Inject<IInputManager> inputManager;
     Inject<ICameraManager> cameraManager;
