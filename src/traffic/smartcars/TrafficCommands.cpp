@@ -24,9 +24,10 @@ namespace Vontra::Zan::Mission::SmartCars {
 
 /// What scripts can do with vehicles that drive and fly by themselves: `car Vehicle/Police/Sedan_1 0 0 30 180
 /// NPC/Police/Normal_1` lets one drive from there, looking that way, with that driver; `helicopter` does the same in
-/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves one there, empty or with people, `order Vehicle/CarSmall/1` has
-/// one brought to the player, and `wanted 300` adds to his crimes. `crimes 30` fails when they count less, and forgives
-/// them; `stars 2` fails unless he has so many. `cars 2 100 0 15 6` fails unless two vehicles are within 6 m of there.
+/// the air, `park Vehicle/CarSmall/1 0 0 30 180` leaves one there, empty or with people, `overturn` the same on its
+/// roof, `order Vehicle/CarSmall/1` has one brought to the player, and `wanted 300` adds to his crimes. `crimes 30`
+/// fails when they count less, and forgives them; `stars 2` fails unless he has so many. `cars 2 100 0 15 6` fails
+/// unless two vehicles are within 6 m of there.
 class TrafficCommands final : public ScriptCommands {
     COMPONENT()
 
@@ -51,26 +52,31 @@ class TrafficCommands final : public ScriptCommands {
         }
         const std::string vehicle;
         const Vec3 place;
-        const Quat rotation;
+        Quat rotation;
         std::vector<std::string> people;
     };
+    void Park(const Newcomer& car) {
+        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<VehicleInfo>(car.vehicle),
+                                          runtimeGeneratorID->GetUniqueID(), *databaseManager, *random);
+        status->LastWorldPosition = car.place;
+        status->LastWorldRotation = car.rotation;
+        for (const std::string& name : car.people) {
+            status->NpcStatus.push_back(
+                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
+        }
+        trafficManager->AddVehicleControl(std::move(status));
+    }
 
     void PostResolved() override {
         Add("car", [this](ScriptWords& words) {
             const Newcomer car(words);
             smartCarManager->SpawnSmartCar(car.vehicle, car.people, car.place, car.rotation);
         });
-        Add("park", [this](ScriptWords& words) {
-            const Newcomer car(words);
-            auto status = Vehicle::NewVehicle(databaseManager->GetInfo<VehicleInfo>(car.vehicle),
-                                              runtimeGeneratorID->GetUniqueID(), *databaseManager, *random);
-            status->LastWorldPosition = car.place;
-            status->LastWorldRotation = car.rotation;
-            for (const std::string& name : car.people) {
-                status->NpcStatus.push_back(
-                    NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-            }
-            trafficManager->AddVehicleControl(std::move(status));
+        Add("park", [this](ScriptWords& words) { Park(Newcomer(words)); });
+        Add("overturn", [this](ScriptWords& words) {
+            Newcomer car(words);
+            car.rotation = car.rotation * Quat::Euler(0, 0, 180);
+            Park(car);
         });
         Add("helicopter", [this](ScriptWords& words) {
             const Newcomer helicopter(words);

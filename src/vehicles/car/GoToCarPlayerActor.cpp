@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
@@ -19,6 +20,7 @@
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/physics/VehicleAssist.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -30,6 +32,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Template FIELD(occupantPresenter);
     float FIELD(stopChaseDistance, 0.3f, "m");  // from the door
     float FIELD(longestChase, 5, "s");          // then he is in his seat anyway
+    float FIELD(longestWait, 6, "s");           // for a car that turns over
     float FIELD(openDoorTime, 0.4f, "s");
     float FIELD(ejectTime, 0.75f, "s");
     float FIELD(sitTime, 1.1f, "s");
@@ -41,7 +44,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
 
-    enum class State { Chase, OpenDoor, Eject, Sit, Control };
+    enum class State { Wait, Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
     double stateStart = 0, playStart = 0;  // s of game time
     double lastRoom = 0;                   // s, when one of the doors was free
@@ -78,7 +81,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
         playStart = lastRoom = GetTime().Now();
-        Enter(State::Chase);
+        Enter(TurnsOver() ? State::Wait : State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
     }
@@ -105,6 +108,8 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
 
     void ProcessUpdate() override {
         switch (state) {
+            case State::Wait:
+                return Wait();
             case State::Chase:
                 return Chase();
             case State::OpenDoor:
@@ -124,6 +129,20 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         car->GetCarVehicle().FixedUpdateProcess();
     }
 
+    /// It lies on its side or roof, and gets up by itself.
+    bool TurnsOver() const {
+        const VehicleAssist& assist = *car->GetCarVehicle().VehicleAssistForUpdate;
+        return assist.autoRollOver && assist.IsUpsideDown();
+    }
+    void Wait() {
+        if (ChangesHisMind()) return GiveUp();
+        const CarVehicleParent& wheels = car->GetCarVehicle();
+        const bool stands =
+            std::cmp_equal(wheels.groundedWheels, wheels.WheelsForUpdate.size()) && wheels.velMag < 0.3f;
+        if (!stands && StateTime() < longestWait) return;
+        lastRoom = GetTime().Now();
+        Enter(State::Chase);
+    }
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
         constexpr double patience = 0.5;  // s: between a wall and another car he would only be squeezed
