@@ -7,13 +7,14 @@
 
 namespace engine {
 
-/// Closes the ground under a box while it is switched on: {NavObstacle: {size: [0.6, 1, 0.6]}}. Colliders at its object
-/// and below aren't taken for ground or walls. It must be in the scene, active or not, when its NavSurface starts.
+/// Closes the ground under a box while it is switched on: {NavObstacle: {size: [0.6, 1, 0.6]}}, or under its object's
+/// BoxCollider: {NavObstacle: {}}. Colliders at its object and below aren't taken for ground or walls. It must be in the
+/// scene, active or not, when its NavSurface starts.
 class NavObstacle final : public Component {
     COMPONENT()
 
     Vec3 FIELD(center, {}, "m");
-    Vec3 FIELD(size, Vec3::One(), "m");
+    Vec3 FIELD(size, {}, "m");  ///< none: that of the collider, whose centre counts too
 
 public:
     NavGeometry::Box Box() const;
