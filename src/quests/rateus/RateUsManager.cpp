@@ -8,19 +8,20 @@ namespace Vontra::Zan::Global::RateUs {
 class RateUsManager final : public Component, public virtual IRateUsManager, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr const char* NeedShow = "NeedShowRateUs";
+    static constexpr const char *NeedShow = "NeedShowRateUs", *LastTime = "TimerRateUs";
 
     Inject<IPreferenceManager> preferenceManager;
     Inject<ILoadSceneManager> loadSceneManager;
 
-    std::optional<double> lastShowTime;
+    bool hasFirstStart = false;  // of a mission, since the program's start: what was saved before counts no more
     bool hasFirstOpenRateUsView = false;
     int completedQuestCount = 0;
 
     void PostResolved() override { loadSceneManager->AddListener<LoadSceneEvent>(On<&RateUsManager::SceneLoad>(this)); }
     void SceneLoad(const SceneEventParametrs& parameters) {
         const SceneContainer* const scene = parameters.sceneContainer;
-        if (scene && scene->sceneType == SceneType::Mission && !lastShowTime) lastShowTime = GetTime().UnscaledNow();
+        const bool isMission = scene && scene->sceneType == SceneType::Mission;
+        if (isMission && !std::exchange(hasFirstStart, true)) SetLastShowTime(GetTime().UnscaledNow());
     }
 
     bool NeedShowRateUs() const override { return preferenceManager->LoadValue(NeedShow, true); }
@@ -28,8 +29,11 @@ class RateUsManager final : public Component, public virtual IRateUsManager, pub
         preferenceManager->SaveValue(NeedShow, false);
         preferenceManager->EmergencySave();
     }
-    double LastShowTime() const override { return lastShowTime.value_or(GetTime().UnscaledNow()); }
-    void SetLastShowTime(double time) override { lastShowTime = time; }
+    double LastShowTime() const override {
+        const double now = GetTime().UnscaledNow();
+        return hasFirstStart ? preferenceManager->LoadValue(LastTime, static_cast<float>(now)) : now;
+    }
+    void SetLastShowTime(double time) override { preferenceManager->SaveValue(LastTime, static_cast<float>(time)); }
     bool HasFirstOpenRateUs() const override { return hasFirstOpenRateUsView; }
     void SetFirstOpenRateUs() override { hasFirstOpenRateUsView = true; }
     int GetCompletedQuests() const override { return completedQuestCount; }
