@@ -12,6 +12,7 @@
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
+#include "world/jumper/IJumperReactableManager.h"
 
 using namespace Vontra;
 
@@ -97,7 +98,7 @@ TEST_CASE_FIXTURE(Street, "who waits for his turn stops no car") {
     CHECK(body.Velocity().x > 12);
 }
 
-TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon") {
+TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon, but a jump pad doesn't reach him") {
     const int thug = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
     Bean<IUniversalDialer>().Dial<IAerostatAttacherManager>(thug).AttachAerostat(thug, {-2, 1.2f, -34});
     const auto height = [&] {
@@ -105,7 +106,11 @@ TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon"
         return people.GetNPCPosition(thug, headOffset).y;
     };
     Run(3);
-    CHECK(height() > 5);
+    const float reached = height();
+    CHECK(reached > 5);
+    Bean<IUniversalDialer>().Dial<IJumperReactableManager>(thug).ApplyJumperForce(thug, {0, 20, 0});
+    Run(0.3f);
+    CHECK(height() < reached + 2);
     people.DropNPCToRagdoll(thug, {});
     Run(5);
     CHECK(height() < 1);

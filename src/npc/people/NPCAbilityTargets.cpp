@@ -126,7 +126,7 @@ class NPCAbilityTargets final : public Component,
     void ApplyJumperForce(int id, Vec3 force) override {
         constexpr float JumperRagdollTorque = 10;  // radians/s
         const auto npc = holder->Find(id);
-        if (!npc) return;
+        if (!npc || npc->IsHanging) return;
         if (npc->CurrentState == NPCState::Waiting) holder->ChangeNPCState(*npc, NPCState::Smart);
         if (npc->CurrentState == NPCState::Smart) return npc->Controller->NPCStepOnJumper(force);
         for (Body* const body : npc->Rigidbodies()) body->SetVelocity(force);
