@@ -12,6 +12,7 @@
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
+#include "tests/player/Playground.h"
 #include "world/jumper/IJumperReactableManager.h"
 
 using namespace Vontra;
@@ -26,6 +27,26 @@ struct Street : Mission {
     void Shoot(int id, float damage) {
         Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, player.GetPlayerID(), damage, DamageType::Bullet,
                                                                    {}, Vec3::Forward(), BodyPartType::Body);
+    }
+};
+
+/// Round its wall, which is 20 m long.
+struct Chase : Playground {
+    INPCManager& people = Bean<INPCManager>();
+
+    Chase() { Player().FreezeHp(true); }
+    int Spawn(const char* who, Vec3 place, float heading = 0) {
+        const int id = people.SpawnSmartNPC(who, place, Quat::Euler(0, heading, 0), 0);
+        Bean<INPCSettings>().SetNPCRemovableInactiveSector(id, false);
+        return id;
+    }
+    void Hunt(int id) { Bean<INPCSettings>().AddAttackerIDtoNPC(id, Player().GetPlayerID()); }
+    /// How long somebody needs to a place; s, 20 if he doesn't come.
+    float TimeTo(int id, auto isThere) {
+        float time = 0;
+        Vec3 headOffset;
+        for (; time < 20 && !isThere(people.GetNPCPosition(id, headOffset)); time += 0.2f) Run(0.2f);
+        return time;
     }
 };
 
@@ -167,4 +188,29 @@ TEST_CASE_FIXTURE(Street, "gangsters taunt him while their guns cool") {
     float time = 0;
     for (; time < 60 && std::ranges::none_of(gang, taunts); time += 0.5f) Run(0.5f);
     CHECK(time < 60);
+}
+
+TEST_CASE_FIXTURE(Chase, "a gunman finds who hides behind a wall") {
+    for (const float side : {1.0f, -1.0f}) {
+        for (const float steps : {1.9f, 5.0f}) {  // m
+            Put({10.7f * side, 0.05f, 62.5f}, 180);
+            const int gunman = Spawn("NPC/Mafia/Lvl-1_1", {6 * side, 0, 40});  // on one side a stall is in his way
+            Hunt(gunman);
+            Run(2.5f);
+            Put({(10.7f - steps) * side, 0.05f, 62.5f}, 180);
+            CAPTURE(side);
+            CAPTURE(steps);
+            CHECK(TimeTo(gunman, [](Vec3 place) { return place.z > 60.5f; }) < 10);
+            people.RemoveAllNotQuestActorNPC();
+            Run(0.5f);
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(Chase, "a runner gets past who stands in his way") {
+    Put({100, 0.05f, 0});
+    Bean<INPCSettings>().SetNPCBehaviour(Spawn("NPC/Home/Lvl-1", {100, 0, 12}), NPCBehaviourType::QuestActor1);
+    const int runner = Spawn("NPC/Home/Lvl-1", {100, 0, 25}, 180);
+    Hunt(runner);
+    CHECK(TimeTo(runner, [](Vec3 place) { return place.z < 6; }) < 6);
 }

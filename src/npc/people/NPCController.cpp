@@ -91,6 +91,7 @@ void NPCController::SetMovementPoint(std::optional<Vec3> point) {
     inFightState = false;
     if (!point) {
         path.reset();
+        lastPointForPath.reset();
     } else if (!lastPointForPath || Distance(*point, *lastPointForPath) > PathActualRange) {
         lastPointForPath = point;
         around.paths.AsyncGetPathToTarget(*this, *point);
@@ -169,7 +170,7 @@ void NPCController::AvoidObstacles(HumanoidMovementInput& input, Vec3 point) {
             const bool right = IsBlocked(CollisionSensorType::Right), left = IsBlocked(CollisionSensorType::Left);
             const float angle = avoidAngle.value_or(0);
             const float side = right && left ? (angle < 0 ? -1.0f : 1.0f) : right ? -1.0f : left ? 1.0f : 0.0f;
-            avoidAngle = angle + side * AvoidAnglePerTick;
+            if (side != 0) avoidAngle = angle + side * AvoidAnglePerTick;  // else he pushes past
             lastAvoidTurn = now;
         }
         avoidStartTime = now;

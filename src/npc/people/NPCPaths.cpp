@@ -27,9 +27,9 @@ void NPCPaths::Process() {
 }
 
 bool NPCPaths::IsWayFree(Vec3 from, Vec3 to) const {
-    constexpr float Near = 0.3f;  // m
+    constexpr size_t StraightWay = 2;  // corners
     const NavMesh* const mesh = navigation->Mesh();
-    return !mesh || Distance(mesh->Step(from, to).Flat(), to.Flat()) < Near;
+    return !mesh || mesh->FindPath(from, to).size() <= StraightWay;
 }
 
 }  // namespace Vontra::Zan::Mission::NPC
