@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::RandomEncounters {
 /// What scripts can do with encounters:
 ///     encounter NPCEncounter     begins it
 ///     encounter comes 60         waits until he, or the car, is in the city, for at most so many seconds
-///     encounter near 5           puts the player so many metres before him
+///     encounter near 5           puts the player so many metres before him, or into the way of who moves
 ///     encounter stare            keeps the view on him from now on; `encounter blink` lets go
 ///     encounter over 60          waits until it has ended, for at most so many seconds
 class EncounterCommands final : public ScriptCommands {
@@ -21,6 +21,7 @@ class EncounterCommands final : public ScriptCommands {
 
     bool isStaring = false;
     double patienceEnds = 0;
+    Vec3 lastPlace, course;  // of him; he stood still if there is no course
 
     void PostResolved() override {
         Add("encounter", [this](ScriptWords& words) {
@@ -41,7 +42,7 @@ class EncounterCommands final : public ScriptCommands {
     }
     CommandState ComeNear(float distance) {
         const Vec3 place = Place();
-        const Vec3 way = (playerManager->GetPlayerPosition() - place).Flat().Normalized();
+        const Vec3 way = course != Vec3() ? course : (playerManager->GetPlayerPosition() - place).Flat().Normalized();
         playerManager->TeleportPlayer(place + way * distance, Quat::Look(-way), true);
         cameraManager->FocusOnTarget({.TargetDirection = -way});
         return CommandState::Done;
@@ -56,8 +57,12 @@ class EncounterCommands final : public ScriptCommands {
     }
 
     void OnFrame() override {
+        constexpr float slowest = 0.01f;  // m
         const auto place = encounters->GetEncounterPosition();
-        if (!isStaring || !place) return;
+        if (!place) return;
+        const Vec3 step = (*place - std::exchange(lastPlace, *place)).Flat();
+        course = step.Length() > slowest ? step.Normalized() : Vec3();
+        if (!isStaring) return;
         constexpr float chest = 1.2f;  // m
         const Vec3 seen = *place + Vec3::Up() * chest;
         cameraManager->FocusOnTarget({.TargetDirection = (seen - cameraManager->GetGameCameraPosition()).Normalized()});
