@@ -1,5 +1,6 @@
 #include "engine/ui/testing/WidgetCommands.h"
 
+#include <cstdlib>
 #include <optional>
 #include <utility>
 
@@ -114,14 +115,17 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         return CommandState::Done;
     });
     player.Add("read", [&world](ScriptWords words) {
-        const std::string path = words.Text(), wanted = words.Text();
+        const std::string path = words.Text();
+        const bool isLeast = words.TakeIf("at") && words.TakeIf("least");
+        const std::string wanted = words.Text();
         std::string text;
         try {
             text = ScreenProbe(world).Text(path);
         } catch (const std::runtime_error& failure) {
             throw ScriptError(failure.what());
         }
-        if (text != wanted) throw ScriptError("it says \"" + text + "\"");
+        const bool isRight = isLeast ? std::atof(text.c_str()) >= std::atof(wanted.c_str()) : text == wanted;
+        if (!isRight) throw ScriptError("it says \"" + text + "\"");
         return CommandState::Done;
     });
 }

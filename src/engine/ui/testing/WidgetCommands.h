@@ -17,6 +17,7 @@ class World;
 ///     type "some words"
 ///     random 60 7 Exit Play             plays at random for 60 s, with seed 7, and never clicks on "Exit" or "Play"
 ///     read Menu/Title Market            fails when it says something else
+///     read Counts/Money at least 500    ... or less
 void AddWidgetCommands(ScriptPlayer& player, World& world);
 
 }  // namespace engine
