@@ -63,6 +63,25 @@ TEST_CASE("whoever walks past right before the camera fades, but not whom it loo
     CHECK(!isWhole({0, 0, 0}, 0.5f));  // unless he is said to
 }
 
+TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
+    const auto isWhole = [](float height, float distance) {
+        ModelBuilder builder("hat");
+        builder.Box(builder.AddPaint('P', {0.9f, 0.3f, 0.1f}), {0.35f, height, 0.35f}, {0, 1.7f, 0});
+        const Model hat = builder.Finish();
+        Stage stage;
+        const ModelInstance shown(stage, hat);
+        const Vec3 eye(0.5f, 1.7f, -distance);
+        PartLists lists;
+        lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0.1f, 1.6f, 0)));
+        size_t count = 0;
+        for (int i = 0; i < meshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
+        return count == 1;
+    };
+    CHECK(isWhole(0.5f, 4));
+    CHECK(!isWhole(0.5f, 1.6f));
+    CHECK(isWhole(0.15f, 1.6f));
+}
+
 TEST_CASE("what a camera stands in or looks through isn't shown, unless it carries what it looks at") {
     ModelBuilder builder("bus");
     for (const float z : {-2.75f, 2.75f})

@@ -95,11 +95,20 @@ float SightLine::ShareOf(const ModelInstance& model) const {
     return share;
 }
 
+/// A tall hat hides those at whom he aims, unless it goes.
+float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
+    constexpr float lowest = 0.2f, widest = 0.5f;  // m, over and beside his place, where its middle is
+    constexpr float whole = 0.16f, gone = 0.2f;    // m in radius, for each m from the eye
+    const Vec3 place = center - subject;
+    if (place.y < lowest || place.Flat().Length() > widest) return 1;
+    return Clamp01((gone - radius / Distance(center, from)) / (gone - whole));
+}
+
 float SightLine::ShareOfPerson(Vec3 center, float radius) const {
     constexpr float largest = 1.3f;                 // m, with what he holds
     constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
     if (!hasSubject || radius > largest) return 1;
-    if (Distance(center, subject) < subjectSize) return subjectShare;
+    if (Distance(center, subject) < subjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
     if (isClear || Distance(center, from) > radius + whole) return 1;
     return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
 }

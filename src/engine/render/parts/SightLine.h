@@ -32,6 +32,7 @@ public:
 private:
     bool ComesNear(Vec3 center, float radius) const;
     float ShareOfPerson(Vec3 center, float radius) const;
+    float ShareOfTallHat(Vec3 center, float radius) const;
 
     struct Entered {
         Matrix toLocal;
