@@ -29,8 +29,10 @@ namespace {
 
 struct Notices final : Tracked, IGameNotificationsManager {
     std::vector<std::string> texts;
+    bool passesBy = false;
     int RegisterGameNotification(GameNotificationParametrs notice) override {
         texts.push_back(notice.ViewParams.Text);
+        passesBy = notice.RemoveAfterLostFocus;
         return 7;
     }
     void AcceptGameNotification(int) override {}
@@ -147,6 +149,7 @@ TEST_CASE_FIXTURE(Areas, "his name grows up to what there is to make, in steps t
     CHECK(messages.all == "70 to 100 of 100; + 30; ");
     CHECK(areas.GetAreaReputation("Ghetto") == 100);
     CHECK(notices.texts.back() == "AreaReputationIncreasedNotificationKey Rust 100");
+    CHECK(notices.passesBy);
     int room = -1;
     CHECK_FALSE(areas.AreaReputationCanBeChanged("Ghetto", room));
     areas.ChangeAreaReputation("Beach", 5);  // its gang doesn't care yet

@@ -110,6 +110,7 @@ class ExpManager final : public Component, public virtual IExpManager, public vi
             EventContextType::Scene, Priority);
         notice.ID = idForNotification;
         notice.NeedTranslateText = false;
+        notice.RemoveAfterLostFocus = true;  // he has nothing to do about it
         gameNotificationsManager->RegisterGameNotification(std::move(notice));
     }
 };

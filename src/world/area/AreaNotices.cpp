@@ -57,6 +57,7 @@ void AreaNotices::ReputationChanged(const AreaInfo& area, int areaId, int oldRep
                          {localizationManager->Translate(area.titleNameKey), std::to_string(percents)}));
     int& id = shown[&area].reputation;
     notice.ID = id;
+    notice.RemoveAfterLostFocus = true;  // he has nothing to do about it
     id = gameNotificationsManager->RegisterGameNotification(std::move(notice));
 }
 
