@@ -76,6 +76,20 @@ TEST_CASE_FIXTURE(Hud, "numbers count up to what they have become, one after the
     CHECK(!Shown("NumberIndicator"));
 }
 
+TEST_CASE_FIXTURE(Hud, "lines that he is told don't cover each other, even if something has hidden the first one") {
+    controller.CreateInGameMessage("first", MessageType::Money, "");
+    controller.CreateInGameMessage("second", MessageType::Money, "");
+    Run(0.3f);
+    Object& lines = *Shown("Messages");
+    lines.SetActive(false);
+    Run(2);
+    lines.SetActive(true);
+    Run(0.1f);
+    CHECK(lines.Children().size() == 1);
+    Run(0.8f);
+    CHECK(lines.Children().size() == 2);
+}
+
 TEST_CASE_FIXTURE(Hud, "an offer takes the place of another one, and goes by itself") {
     std::string taken;
     const auto offer = [&](const char* name, float time) {

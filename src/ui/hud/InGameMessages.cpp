@@ -4,8 +4,14 @@
 
 namespace Vontra::Zan::Mission::Hud {
 
+/// Lines that a film or a menu hides don't rise meanwhile.
+bool InGameMessages::HasRoom() const {
+    return inGameMessages.empty() || !inGameMessages.back() ||
+           inGameMessages.back()->CurrentLifeTime() > startedShowTime;
+}
+
 void InGameMessages::OnFrame() {
-    if (!messageQueue.empty() && GetTime().Now() > lastMessageShowedTime + startedShowTime) ShowNext();
+    if (!messageQueue.empty() && HasRoom()) ShowNext();
     for (const Ref<InGameMessage>& each : inGameMessages) {
         if (each) each->UpdateProcess(GetTime().Delta());
     }
@@ -23,7 +29,6 @@ void InGameMessages::ShowNext() {
     message->Setup(messageQueue.front().text, messageQueue.front().color, messageQueue.front().icon);
     inGameMessages.push_back(message);
     messageQueue.pop_front();
-    lastMessageShowedTime = GetTime().Now();
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

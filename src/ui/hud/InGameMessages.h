@@ -17,6 +17,7 @@ public:
     }
 
 private:
+    bool HasRoom() const;
     void OnFrame() override;
     void ShowNext();
 
@@ -34,7 +35,6 @@ private:
 
     std::deque<Message> messageQueue;
     std::vector<Ref<InGameMessage>> inGameMessages;  // that show, the oldest first
-    double lastMessageShowedTime = -1e9;
 };
 
 }  // namespace Vontra::Zan::Mission::Hud
