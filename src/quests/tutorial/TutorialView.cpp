@@ -157,14 +157,15 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         const Vec3 local = Pose().PointToLocal(point);
         return Vec2(local.x, local.y) - screen->Local().Center();
     }
-    /// Diagonally, towards the middle of the screen, with the arrow between the frame and the text.
+    /// Towards the middle of the screen, with the arrow between the frame and the text.
     void PlaceBeside(Vec2 place, Vec2 size) {
         const Vec2 side{place.x > 0 ? -1.0f : 1.0f, place.y > 0 ? -1.0f : 1.0f};
         const Vec2 corner = place + side * size / 2;
         const Vec2 arrow = descriptionArrow->Size(), panel = descriptionPanel->Size();
         descriptionArrow->SetAnchoredPosition(corner + side * arrow / 2);
         descriptionArrow->Pose().SetUp({-side.x, -side.y, 0});
-        const Vec2 wanted = corner + side * (arrow + panel / 2);
+        const Vec2 tail = corner + side * arrow;
+        const Vec2 wanted{std::clamp(0.0f, tail.x - panel.x / 2, tail.x + panel.x / 2), tail.y + side.y * panel.y / 2};
         const Vec2 room = (screen->Size() - panel) / 2 - Vec2(Margin, Margin);
         descriptionPanel->SetAnchoredPosition(
             {std::clamp(wanted.x, -room.x, room.x), std::clamp(wanted.y, -room.y, room.y)});
