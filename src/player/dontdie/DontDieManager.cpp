@@ -60,13 +60,13 @@ class DontDieManager final : public Component, public virtual IDontDieManager, p
     }
     void Ask(bool hasAdvert, int charges) {
         YesNoViewConfig question;
-        question.MessageKey = hasAdvert ? "WatchAdsStayAlive" : "Vip DontDie";
+        question.MessageKey = hasAdvert ? "WatchAdsStayAlive" : "StayAlive";
         question.FirstButtonConfig.ButtonTextKey = "ADS";
         question.FirstButtonConfig.Disactive = !hasAdvert;
         question.FirstButtonConfig.ClickAction = [this] { Watch(); };
-        question.SecondButtonConfig.ButtonTextKey = "VIP";
+        question.SecondButtonConfig.ButtonTextKey = hasAdvert ? "VIP" : "GET UP";
         question.SecondButtonConfig.IsVip = true;
-        question.SecondButtonConfig.ButtonAdditionalText = "(" + std::to_string(charges) + ")";
+        question.SecondButtonConfig.ButtonAdditionalText = " (" + std::to_string(charges) + ")";
         question.SecondButtonConfig.Disactive = charges <= 0;
         question.SecondButtonConfig.ClickAction = [this] { UseCharge(); };
         question.CloseButtonEnable = true;

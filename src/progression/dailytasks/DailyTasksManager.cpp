@@ -200,7 +200,8 @@ class DailyTasksManager final : public Component,
 
     // -- Notices
 
-    std::string CompleteText(const std::string& description) const {
+    std::string CompleteText(std::string description) const {
+        if (description.ends_with('.')) description.pop_back();
         return "'" + description + "' " + localizationManager->Translate("daily task completed!");
     }
     /// Then he has enough to do, and hears of the tasks later.

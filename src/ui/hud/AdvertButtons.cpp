@@ -28,7 +28,7 @@ void AdvertButtons::OpenBribeDialog() {
                               .ClickAction = [this] { BribePolice(); }},
         .SecondButtonConfig = {.Disactive = !vipSubscriptionManager->IsSubscribed(),
                                .ButtonTextKey = "VIP",
-                               .ButtonAdditionalText = "(" + std::to_string(charges) + ")",
+                               .ButtonAdditionalText = " (" + std::to_string(charges) + ")",
                                .IsVip = true,
                                .ClickAction = [this] { BribePoliceByCharge(); }},
         .CloseButtonEnable = true,
