@@ -151,6 +151,14 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         const auto corners = currentPointer->PlaceForDescription->WorldCorners();
         const Vec2 low = OnScreen(corners[0]), high = OnScreen(corners[2]), at = (low + high) / 2;
         currentPointer->PointerImage ? PlaceBeside(at, high - low) : descriptionPanel->SetAnchoredPosition(at);
+        PlaceSkipButton(at.y > 0 ? -1.0f : 1.0f);
+    }
+    /// Above or below the text, away from the frame: what he may want to see isn't covered in two places.
+    void PlaceSkipButton(float up) {
+        constexpr float Gap = 14;  // canvas units, for the button's key
+        RectTransform& button = *FindComponent<RectTransform>(*skipTutorialButton);
+        const Vec2 text = descriptionPanel->AnchoredPosition(), room = (descriptionPanel->Size() - button.Size()) / 2;
+        button.SetAnchoredPosition({text.x - room.x, text.y + up * (room.y + button.Size().y + Gap)});
     }
     /// In canvas units from its middle.
     Vec2 OnScreen(Vec3 point) const {
