@@ -97,7 +97,7 @@ float SightLine::ShareOf(const ModelInstance& model) const {
 
 /// A tall hat hides those at whom he aims, unless it goes.
 float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
-    constexpr float lowest = 0.2f, widest = 0.5f;  // m, over and beside his place, where its middle is
+    constexpr float lowest = 0.23f, widest = 0.5f;  // m, over and beside his place, where its middle is
     constexpr float whole = 0.16f, gone = 0.2f;    // m in radius, for each m from the eye
     const Vec3 place = center - subject;
     if (place.y < lowest || place.Flat().Length() > widest) return 1;
