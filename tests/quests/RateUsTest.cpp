@@ -1,3 +1,4 @@
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/platform/device/SimulatedDevice.h"
 #include "quests/rateus/IRateUsAnswers.h"
 #include "quests/rateus/IRateUsManager.h"
@@ -59,6 +60,14 @@ struct TimeScale : ITimeScaleManager {
     bool IsPause() const override { return false; }
 };
 
+struct Fights : IBattlefieldManager {
+    int count = 0;
+    void RegisterSource(int, BfSourceType, Vec3, float) override {}
+    std::vector<BattlefieldMemberInfo> GetBattlefieldMembers(int) const override { return {}; }
+    void ResetAllBattlefields() override {}
+    int GetBattlefieldsCount() const override { return count; }
+};
+
 struct Analytics : IAnalyticsManager {
     std::string sent;
     void SendEvent(AnalyticsEventType, const std::string& value) override { sent += value + " "; }
@@ -108,9 +117,10 @@ TEST_CASE("he is asked how he likes the game when nothing else goes on, and paid
     FakeTutorialManager tutorial;
     FakePlayerManager player;
     FakeQuestManager quests;
+    Fights fights;
     SimulatedDevice device({}, "");
     TestContext test(question, memory, timeScale, analytics, rewards, loading, purse, adverts, tutorial, player, quests,
-                     static_cast<Device&>(device));
+                     fights, static_cast<Device&>(device));
     auto& controller = test.Start<IRateUsUIController>();
     auto& answers = dynamic_cast<IRateUsAnswers&>(controller);
     question.controller = &controller;
@@ -120,6 +130,10 @@ TEST_CASE("he is asked how he likes the game when nothing else goes on, and paid
     tutorial.isActive = false;
     test.Run(415);  // counted from the end of the tutorial
     CHECK(question.asked == 0);
+    fights.count = 1;
+    test.Run(60);
+    CHECK(question.asked == 0);
+    fights.count = 0;
     test.Run(20);
     CHECK(question.asked == 1);
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "core/Manager.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/platform/device/Device.h"
@@ -66,6 +67,7 @@ class RateUsUIController final : public BaseUIController,
     Inject<IRateUsManager> rateUsManager;
     Inject<IPlayerManager> playerManager;
     Inject<IQuestManager> questManager;
+    Inject<IBattlefieldManager> battlefieldManager;
     Inject<ILoadingView> loadingView;
     Inject<Device> device;
 
@@ -121,7 +123,8 @@ class RateUsUIController final : public BaseUIController,
             extraTimer -= passed;
             return false;
         }
-        return !questManager->IsQuestActive() && playerManager->IsAlive();
+        const bool isInTrouble = battlefieldManager->GetBattlefieldsCount() > 0;  // a fight, or a chase
+        return !isInTrouble && !questManager->IsQuestActive() && playerManager->IsAlive();
     }
     void TryToOpen() {
         if (std::exchange(hasLock, false)) return;
