@@ -13,6 +13,8 @@ namespace {
 
 struct Hud final : FakeView<ICommonGameView> {
     std::string caller;
+    bool isOffered = false;
+    bool IsOfferOpened() const override { return isOffered; }
     void RewardVisualize(const std::string&, Object&, bool) override {}
     void OpenPhonePanel(const std::string&, const std::string& name) override { caller = name; }
     void ClosePhonePanel() override { caller.clear(); }
@@ -49,6 +51,10 @@ TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a whil
     test.Run(31);
     Call(79);
     CHECK(hud.caller.empty());  // she is next door
+    hud.isOffered = true;
+    Call();
+    CHECK(hud.caller.empty());  // he reads something that the same keys answer
+    hud.isOffered = false;
     Call();
     CHECK(hud.caller == "Olga");
     CHECK_FALSE(manager.CanCall({200, 0, 0}));

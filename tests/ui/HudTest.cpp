@@ -20,6 +20,7 @@
 #include "tests/Game.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
+#include "ui/hud/ICommonGameView.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/OfferToPlayer.h"
 #include "ui/menu/IMenuToolbarView.h"
@@ -106,6 +107,9 @@ TEST_CASE_FIXTURE(Hud, "an offer takes the place of another one, and goes by its
     CHECK(!Shown("Offer"));
     controller.AcceptOffer();
     CHECK(taken == "brawl");
+    Of<ICommonGameView>().OpenPhonePanel("", "Olga");
+    controller.DoOfferToPlayer(offer("race", 0));  // the same keys answer both
+    CHECK(!Shown("Offer"));
 }
 
 TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks for them any more") {

@@ -33,7 +33,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
 
     bool IsBusy() const { return questManager->IsQuestActive() || !playerManager->IsAlive(); }
     bool CanCall(Vec3 callerPosition) const override {
-        if (phoneDisabled || timer > 0 || currentCall || IsBusy()) return false;
+        if (phoneDisabled || timer > 0 || currentCall || IsBusy() || commonGameView->IsOfferOpened()) return false;
         return Distance(playerManager->GetPlayerPosition(), callerPosition) >= minDistanceToCaller;
     }
     void CallToPlayer(IncomingCall call) override {

@@ -185,8 +185,7 @@ class QuestManager final : public Component,
         startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); }, cards);
         startPoints.ShowOnMap(*this);
         startOffers.Update(startPoints.All(), cards, activateQwestDistance);
-        const bool mayRing = !startOffers.IsAsking();  // the phone is answered by the same keys
-        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now(), mayRing);
+        const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
         if (comes) StartQuest(comes->Quest());
     }
     void AcceptOffer(const MapQuest& quest) {

@@ -5,13 +5,13 @@
 
 namespace Vontra::Zan::Mission::QuestManager {
 
-const MapQuest* QuestCalls::Update(const std::vector<const MapQuest*>& quests, double now, bool mayRing) {
+const MapQuest* QuestCalls::Update(const std::vector<const MapQuest*>& quests, double now) {
     if (!playerManager->IsAlive()) return nullptr;
     for (const MapQuest* const quest : quests) {
         if (quest->HasLevels) continue;
         const QuestInfo& info = quest->Quest().Info();
         if (info.autoStartQuest && CanGoThere(*quest)) return quest;
-        if (info.callToPlayer && mayRing) Call(*quest, now);
+        if (info.callToPlayer) Call(*quest, now);
     }
     return nullptr;
 }

@@ -17,7 +17,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 class QuestCalls {
 public:
     /// `now`: in the game, in seconds. The first one that begins by itself, or null.
-    const MapQuest* Update(const std::vector<const MapQuest*>& quests, double now, bool mayRing);
+    const MapQuest* Update(const std::vector<const MapQuest*>& quests, double now);
 
 private:
     bool CanGoThere(const MapQuest& quest) const;

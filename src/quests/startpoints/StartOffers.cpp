@@ -29,11 +29,7 @@ void StartOffers::Update(const std::vector<const MapQuest*>& quests, const Quest
         return reached(*here);
     }
     if (isNew) Write(*here, cards);
-    if (commonGameView->IsPhonePanelOpened()) {  // it is answered by the same keys
-        commonGameUIController->CloseOffer();
-    } else {
-        commonGameUIController->DoOfferToPlayer(offer);
-    }
+    commonGameUIController->DoOfferToPlayer(offer);
 }
 
 void StartOffers::Write(const MapQuest& quest, const QuestCards& cards) {

@@ -10,7 +10,6 @@
 #include "quests/startpoints/MapQuest.h"
 #include "quests/startpoints/QuestCards.h"
 #include "ui/hud/ICommonGameUIController.h"
-#include "ui/hud/ICommonGameView.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -24,7 +23,6 @@ public:
     /// `distance`: so near he has to come, in metres.
     void Update(const std::vector<const MapQuest*>& quests, const QuestCards& cards, float distance);
     void QuestBegins();
-    bool IsAsking() const { return visited && !isSettled; }
 
 private:
     void Write(const MapQuest& quest, const QuestCards& cards);
@@ -34,7 +32,6 @@ private:
     Inject<ICameraManager> cameraManager;
     Inject<ITargetMarkManager> targetMarkManager;
     Inject<ICommonGameUIController> commonGameUIController;
-    Inject<ICommonGameView> commonGameView;
 
     Choice accepted, reached;
     const MapQuest* visited = nullptr;  // where he stands

@@ -30,6 +30,7 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
     Inject<IPlayerManager> playerManager;
 
     Ref<BloodEmitter> PART(blood);
+    Ref<Object> PART(offer);
     Ref<Object> PART(phonePanel);
     Ref<Image> PART(callerIcon);
     Ref<Text> PART(callerName);
@@ -63,6 +64,8 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
                                             isWeaponReward ? *weapon : *mapPlace,
                                             isWeaponReward ? "Weapon/ChooseGun" : "UI/ButtonClick");
     }
+
+    bool IsOfferOpened() const override { return offer->IsActive(); }
 
     void OpenPhonePanel(const std::string& icon, const std::string& name) override {
         callerIcon->SetDrawing(icon.empty() ? defaultCallerIcon : icon);

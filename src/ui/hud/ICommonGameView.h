@@ -12,7 +12,10 @@ public:
     /// A drawing flies from a widget to the weapon in his hand, or to the map.
     virtual void RewardVisualize(const std::string& image, Object& fromTransform, bool isWeaponReward) = 0;
 
-    /// Someone calls him. Without an icon he is a stranger.
+    virtual bool IsOfferOpened() const = 0;
+
+    /// Someone calls him. Without an icon he is a stranger. Calls and offers are answered by the same keys: while there
+    /// is one, the other has to wait.
     virtual void OpenPhonePanel(const std::string& icon, const std::string& name) = 0;
     virtual void ClosePhonePanel() = 0;
     virtual bool IsPhonePanelOpened() const = 0;

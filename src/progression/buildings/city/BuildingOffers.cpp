@@ -1,26 +1,18 @@
 #include "progression/buildings/city/BuildingOffers.h"
 
 #include "market/mascots/MascotInfo.h"
-#include "ui/hud/OfferToPlayer.h"
 
 namespace Vontra::Zan::Mission::Buildings {
 
 using Global::Buildings::Building;
 
-namespace {
-
-constexpr float offerToPlayerTime = 0.5f;  // s, after he has gone on
-
-}  // namespace
-
-void BuildingOffers::OfferBuilding(const Building& building) const {
+void BuildingOffers::OfferBuilding(const Building& building) {
     const MechanicBuildingInfo* const mechanic = building.AsMechanic();
     OfferToPlayer offer;
     offer.Action = [this, id = building.ID] { mapUIController->SelectMark(id); };
     offer.Icon = mapMarks->GetSpriteForMapMark(building.Info->mapIconType);
     offer.Name = localizationManager->Translate(building.Info->nameKey);
     offer.Description = localizationManager->Translate(building.Info->descriptionKey);
-    offer.OfferTime = offerToPlayerTime;
     offer.SpecialButtonTextKey = "DETAILS";
     if (!mechanic) {
         offer.IconType = OfferIconType::PropertyBuilding;
@@ -28,10 +20,10 @@ void BuildingOffers::OfferBuilding(const Building& building) const {
         offer.IconType = OfferIconType::MechanicBuilding;
         offer.SpecialBackColor = cards->GetBackColor(building);
     }
-    commonGameUIController->DoOfferToPlayer(offer);
+    Offer(std::move(offer));
 }
 
-void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot) const {
+void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot) {
     const std::string& secret = building.AsMechanic()->secretMascot;
     const bool isSecret =
         !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
@@ -42,13 +34,23 @@ void BuildingOffers::OfferSeller(const Building& building, const std::string& ma
     offer.Name = localizationManager->Translate(seller->nameKey);
     offer.Description =
         localizationManager->Translate(isSecret ? "SecretMascotDescription" : "BuildingMascotDescriptionKey");
-    offer.OfferTime = offerToPlayerTime;
     offer.SpecialButtonTextKey = "SEE THE SHOP";
     offer.Action = [this, isSecret, name = seller->GetName()] {
         if (!isSecret) return marketView->OpenForMascot(name);
         marketView->OpenForSecretMascot(name);
         factManager->SendEvent(FoundHiddenPlace());
     };
+    Offer(std::move(offer));
+}
+
+/// In each frame in which he stands there.
+void BuildingOffers::Offer(OfferToPlayer offer) {
+    constexpr float offerToPlayerTime = 0.5f;  // s, after he has gone on
+    const double now = time->Now();
+    if (now > std::exchange(lastOffered, now) + offerToPlayerTime) refused.clear();
+    if (offer.Name == refused) return;
+    offer.OfferTime = offerToPlayerTime;
+    offer.Refused = [this, name = offer.Name] { refused = name; };
     commonGameUIController->DoOfferToPlayer(offer);
 }
 
