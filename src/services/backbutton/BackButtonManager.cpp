@@ -4,6 +4,7 @@
 #include "engine/input/Bindings.h"
 #include "engine/ui/Widgets.h"
 #include "services/backbutton/IBackButtonManager.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/loading/ILoadingView.h"
 #include "services/panelmanager/IPanelManager.h"
@@ -16,12 +17,16 @@ class BackButtonManager final : public Component, public virtual IBackButtonMana
     Inject<IPanelManager> panelManager;  // the menu's
     InjectMission<IPanelManager> missionPanelManager;
     Inject<IGameModeManager> gameModeManager;
+    Inject<ICanvasManager> canvasManager;
     Inject<ILoadingView> loadingView;
     Inject<Widgets> widgets;
 
     void OnFrame() override {
-        if (loadingView->IsActive() || gameModeManager->CurrentGameMode() == GameModeType::Tutorial) return;
-        if (WasBackKeyPressed()) BackClick();
+        if (!loadingView->IsActive() && !IsGuided() && WasBackKeyPressed()) BackClick();
+    }
+    /// Who learns the game can leave the menu, but nothing that shows in the city.
+    bool IsGuided() const {
+        return gameModeManager->CurrentGameMode() == GameModeType::Tutorial && !canvasManager->IsInGlobalView();
     }
     bool WasBackKeyPressed() const {
         const Binding* const back = widgets->GetBindings().Find("Back");
