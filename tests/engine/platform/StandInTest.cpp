@@ -128,7 +128,13 @@ TEST_CASE_FIXTURE(Desk, "a purchase is handed over until it is confirmed, over r
         store.Buy("car");
         cards.Press(0);
         Run(store, 1);
-        CHECK(customer.story == "2 products no plane no car no gems no gems gems1 ");
+        device.networkReachable = false;
+        store.Buy("car");
+        CHECK(cards.card.text.find("can't be reached") != std::string::npos);
+        cards.Press(0);
+        Run(store, 0.1f);
+        device.networkReachable = true;
+        CHECK(customer.story == "2 products no plane no car no gems no gems gems1 no car ");
     }
     customer.story.clear();
     TestStore store(settings, device, cards, time);

@@ -42,14 +42,21 @@ const Product* TestStore::Find(const std::string& id) const {
 
 void TestStore::Buy(const std::string& id) {
     const Product* product = Find(id);
-    if (!product || card || !device.IsNetworkReachable()) return Fail(id);
+    if (!product || card) return Fail(id);
+    const bool isReachable = device.IsNetworkReachable();
     Card dialog;
     dialog.title = "Test purchase";
-    dialog.text = "Nothing is charged.\n" + id + ": " + product->priceText;
-    dialog.buttons = {"Buy", "Cancel", "Fail"};
-    dialog.refusal = Cancel;
-    card = cards.Show(dialog, [this, id](int button, const std::vector<bool>&) {
-        answers.Add(0, [this, id, button] { Decide(id, button); });
+    if (isReachable) {
+        dialog.text = "Nothing is charged.\n" + id + ": " + product->priceText;
+        dialog.buttons = {"Buy", "Cancel", "Fail"};
+        dialog.refusal = Cancel;
+    } else {
+        dialog.text = "The store can't be reached.";
+        dialog.buttons = {"OK"};
+        dialog.refusal = 0;
+    }
+    card = cards.Show(dialog, [this, id, isReachable](int button, const std::vector<bool>&) {
+        answers.Add(0, [this, id, decision = isReachable ? button : Cancel] { Decide(id, decision); });
     });
 }
 
