@@ -28,12 +28,15 @@ void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
         Append(drawn->VIPRewards, vipItems);
     }
     for (const Reward& each : vipItems) vipSubscriptionManager->AddItemToCache(each);
+    GiveItems(items, show);
+    Action<void()> tellOfWeapon = RenewWeaponOffer(quest.Info().weaponOfferContainer);
     if (!items.empty()) {
-        GiveItems(items, show);
         std::vector<Reward> shown = items;
         Append(RaiseReputation(reward.AreaReputationReward), shown);
         Append(vipItems, shown);
-        if (show == Show::Windows) ShowItems(shown, items);
+        if (show == Show::Windows) ShowItems(shown, items, std::move(tellOfWeapon));
+    } else if (show == Show::Windows) {
+        tellOfWeapon();
     }
     if (reward.RewardExp > 0) expManager->AddExperience(static_cast<float>(reward.RewardExp));
     if (reward.RewardExp > 0 && show == Show::Windows) {
@@ -44,10 +47,6 @@ void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
         areaManager->LightGreenAreaUnlock(area);
     }
     if (quest.Info().isRepeatable) quest.CountRepeat();
-    const WeaponOfferContainer& offer = quest.Info().weaponOfferContainer;
-    if (!IsOffered(offer)) return;
-    marketDiscountsManager->RefreshDiscountStartTime(offer.itemName, static_cast<int>(offer.discount), offer.discountTime);
-    if (show == Show::Windows) ShowWeaponOffer(offer);
 }
 
 std::vector<Reward> QuestPay::RaiseReputation(const AreaReputationContainer& reward) const {
@@ -58,12 +57,13 @@ std::vector<Reward> QuestPay::RaiseReputation(const AreaReputationContainer& rew
     return {{reward.Area, value}};
 }
 
-void QuestPay::ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble) const {
+void QuestPay::ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble,
+                         Action<void()> onTaken) const {
     const std::vector<ItemViewInfo> views = storageManager->GetUIRewardItems(items);
     if (canvasManager->IsInGlobalView()) {
-        menuRewardView->Open(views, {});
+        menuRewardView->Open(views, std::move(onTaken));
     } else {
-        gameRewardView->Open(views, {});
+        gameRewardView->Open(views, std::move(onTaken));
     }
     gameRewardUIController->SetRewardForDouble(forDouble);
 }
@@ -122,7 +122,10 @@ void QuestPay::OfferWeaponInMenu(const WeaponOfferContainer& offer) const {
         [&storage, weapon = offer.itemName] { return !storage.IsItemBought(weapon); });
 }
 
-void QuestPay::ShowWeaponOffer(const WeaponOfferContainer& offer) const {
+Action<void()> QuestPay::RenewWeaponOffer(const WeaponOfferContainer& offer) const {
+    if (!IsOffered(offer)) return {};
+    marketDiscountsManager->RefreshDiscountStartTime(offer.itemName, static_cast<int>(offer.discount),
+                                                     offer.discountTime);
     const auto& weapon = databaseManager->GetInfo<WeaponInfo>(offer.itemName);
     DiscountOfferDataContainer shown;
     shown.ItemName = offer.itemName;
@@ -133,7 +136,7 @@ void QuestPay::ShowWeaponOffer(const WeaponOfferContainer& offer) const {
     shown.DiscountPercent = offer.discount;
     shown.OldPrice = weapon.currencyPrice;
     shown.NewPrice = marketDiscountsManager->GetPriceWithDiscount(weapon);
-    discountView->Open(shown);
+    return [&view = *discountView, shown] { view.Open(shown); };
 }
 
 }  // namespace Vontra::Zan::Mission::QuestManager

@@ -43,8 +43,11 @@ private:
     void GiveItem(const Reward& reward, Show show) const;
     /// What it has come to: nothing when his name can't grow there.
     std::vector<Reward> RaiseReputation(const AreaReputationContainer& reward) const;
-    void ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble) const;
-    void ShowWeaponOffer(const WeaponOfferContainer& offer) const;
+    /// `onTaken`: what comes after that.
+    void ShowItems(const std::vector<Reward>& items, const std::vector<Reward>& forDouble,
+                   Action<void()> onTaken) const;
+    /// Its time begins anew. What comes back tells him of it, if it is for him; the mission may be over by then.
+    Action<void()> RenewWeaponOffer(const WeaponOfferContainer& offer) const;
     bool IsOffered(const WeaponOfferContainer& offer) const;
 
     Inject<IDatabaseManager> databaseManager;
