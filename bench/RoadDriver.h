@@ -187,7 +187,31 @@ private:
     /// That point of his way, so many metres to the right.
     engine::Vec3 Beside(size_t i, float offset) const {
         const engine::Vec3 ahead = (way[i + 1]->Point - way[i]->Point).Flat().Normalized();
-        return way[i]->Point + Cross(engine::Vec3::Up(), ahead) * offset;
+        return way[i]->Point + Cross(engine::Vec3::Up(), ahead) * (offset - LeftOfLane());
+    }
+    /// m, that a wide vehicle keeps from those that are parked beside its lane.
+    float LeftOfLane() const { return engine::Max(0, info->vehicleDimensions.x / 2 - 1.2f); }
+    bool IsBeforeCrossing(engine::Vec3 position) const {
+        constexpr float queue = 50;  // m
+        return std::ranges::any_of(way, [&](const Vontra::RoadPoint* point) {
+            return point->StopLine && Distance(point->Point, position) < queue;
+        });
+    }
+    /// Whether those who drive there go where he goes.
+    bool IsOwnSide(engine::Vec3 place) const {
+        constexpr float halfLane = 1.6f;  // m
+        const engine::Vec3 ahead = (way[1]->Point - way[0]->Point).Flat().Normalized();
+        for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
+            const Vontra::RoadPoint& point = roads.GetRoadPoint(i, map);
+            if (point.Parking || point.LinkedPointIndexes.empty()) continue;
+            const engine::Vec3 lane =
+                (roads.GetRoadPoint(point.LinkedPointIndexes.front(), map).Point - point.Point).Flat();
+            const engine::Vec3 there = (place - point.Point).Flat();
+            const float along = Dot(there, lane.Normalized());
+            if (along < 0 || along > lane.Length() || Dot(lane.Normalized(), ahead) < 0.7f) continue;
+            if ((there - lane.Normalized() * along).Length() < halfLane) return true;
+        }
+        return false;
     }
     /// m, that are free ahead if he goes on so far to the right of his lane.
     float FreeAhead(engine::Vec3 position, float offset, float length) const {
@@ -234,8 +258,10 @@ private:
         const bool isTooLate = free < speed * 0.6f;
         for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f}) {
             if (isTooLate || (free >= length && (each != 0 || aside == 0))) continue;
-            // Cars may come towards him there.
-            const float needed = each < -1.5f && !isInHurry ? 3 * length + 40 : 0;
+            const bool isOverTheLine = info->vehicleDimensions.x / 2 + LeftOfLane() - each > 2.2f;
+            const bool mayMeetOthers = isOverTheLine && !isInHurry && !IsOwnSide(Beside(0, each));
+            if (mayMeetOthers && IsBeforeCrossing(position)) continue;  // they only wait there
+            const float needed = mayMeetOthers ? 3 * length + 40 : 0;
             const float other = FreeAhead(position, each, engine::Max(length, needed));
             if (other >= needed && (other > free + 8 || (each == 0 && other >= free))) free = other, to = each;
         }
@@ -262,22 +288,26 @@ private:
         slow = speed < 1 || pushes ? slow + engine::Time::Step * impatience : 0;
         const bool isBack = back > 0;
         if (isTank) {
-            LookAlong(position);
+            LookAlong(angle);
         } else {
             Hold(engine::Key::A, isBack ? angle > 4 : angle < -4);
             Hold(engine::Key::D, isBack ? angle < -4 : angle > 4);
         }
         float power = wanted;
-        if (isTank && std::fabs(angle) > 10) power = std::fabs(angle) > 60 ? tankTurns : tankRolls;  // else it rolls on
-        Hold(engine::Key::W, !isBack && speed < power);
+        if (isTank && std::fabs(angle) > 5)
+            power = std::fabs(angle) > 60 ? tankTurns : tankRolls + 3;  // else it rolls on
+        const bool stillReverses =
+            Dot(city.Bean<Vontra::IPlayerManager>().GetPlayerVelocity(), Ahead()) < -1;  // W brakes, and S doesn't
+        Hold(engine::Key::W, !isBack && (speed < power || stillReverses));
         const bool canBrake = !isTank || std::fabs(angle) < 30;  // else it turns round
-        Hold(engine::Key::S, isBack || (canBrake && speed > power + 2));
+        Hold(engine::Key::S, isBack || (canBrake && !stillReverses && speed > power + 2));
     }
-    /// A tank drives to where he looks.
-    void LookAlong(engine::Vec3 position) {
-        constexpr float fastest = 150 * engine::Time::Step;  // degrees
-        const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
-        const float angle = SignedAngle(look.Flat(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
+    /// A tank drives to where he looks, and turns the harder the farther aside that is.
+    void LookAlong(float aside) {
+        constexpr float fastest = 150 * engine::Time::Step, farther = 2;  // degrees
+        const engine::Vec3 goal = engine::Quat::Euler(0, engine::Clamp(aside * farther, -90.0f, 90.0f), 0) * Ahead();
+        const float angle =
+            SignedAngle(city.Bean<Vontra::ICameraManager>().GetGameCameraForward().Flat(), goal, engine::Vec3::Up());
         Vontra::Zan::Mission::Duel::TurnView(city.world.Get<engine::Input>(),
                                              {engine::Clamp(angle, -fastest, fastest), 0});
     }

@@ -1,4 +1,5 @@
-// A lap of the ring round the whole city by keys, in traffic: bench/run laps [KEY ...], or one vehicle of each class.
+// A lap of the ring round the whole city by keys, in traffic: bench/run laps [SEED] [KEY ...], or one vehicle of each
+// class.
 // Tells how long it took, what it cost the vehicle and him, and the worst moment.
 #include <cstdio>
 #include <limits>
@@ -51,6 +52,8 @@ private:
         for (size_t i = nearest > 60 ? nearest - 60 : 0; i < std::min(next + 10, route.size()); ++i) {
             if (distance(i) < distance(nearest)) nearest = i;
         }
+        constexpr float ahead = 9;  // m: he doesn't turn round for what lies beside him
+        while (nearest + 1 < route.size() && distance(nearest) < ahead) ++nearest;
         next = nearest + 1;
         return roads.GetRoadPoint(route[nearest], map);
     }
@@ -89,8 +92,8 @@ private:
     size_t next = 0;
 };
 
-void DriveRound(const std::string& key) {
-    CitySession city;
+void DriveRound(const std::string& key, uint64_t seed) {
+    CitySession city("", "", seed);
     city.world.Get<Graphics>().SetSeen(false);  // he takes his time
     constexpr float longest = 900;              // s
     auto& player = city.Bean<IPlayerManager>();
@@ -111,7 +114,8 @@ void DriveRound(const std::string& key) {
     const char* end = "not round";
     while (now - began < longest) {
         const Vec3 before = player.GetPlayerPosition();
-        // Whoever is shot at doesn't wait for anybody. A tank bears it, and soon rolls over cars that don't move on.
+        // Whoever is shot at doesn't wait for anybody. A tank bears it, and rolls over cars that don't move on for
+        // long.
         driver.isInHurry = driver.IsTank() ? now < rollsUntil : now - shotAt < 15;
         driver.Drive();
         city.world.RunFrame(Time::Step);
@@ -133,7 +137,7 @@ void DriveRound(const std::string& key) {
         stars = std::max(stars, city.Bean<IPoliceManager>().CurrentCriminalStars());
         stood += speed < 1 ? Time::Step : 0;
         waits = speed < 1 ? waits + Time::Step : 0;
-        if (waits > 3) rollsUntil = now + 6;
+        if (waits > 10) rollsUntil = now + 6;
         if (const float lost = body - mode->GetVehicleHP(); lost > 0.5f) {
             scratches += now - lastCrash > 1;
             if (speed < 2) shotAt = now;
@@ -165,12 +169,17 @@ void DriveRound(const std::string& key) {
 
 int main(int count, char** arguments) {
     std::vector<std::string> keys(arguments + 1, arguments + count);
+    uint64_t seed = 1;
+    if (!keys.empty() && std::isdigit(keys.front()[0])) {
+        seed = std::stoull(keys.front());
+        keys.erase(keys.begin());
+    }
     if (keys.empty()) {
         keys = {"Vehicle/CarSmall/1",          "Vehicle/CarMedium/1",  "Vehicle/CarFullsize/1",
                 "Vehicle/CarFullsize/3",       "Vehicle/CarMedium/8",  "Vehicle/CarOffroad/1",
                 "Vehicle/CarReserved/Lorry_1", "Vehicle/Moto/Sport_1", "Vehicle/Special/Tank_1"};
     }
     for (const std::string& key : keys) {
-        DriveRound(key);
+        DriveRound(key, seed);
     }
 }
