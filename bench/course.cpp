@@ -107,7 +107,7 @@ public:
     }
     /// m along the way of each picture.
     static constexpr float moments[] = {48,        66,          84,          102,          ramp + 11,
-                                        ramp + 20, crests + 12, crests + 56, crests + 138, crests + 146};
+                                        ramp + 20, crests + 12, crests + 56, crests + 150, crests + 160};
 
     float leastUpright = 1;
     int steps = 0;

@@ -117,7 +117,7 @@ float Shove(const std::string& key) {
 /// Degrees of the steepest slope on which it gets going.
 int Climb(const std::string& key) {
     int steepest = 0;
-    for (int slope = 14; slope < 50; slope += 2) {
+    for (int slope = 14; slope < 64; slope += 2) {
         TestDrive drive(key, {0, 0, -20});
         const Quat rise = Quat::Euler(static_cast<float>(-slope), 0, 0);
         drive.AddBox(rise * Vec3(0, -0.5f, 100), {40, 1, 200}, rise);
