@@ -81,13 +81,13 @@ public:
             way.pop_front(), Extend(position);
         if (Distance(position.Flat(), way.front()->Point.Flat()) > 45) GoOnFrom(Return(position));
         Extend(position);
-        if (!info) slow = speed < 1 ? slow + engine::Time::Step : 0;
+        if (!info) CountStanding(speed);
         if (slow > 1.5f) back = 1.6f, slow = 0;
         if (back > 0 && (back -= engine::Time::Step) <= 0) GoOnFrom(Return(position));
         if (info) {
             Steer(position, speed);
         } else {
-            Walk(position);
+            Walk();
         }
     }
 
@@ -140,6 +140,41 @@ protected:
             if (!best || costs < least) best = &point, least = costs;
         }
         return *best;
+    }
+
+    void Hold(engine::Key key, bool isDown) {
+        const auto found = std::ranges::find(held, key);
+        if ((found != held.end()) == isDown) return;
+        if (isDown) {
+            held.push_back(key);
+        } else {
+            held.erase(found);
+        }
+        using Kind = engine::InputEvent::Kind;
+        city.world.Get<engine::Input>().Push({.kind = isDown ? Kind::KeyDown : Kind::KeyUp, .key = key});
+    }
+    void Press(engine::Key key) {
+        Hold(key, true);
+        city.Run(0.1f);
+        Hold(key, false);
+    }
+    void CountStanding(float speed) { slow = speed < 1 ? slow + engine::Time::Step : 0; }
+    /// On foot, so many degrees beside the straight way.
+    void StepTo(engine::Vec3 goal, float beside = 0) {
+        auto& player = city.Bean<Vontra::IPlayerManager>();
+        // Whoever lies and rolls about doesn't get up.
+        if (dynamic_cast<const Vontra::Zan::Mission::Player::RagdollPlayerPresenter*>(
+                &player.GetCurrentPlayerPresenter()))
+            return SetStick({});
+        const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
+        Hold(engine::Key::Space, slow > 0.4f);  // over what is in his way
+        const float angle =
+            SignedAngle(look.Flat(), (goal - player.GetPlayerPosition()).Flat(), engine::Vec3::Up()) + beside;
+        SetStick(engine::Vec2(std::sin(angle * engine::ToRadians), std::cos(angle * engine::ToRadians)));
+    }
+    void SetStick(engine::Vec2 amount) {
+        city.world.Get<engine::Input>().Push(
+            {.kind = engine::InputEvent::Kind::Stick, .pad = 1, .stick = engine::PadStick::Left, .amount = amount});
     }
 
     CitySession& city;
@@ -311,37 +346,7 @@ private:
         Vontra::Zan::Mission::Duel::TurnView(city.world.Get<engine::Input>(),
                                              {engine::Clamp(angle, -fastest, fastest), 0});
     }
-    void Walk(engine::Vec3 position) {
-        const auto& presenter = city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter();
-        // Whoever lies and rolls about doesn't get up.
-        if (dynamic_cast<const Vontra::Zan::Mission::Player::RagdollPlayerPresenter*>(&presenter)) return SetStick({});
-        const engine::Vec3 look = city.Bean<Vontra::ICameraManager>().GetGameCameraForward();
-        Hold(engine::Key::Space, slow > 0.4f);  // over what is in his way
-        const float angle = SignedAngle(look.Flat(), (way[0]->Point - position).Flat(), engine::Vec3::Up()) +
-                            (back > 0.8f ? 110.0f : 0.0f);
-        SetStick(engine::Vec2(std::sin(angle * engine::ToRadians), std::cos(angle * engine::ToRadians)));
-    }
-
-    void Hold(engine::Key key, bool isDown) {
-        const auto found = std::ranges::find(held, key);
-        if ((found != held.end()) == isDown) return;
-        if (isDown) {
-            held.push_back(key);
-        } else {
-            held.erase(found);
-        }
-        using Kind = engine::InputEvent::Kind;
-        city.world.Get<engine::Input>().Push({.kind = isDown ? Kind::KeyDown : Kind::KeyUp, .key = key});
-    }
-    void Press(engine::Key key) {
-        Hold(key, true);
-        city.Run(0.1f);
-        Hold(key, false);
-    }
-    void SetStick(engine::Vec2 amount) {
-        city.world.Get<engine::Input>().Push(
-            {.kind = engine::InputEvent::Kind::Stick, .pad = 1, .stick = engine::PadStick::Left, .amount = amount});
-    }
+    void Walk() { StepTo(way[0]->Point, back > 0.8f ? 110.0f : 0.0f); }
 
     const Vontra::CarInfo* info = nullptr;  // null on foot
     std::deque<const Vontra::RoadPoint*> way;
