@@ -21,7 +21,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     const uint64_t seed = place > 0 ? place : static_cast<uint64_t>(stars);
     constexpr float longest = 240;  // s
     std::string script = "wait 10";
-    for (int i = 0; !folder.empty() && i < 16; ++i) script += "\nfilm chase" + std::to_string(i + 10) + " 12 12";
+    for (int i = 1; !folder.empty() && i <= 4; ++i) script += "\nfilm chase" + std::to_string(i) + " 60 20";
     CitySession city(folder, script);
     city.world.Get<Graphics>().SetSeen(!folder.empty());
     auto& player = city.Bean<IPlayerManager>();
@@ -75,7 +75,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
         }
     }
     driver.LetGo();
-    if (!folder.empty()) city.Run(16);  // until the film is full
+    if (!folder.empty()) city.Run(60);  // until the film is full
     const double took = now - start;
     std::printf(
         "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%; lost %3.0f %% "

@@ -1,29 +1,15 @@
-// How many of a hundred beginners and experts land a helicopter on a roof by keys, 80 to 180 m away, and what they need
-// for it: bench/run pilots [KEY [ForwardMoveCoef ...]]
+// How many of a hundred beginners and experts land a helicopter on a roof by keys, 80 to 180 m away, what they need for
+// it, and how many fly between towers and round a corner without a scratch: bench/run pilots [KEY [ForwardMoveCoef
+// ...]]
 #include <cstdio>
 #include <deque>
 
-#include "engine/math/Random.h"
+#include "bench/Pilot.h"
 #include "tests/vehicles/Flights.h"
 
 using namespace Vontra;
 
 namespace {
-
-/// What a hand and an eye are capable of.
-struct Pilot {
-    float late;        // s, after which he sees something
-    float calm[2];     // s, for which he leaves his keys as they are
-    float misjudges;   // share of a distance
-    float looksAhead;  // s
-    float tap;         // s, near the goal
-    float wrongKey;    // share of all
-};
-
-Pilot Beginner(Random& chance) {
-    return {chance.Range(0.3f, 0.45f), {0.15f, 0.6f}, 0.3f, chance.Range(0.25f, 1.0f), 0.16f, 0.04f};
-}
-Pilot Expert(Random&) { return {0.18f, {0.08f, 0.08f}, 0.05f, 0.9f, 0.08f, 0}; }
 
 struct Landing {
     bool isDown = false;
@@ -39,11 +25,12 @@ public:
             flight.engine.ForwardMoveCoef = coef;
             flight.engine.UpdateMoveParameters({0});
         }
-        const float far = chance.Range(80.0f, 180.0f), heading = chance.Range(0.0f, 360.0f);
+        const float far = chance.Range(80.0f, 180.0f);
+        heading = chance.Range(0.0f, 360.0f);
         roof = Quat::Euler(0, heading, 0) * Vec3(0, 0, far) + Vec3(0, chance.Range(15.0f, 35.0f), 0);
-        flight.AddBox(roof.Flat() + Vec3(0, roof.y / 2, 0), {20, roof.y, 20}, Quat::Euler(0, heading, 0));
     }
     Landing Fly() {
+        flight.AddBox(roof.Flat() + Vec3(0, roof.y / 2, 0), {20, roof.y, 20}, Quat::Euler(0, heading, 0));
         Landing landing;
         for (; landing.took < 60; landing.took += Time::Step) {
             Look();
@@ -56,6 +43,28 @@ public:
             }
         }
         return landing;
+    }
+
+    /// Along a street of towers, which turns by a right angle after 100 m.
+    bool PassTowers() {
+        constexpr float half = 16, high = 60, tower = 20;  // m
+        for (const float side : {-1.0f, 1.0f}) {
+            const float end = side > 0 ? 100 - half : 100 + half + tower;  // inside of the corner, and outside
+            const Vec3 along(side * (half + tower / 2), high / 2, end / 2 - 10);
+            flight.AddBox(along, {tower, high, end + 20});
+            flight.AddBox({side > 0 ? half + 60 : 50, high / 2, 100 - side * (half + tower / 2)}, {120, high, tower});
+        }
+        roof = {0, 15, 100};
+        bool isRound = false;
+        for (float time = 0; time < 60; time += Time::Step) {
+            Look();
+            flight.Step(Hands());
+            const Vec3 at = flight.craft->Pose().Position();
+            if (!isRound && Distance(at.Flat(), roof.Flat()) < 9) isRound = true, roof = {90, 15, 100};
+            if (flight.dialer.hardest / flight.craft->Mass() > 3) return false;
+            if (at.x > 75) return true;
+        }
+        return false;
     }
 
 private:
@@ -105,6 +114,7 @@ private:
     std::deque<Moment> seen;
     HelicopterVehicleParent::Inputs keys;
     bool isNear = false;
+    float heading = 0;                             // degrees, of the house
     float now = 0, nextChange = 0, pressedAt = 0;  // s
 };
 
@@ -119,8 +129,11 @@ void TopSpeed(const std::string& key, float coef) {
     const float top = flight.craft->Velocity().Length();
     const Vec3 from = flight.craft->Pose().Position();
     flight.Fly(8, {});
-    std::printf("%-28s %3.0f: %3.0f km/h, rolls on for %2.0f m", key.c_str(), flight.engine.ForwardMoveCoef, top * 3.6f,
-                Distance(from, flight.craft->Pose().Position()));
+    const float far = Distance(from, flight.craft->Pose().Position());
+    flight.Fly(3, {.YInput = 1});
+    flight.Fly(4, {});
+    std::printf("%-28s %3.0f: %3.0f km/h, rolls on for %2.0f m, %.1f m/s 4 s after a climb", key.c_str(),
+                flight.engine.ForwardMoveCoef, top * 3.6f, far, flight.craft->Velocity().Length());
 }
 
 }  // namespace
@@ -143,8 +156,12 @@ int main(int count, char** arguments) {
                 down += landing.isDown;
                 took += landing.took / flights;
             }
-            std::printf("; %s: %3d %% land after %2.0f s", isExpert ? "experts" : "beginners", down * 100 / flights,
-                        took);
+            int unhurt = 0;
+            for (int i = 0; i < flights; ++i) {
+                unhurt += Flight(key, coef, chance, isExpert ? Expert(chance) : Beginner(chance)).PassTowers();
+            }
+            std::printf("; %s: %3d %% land after %2.0f s, %3d %% pass the towers", isExpert ? "experts" : "beginners",
+                        down * 100 / flights, took, unhurt * 100 / flights);
         }
         std::printf("\n");
         std::fflush(stdout);
