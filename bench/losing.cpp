@@ -1,6 +1,6 @@
 // How long three stars last for who just drives on, and for who does something about it: he takes another car where
 // nobody sees it, climbs onto a roof beyond the circle, or hides in the Drain.
-// bench/run losing [drive|car|roof|drain [PLACE]]
+// bench/run losing [drive|car|roof|drain [PLACE]]; the Drain is one place, and its number a seed
 #include <cstdio>
 
 #include "bench/Fugitive.h"
@@ -178,12 +178,12 @@ private:
 };
 
 /// With three stars he drives into the Drain, and stays there.
-void Hide() {
+void Hide(uint64_t seed) {
     constexpr float longest = 240;  // s
     const std::vector<Vec3> way{{-368, 0, 103},  {-398, 0, 122},  {-416, 0, 160},  {-405, 0, 166},
                                 {-358, 0, 164},  {-318, -5, 159}, {-306, -5, 163}, {-230, -5, 240},
                                 {-160, -5, 312}, {-145, -5, 322}, {-125, -5, 322}};
-    CitySession city;
+    CitySession city("", "", seed);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
     HidingDriver driver(city, way);
@@ -239,11 +239,15 @@ void Lose(const std::string& how, uint64_t place) {
 
 int main(int count, char** arguments) {
     const std::string only = count > 1 ? arguments[1] : "";
-    for (const std::string how : {"drive", "car", "roof"}) {
+    for (const std::string how : {"drive", "car", "roof", "drain"}) {
         if (!only.empty() && how != only) continue;
         for (uint64_t place = 1; place <= std::size(chasesBegin); ++place) {
-            if (count <= 2 || place == std::stoull(arguments[2])) Lose(how, place);
+            if (count > 2 && place != std::stoull(arguments[2])) continue;
+            if (how == "drain") {
+                Hide(place);
+            } else {
+                Lose(how, place);
+            }
         }
     }
-    if (only.empty() || only == "drain") Hide();
 }
