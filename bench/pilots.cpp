@@ -139,7 +139,7 @@ void TopSpeed(const std::string& key, float coef) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    constexpr int flights = 40;
+    constexpr int flights = 100;
     const std::string key = count > 1 ? arguments[1] : "Vehicle/Special/Helicopter_1";
     std::vector<float> coefs;
     for (int i = 2; i < count; ++i) coefs.push_back(std::stof(arguments[i]));
