@@ -19,10 +19,12 @@ public:
         for (Listener& listener : listeners) {
             if (listener.owner.Is(&owner)) listener.owner = {};
         }
+        DropGone();
     }
 
     void ForgetAll() {
         for (Listener& listener : listeners) listener.owner = {};
+        DropGone();
     }
 
     /// `guard` gets each call as something to run, so that one listener's failure stays its own.
@@ -33,7 +35,8 @@ public:
         for (size_t i = 0; i < count; ++i) {
             if (listeners[i].owner.GetUntilFreed()) guard([&] { listeners[i].action(args...); });
         }
-        if (--raising == 0) std::erase_if(listeners, [](const Listener& each) { return !each.owner.GetUntilFreed(); });
+        --raising;
+        DropGone();
     }
 
 private:
@@ -41,6 +44,11 @@ private:
         Ref<Tracked> owner;
         Action<void(Args...)> action;
     };
+
+    void DropGone() {
+        if (raising == 0) std::erase_if(listeners, [](const Listener& each) { return !each.owner.GetUntilFreed(); });
+    }
+
     std::deque<Listener> listeners;  // a listener that runs stays in place while others come
     int raising = 0;
 };

@@ -158,7 +158,8 @@ struct NavMesh::Parts {
     std::unique_ptr<dtNavMeshQuery, DetourFreer> query{dtAllocNavMeshQuery()};
     const dtQueryFilter all;  // lets everything pass
     std::vector<Part> joined;
-    std::vector<Change> changes;         // one for each edition
+    std::vector<Change> changes;         // one for each edition after those that are forgotten
+    size_t forgotten = 0, old = 0;       // how many; the old ones are the next to be forgotten
     std::map<NavTilePlace, int> newest;  // the number of the last work that concerns a place
     int works = 0;
 
@@ -303,7 +304,7 @@ bool NavMesh::IsReady(const Work& work) {
 
 bool NavMesh::IsEmpty() const { return parts->joined.empty(); }
 
-int NavMesh::Edition() const { return static_cast<int>(parts->changes.size()); }
+int NavMesh::Edition() const { return static_cast<int>(parts->forgotten + parts->changes.size()); }
 
 bool NavMesh::HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) const {
     const auto isOn = [&](const Bounds& where) {
@@ -315,7 +316,8 @@ bool NavMesh::HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) 
         }
         return false;
     };
-    for (size_t i = static_cast<size_t>(edition); i < parts->changes.size(); ++i) {
+    if (static_cast<size_t>(edition) < parts->forgotten) return true;
+    for (size_t i = static_cast<size_t>(edition) - parts->forgotten; i < parts->changes.size(); ++i) {
         const Parts::Change& change = parts->changes[i];
         if (change.opens && isCutOff) return true;
         Bounds where = change.where;
@@ -324,6 +326,13 @@ bool NavMesh::HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) 
         if (isOn(where)) return true;
     }
     return false;
+}
+
+void NavMesh::ForgetChanges() {
+    auto& changes = parts->changes;
+    changes.erase(changes.begin(), changes.begin() + static_cast<std::ptrdiff_t>(parts->old));
+    parts->forgotten += parts->old;
+    parts->old = changes.size();
 }
 
 std::optional<Vec3> NavMesh::Nearest(Vec3 point, float radius, LayerMask layers) const {

@@ -63,8 +63,11 @@ public:
 
     /// Another number after each change.
     int Edition() const;
-    /// Whether something has changed on that way since that edition, or a way that is cut off may go on now.
+    /// Whether something has changed on that way since that edition, or a way that is cut off may go on now. True also
+    /// where that is forgotten.
     bool HasChanged(int edition, std::span<const Vec3> way, bool isCutOff) const;
+    /// Lets go of the changes that were there at the last call. Once a frame is enough for walkers, who ask in each.
+    void ForgetChanges();
 
 private:
     struct Parts;

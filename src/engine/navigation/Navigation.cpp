@@ -38,6 +38,7 @@ void Navigation::Begin(NavMesh& mesh, std::shared_ptr<NavMesh::Work> work) {
 
 void Navigation::Frame() {
     ++frame;
+    for (auto& [name, mesh] : meshes) mesh.ForgetChanges();
     if (pending.empty() || pending.front().due > frame) return;
     if (time && !time->IsSimulated() && !NavMesh::IsReady(*pending.front().work)) return;
     if (pending.front().mesh.Finish(*pending.front().work, tilesInFrame)) pending.pop_front();

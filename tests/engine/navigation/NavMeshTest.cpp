@@ -138,6 +138,11 @@ TEST_CASE("grounds join where they meet, and leave the others as they were") {
     CHECK_FALSE(mesh.HasChanged(before, far, false));
     CHECK(mesh.HasChanged(before, far, true));
     CHECK_FALSE(mesh.HasChanged(mesh.Edition(), along, true));
+    mesh.ForgetChanges();
+    CHECK_FALSE(mesh.HasChanged(before, far, false));
+    mesh.ForgetChanges();
+    CHECK(mesh.HasChanged(before, far, false));  // nobody knows any more
+    CHECK_FALSE(mesh.HasChanged(mesh.Edition(), along, true));
     const auto work = mesh.Leave(pier);
     REQUIRE(work);
     mesh.Finish(*work);
