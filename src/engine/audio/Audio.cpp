@@ -123,13 +123,14 @@ void Audio::Play(const Heard& each) {
     const Samples* const samples = sound.clip->GetSamples(sound.turn, patience);
     if (!samples) return;
     sound.voice = device->Start(*samples, sound.time, each.tone);
+    if (sound.voice == SoundDevice::NoVoice) return;
+    sound.clip->HandOver(*samples);
     if (sound.clip->Length() > ShortestPiece) KeepPiece(sound.clip, *samples);
 }
 
 void Audio::KeepPiece(const Asset<SoundClip>& clip, const Samples& samples) {
     std::erase_if(pieces, [&](const Piece& piece) { return piece.samples == &samples; });
     pieces.push_back({clip, &samples});
-    clip->HandOver(samples);
     const Piece oldest = pieces.front();
     const auto isHeard = [&](const SoundPlayer* player) {
         return std::any_of(player->others.begin(), player->others.end(),
