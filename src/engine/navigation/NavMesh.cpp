@@ -89,7 +89,11 @@ std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, cons
     for (Tile& tile : tiles) {
         tile.source = tile.HashSource(settings);
         tile.data = store.Find(tile.source);
-        if (!tile.data) missing.push_back(&tile);
+        if (tile.data) {
+            tile.geometry = {};  // large, and the tile may wait for a second
+        } else {
+            missing.push_back(&tile);
+        }
     }
     if (missing.empty()) return tiles;
 
@@ -98,6 +102,7 @@ std::vector<Tile> Make(const Grounds& grounds, const NavSettings& settings, cons
         for (size_t i; (i = next++) < missing.size();) {
             Tile& tile = *missing[i];
             tile.data = std::make_shared<const NavTileData>(BuildNavTile(tile.geometry, settings, tile.place));
+            tile.geometry = {};
         }
     };
     std::vector<std::jthread> others;
