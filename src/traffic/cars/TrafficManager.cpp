@@ -4,7 +4,6 @@
 #include "combat/camera/IGameCamera.h"
 #include "core/chance/Pick.h"
 #include "engine/physics/Body.h"
-#include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "player/manager/ArrivalWatch.h"
 #include "progression/buildings/city/IBuildingGarages.h"
@@ -264,10 +263,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         status->LastWorldPosition = point.Point;
         status->LastWorldRotation = point.Rotation;
         if (withPeople == WithPeople::No) return status;
-        for (const std::string& name : Vehicle::VehicleUtils::RandomNpcNamesFromVehicleSpawn(request, chance)) {
-            status->NpcStatus.push_back(
-                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-        }
+        Vehicle::SeatPeople(Vehicle::VehicleUtils::RandomNpcNamesFromVehicleSpawn(request, chance), *status,
+                            *databaseManager, *runtimeGeneratorID);
         return status;
     }
     /// Null: it can't be shown.
