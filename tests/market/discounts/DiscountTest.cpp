@@ -5,12 +5,12 @@
 #include "market/mascots/IMascotManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/items/ShopItemInfo.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/market/FakeMechanicsManager.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 using Zan::Global::Storage::IStorageManager;
