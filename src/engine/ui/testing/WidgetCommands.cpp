@@ -4,11 +4,11 @@
 #include <optional>
 #include <utility>
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
 #include "engine/platform/device/Device.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/ui/testing/PadForKeys.h"
 #include "engine/ui/testing/RandomHands.h"
 #include "engine/ui/testing/ScreenProbe.h"
