@@ -9,10 +9,10 @@
 
 #include "bench/Books.h"
 #include "engine/app/App.h"
-#include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/platform/device/Device.h"
+#include "engine/script/ScriptPlayer.h"
 #include "progression/lootboxes/ILootboxOpenView.h"
 #include "services/light/ILightManager.h"
 #include "services/panelmanager/IPanelManager.h"

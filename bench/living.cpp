@@ -5,7 +5,7 @@
 
 #include "bench/CitySession.h"
 #include "bench/RoadDriver.h"
-#include "engine/app/ScriptPlayer.h"
+#include "engine/script/ScriptPlayer.h"
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
 

@@ -2,10 +2,10 @@
 // bench/run tour [METRES A SECOND [FIRST PART [LAST PART]]]
 #include "SlowFrames.h"
 #include "engine/app/App.h"
-#include "engine/app/ScriptPlayer.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/Graphics.h"
+#include "engine/script/ScriptPlayer.h"
 #include "tests/NewcomerFolder.h"
 
 using namespace engine;

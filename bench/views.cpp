@@ -7,7 +7,7 @@
 
 #include "bench/CitySession.h"
 #include "engine/app/GameWindow.h"
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 #include "engine/window/Photographer.h"
 
 using namespace Vontra;

@@ -3,8 +3,8 @@
 #include <type_traits>
 
 #include "core/Manager.h"
-#include "engine/app/ScriptPlayer.h"
 #include "engine/objects/World.h"
+#include "engine/script/ScriptPlayer.h"
 
 namespace Vontra {
 

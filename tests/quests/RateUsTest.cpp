@@ -17,6 +17,7 @@
 #include "tests/quests/FakeQuestManager.h"
 #include "tests/quests/FakeTutorialManager.h"
 #include "tests/services/panelmanager/FakeView.h"
+#include "tests/services/storage/FakeStorageManager.h"
 
 using namespace Vontra;
 
@@ -88,19 +89,10 @@ struct Loading : FakeView<ILoadingView> {
     void Open(const std::string&) override {}
 };
 
-struct Purse : Tracked, Zan::Global::Storage::IStorageManager {
+struct Purse : Tracked, FakeStorageManager {
     int gems = 0;
-    bool IsItemBought(const std::string&) const override { return false; }
     int GetItemCount(const std::string&) const override { return gems; }
-    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
     void ChangeItemCount(const std::string&, int amount, Zan::Global::Storage::Saving) override { gems += amount; }
-    void GiveReward(const Reward&) override {}
-    ItemViewInfo GetUIRewardItem(const Reward&) const override { return {}; }
-    std::string GetIconByRewardType(RewardType) const override { return {}; }
-    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
-    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
-    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
-    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
 };
 
 }  // namespace

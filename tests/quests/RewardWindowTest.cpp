@@ -6,9 +6,9 @@
 #include "engine/ui/Widgets.h"
 #include "quests/rewardui/BaseRewardView.h"
 #include "services/localization/ILocalizationManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/services/panelmanager/FakeView.h"
 #include "tests/services/panelmanager/PanelFixture.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 
@@ -49,7 +49,7 @@ struct Rewards : PanelFixture {
 
     const ItemViewInfo cash{.Icon = "icons/cash", .Amount = 250, .IsPlural = true};
     FakeCutscene cutscene;
-    Zan::Global::Preferences::FakePreferenceManager preferences;
+    FakePreferenceManager preferences;
     TestRewards* view;
 };
 

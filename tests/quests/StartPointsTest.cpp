@@ -4,21 +4,16 @@
 #include "quests/startpoints/StartPoints.h"
 #include "tests/ManagerTest.h"
 #include "tests/quests/FakeQuestManager.h"
+#include "tests/world/map/FakeMapMarks.h"
 
 using namespace Vontra;
 
 namespace {
 
-struct Marks final : Tracked, virtual IMapMarks {
+struct Marks final : Tracked, FakeMapMarks {
     std::string removed;
 
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
-    void SetMapIconCircle(int, Vec3, float, const Color&) override {}
     void RemoveMapMark(int id) override { removed += std::to_string(id) + " "; }
-    void SetAreaState(const std::string&, AreaState) override {}
-    void SetCenterTarget(int) override {}
-    bool IsHaveMapIconForID(int) const override { return false; }
-    MapIconType GetMapIconTypeByID(int) const override { return MapIconType::None; }
     std::string GetSpriteForMapMark(MapIconType) const override { return "map/star"; }
 };
 

@@ -2,7 +2,7 @@
 #include <cstdio>
 
 #include "engine/app/App.h"
-#include "engine/app/ScriptPlayer.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
 #include "tests/stage/PlayerList.h"

@@ -4,7 +4,6 @@
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/localization/ILocalizationManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/ManagerTest.h"
@@ -13,7 +12,10 @@
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
+#include "tests/services/storage/FakeStorageManager.h"
 #include "tests/ui/FakeMapUIController.h"
+#include "tests/world/map/FakeMapMarks.h"
 #include "ui/hud/IGameMessages.h"
 #include "ui/map/AreaMapInfo.h"
 #include "ui/notifications/IGameNotificationsManager.h"
@@ -64,22 +66,12 @@ struct Purse final : Tracked, ISpendCurrencyManager {
     }
     void ActionAfterReceivingMoreCurrencyByIAP() override {}
 };
-struct Belongings final : Tracked, Zan::Global::Storage::IStorageManager {
-    bool IsItemBought(const std::string&) const override { return false; }
-    int GetItemCount(const std::string&) const override { return 0; }
-    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
-    void ChangeItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
-    void GiveReward(const Reward&) override {}
+struct Belongings final : Tracked, FakeStorageManager {
     ItemViewInfo GetUIRewardItem(const Reward& reward) const override {
         ItemViewInfo view;
         view.Amount = reward.Count;
         return view;
     }
-    std::string GetIconByRewardType(RewardType) const override { return {}; }
-    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
-    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
-    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
-    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
 };
 struct Achievements final : Tracked, IAchievementManager {
     float areas = 0;
@@ -97,16 +89,9 @@ struct City final : Tracked, IDistrictManager {
     std::string GetPedestrianForSector(int) override { return {}; }
     const CarForSpawn& GetCarForSector(int) override { return *none; }
 };
-struct Marks final : Tracked, Zan::Mission::Map::IMapMarks {
+struct Marks final : Tracked, FakeMapMarks {
     std::map<std::string, AreaState> states;
     void SetAreaState(const std::string& area, AreaState state) override { states[area] = state; }
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
-    void SetMapIconCircle(int, Vec3, float, const Color&) override {}
-    void RemoveMapMark(int) override {}
-    void SetCenterTarget(int) override {}
-    bool IsHaveMapIconForID(int) const override { return false; }
-    MapIconType GetMapIconTypeByID(int) const override { return {}; }
-    std::string GetSpriteForMapMark(MapIconType) const override { return {}; }
 };
 
 struct Areas {

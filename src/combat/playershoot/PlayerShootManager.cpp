@@ -11,10 +11,9 @@
 #include "combat/playershoot/ShotTracer.h"
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/universaldialing/EntityId.h"
-#include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
-#include "combat/weapon/Projectile.h"
+#include "combat/weapon/LaunchedProjectiles.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
@@ -28,7 +27,6 @@
 #include "services/vfx/IVFXManager.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "world/camp/ICampManager.h"
-#include "world/voidzone/IVoidZoneManager.h"
 #include "world/water/IWaterManager.h"
 
 namespace Vontra::Zan::Mission::PlayerShoot {
@@ -36,8 +34,7 @@ namespace Vontra::Zan::Mission::PlayerShoot {
 class PlayerShootManager final : public Component,
                                  public virtual IPlayerShootManager,
                                  public virtual IShootParametrs,
-                                 public virtual IPostResolved,
-                                 public IProjectileCollisionReceiver {
+                                 public virtual IPostResolved {
     COMPONENT()
 
     LayerMask FIELD(shootLayerMask);
@@ -51,7 +48,6 @@ class PlayerShootManager final : public Component,
     Inject<IWaterManager> waterManager;
     Inject<IUniversalDialer> universalDialer;
     Inject<IExplosionManager> explosionManager;
-    Inject<IVoidZoneManager> voidZoneManager;
     Inject<IStatusEffectManager> statusEffectManager;
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IPoliceManager> policeManager;
@@ -72,7 +68,7 @@ class PlayerShootManager final : public Component,
     int shootSoundID = ISoundManager::NoPlayback;  // of what sprays
     float lastScatterValue = 0;
     std::vector<ShotResult> resultsCache;
-    std::vector<Ref<Projectile>> projectiles;
+    LaunchedProjectiles projectiles;
     SimpleDirectedVFXParameters hitParameters;
 
     /// The first model of a weapon comes from the player.
@@ -145,10 +141,7 @@ class PlayerShootManager final : public Component,
         for (size_t i = 0; i < slots.size(); ++i) {
             if (slots[i].weapon) ControlFire(slots[i], shootInputs[i]);
         }
-        const auto flying = projectiles;  // whoever hits leaves them
-        for (const Ref<Projectile>& projectile : flying) {
-            if (projectile) projectile->ProceedOnFixedUpdate();
-        }
+        projectiles.Proceed();
     }
     void ControlFire(FireSlot& slot, bool isPulled) {
         constexpr float PercentForCancelShoot = 1.2f;
@@ -396,9 +389,10 @@ class PlayerShootManager final : public Component,
             const Vec3 way = aim.HitPosition - start;
             auto* const projectile =
                 poolManager->GetFromPool<Projectile>(weapon.ProjectilePrefab(), start, Quat::Look(way.Normalized()));
-            projectile->Launch({this, playerManager->GetPlayerID(), weapon.Values().damage, weapon.Values().damageType,
-                                playerManager->GetPlayerVelocity()});
-            projectiles.emplace_back(projectile);
+            projectiles.Launch(*projectile, {.ownerID = playerManager->GetPlayerID(),
+                                             .impactDamage = weapon.Values().damage,
+                                             .damageType = weapon.Values().damageType,
+                                             .ownerSpeed = playerManager->GetPlayerVelocity()});
             soundManager->Play(weapon.Range().shootSound, *muzzle);
             FlashAt(slot, *muzzle);
             vfxManager->PlayEffect(slot.subShoot);
@@ -414,30 +408,6 @@ class PlayerShootManager final : public Component,
         slot.lastShootTime = GetTime().Now();
         ReportShooting(weapon);
         achievementManager->SendEvent(AchievementType::ShootProjectile, 1);
-    }
-    void GrenadeStartDelay(Grenade&) override {}
-    void OnProjectileCollisionEnter(const ProjectileCollisionEnterResult& result) override {
-        Projectile& projectile = result.projectile;
-        const auto own = std::ranges::find_if(projectiles, [&](const auto& each) { return each.Is(&projectile); });
-        if (own == projectiles.end()) return;
-        const int owner = projectile.OwnerID(), hit = result.ShootedHittableID;
-        const ExplosionType explosion = projectile.ExplosionType();
-        const VoidZoneType voidZone = projectile.VoidZoneType();
-        const float voidZoneRadius = projectile.VoidZoneRadius();
-        const float damage = projectile.ImpactDamage();
-        const DamageType damageType = projectile.DamageType();
-        projectiles.erase(own);
-        poolManager->ReturnToPool(&projectile);
-        if (hit != -1 && owner != -1) {
-            if (explosion == ExplosionType::Aerostat) {
-                universalDialer->Dial<IAerostatAttacherManager>(hit).AttachAerostat(hit, result.HitPosition);
-            } else {
-                universalDialer->Dial<IHitReceiverManager>(hit).Hit(hit, owner, damage, damageType, result.HitPosition,
-                                                                    result.ShootDirection, BodyPartType::Body);
-            }
-        }
-        explosionManager->InitExplosion(owner, explosion, result.HitPosition);
-        voidZoneManager->CreateRoundVoidZone(owner, voidZone, result.HitPosition, voidZoneRadius);
     }
 };
 

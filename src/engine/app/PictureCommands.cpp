@@ -6,13 +6,13 @@
 #include <utility>
 
 #include "engine/app/Onlooker.h"
-#include "engine/app/ScriptPlayer.h"
+#include "engine/base/Picture.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/render/camera/Camera.h"
-#include "engine/render/textures/Picture.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/window/Photographer.h"
 
 namespace engine {

@@ -3,12 +3,12 @@
 #include <cstdio>
 #include <map>
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/data/Value.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/ui/testing/ScreenProbe.h"
 
 namespace engine {

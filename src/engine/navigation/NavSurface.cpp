@@ -1,11 +1,11 @@
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/StaticGeometry.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/StaticGeometry.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 
 namespace engine {
 

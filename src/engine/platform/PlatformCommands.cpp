@@ -1,6 +1,5 @@
 #include "engine/platform/PlatformCommands.h"
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/platform/adverts/PlaceholderAdverts.h"
@@ -8,6 +7,7 @@
 #include "engine/platform/device/SimulatedClock.h"
 #include "engine/platform/device/SimulatedDevice.h"
 #include "engine/platform/http/CurlHttp.h"
+#include "engine/script/ScriptPlayer.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Action.h"
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Action.h"
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 #include "engine/window/WindowSettings.h"
 
 union SDL_Event;
@@ -51,9 +51,9 @@ public:
 
     /// Works off all that happened since the last call. Alt+Enter (full screen) does not reach the listener.
     void HandleEvents(WindowListener* listener = nullptr);
-    /// One of the last steps of a picture. It comes at once, unless steps can wait and processors draw: then it would only
-    /// stand still until the steps before it are done, so it comes when the next picture is begun, and the game goes on
-    /// meanwhile.
+    /// One of the last steps of a picture. It comes at once, unless steps can wait and processors draw: then it would
+    /// only stand still until the steps before it are done, so it comes when the next picture is begun, and the game
+    /// goes on meanwhile.
     void DrawLater(Action<void()> step);
     /// Does what waits, in its order.
     void FinishPicture();

@@ -61,7 +61,6 @@ struct NPCWaitingAnimators {
 
 class NPCManager final : public Component,
                          public virtual INPCManager,
-                         public virtual INPCSettings,
                          public virtual INPCHolder,
                          public virtual IFightTargets,
                          public virtual IPolicemanHolder,
@@ -103,6 +102,7 @@ class NPCManager final : public Component,
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IMapMarks> mapMarks;
     Inject<ICampManager> campManager;
+    Inject<INPCSettings> npcSettings;
     Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
 
@@ -142,11 +142,11 @@ class NPCManager final : public Component,
         constexpr int Priority = 100;
         const Spot& place = spawn.SpawnPosition;
         const int id = SpawnSmartNPC(spawn.NPCName, place.position, place.rotation, Priority);
-        SetNPCBehaviour(id, spawn.BehaviourType);
-        SetNPCRemovableInactiveSector(id, false);
-        SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);
-        SetNPCHealthMultipler(id, spawn.HealthMultipler);
-        if (!spawn.ForceUseWeapon.empty()) SetForceWeaponToNPC(id, spawn.ForceUseWeapon);
+        npcSettings->SetNPCBehaviour(id, spawn.BehaviourType);
+        npcSettings->SetNPCRemovableInactiveSector(id, false);
+        npcSettings->SetMapIconForNPC(id, MapIconType::QuestSpawnedEnemyNPC);
+        npcSettings->SetNPCHealthMultipler(id, spawn.HealthMultipler);
+        if (!spawn.ForceUseWeapon.empty()) npcSettings->SetForceWeaponToNPC(id, spawn.ForceUseWeapon);
         return id;
     }
     void TakeControllAboveNPC(Object& model, std::shared_ptr<NPCStatus> status, int priority) override {
@@ -173,7 +173,7 @@ class NPCManager final : public Component,
                 npcReactionCurve};
     }
     NPCBehaviourController::Surroundings MindSurroundings() {
-        return {GetWorld(), *this, *this, *playerManager, *currentActorProcessor, *policeManager};
+        return {GetWorld(), *this, *npcSettings, *playerManager, *currentActorProcessor, *policeManager};
     }
     std::vector<NPCWeaponConfig> MakeWeapons(const NPCInfo& info) const {
         std::vector<NPCWeaponConfig> weapons;
@@ -540,70 +540,12 @@ class NPCManager final : public Component,
         return npc && IsPolice(*npc);
     }
 
-    // Settings of single people.
     void SetBehaviour(NPCContainer& npc, NPCBehaviourType type) override {
         const auto row = std::ranges::find(behaviours, type, &NPCBehaviourRow::behaviourType);
         if (row == behaviours.end()) {
             throw std::runtime_error("Not found behaviour graph with type '" + ToText(type) + "'");
         }
         npc.BehaviourController->SetBehaviourGraph(row->Graph);
-    }
-    template <class Use>
-    void With(int id, Use use) {
-        if (const auto npc = Find(id)) use(*npc);
-    }
-    void SetNPCBehaviour(int idNPC, NPCBehaviourType behaviourType) override {
-        With(idNPC, [&](NPCContainer& npc) {
-            SetBehaviour(npc, behaviourType);
-            if (npc.Flames == 0) return;
-            npc.TaskBeforeFlames = npc.BehaviourController->GetBehaviourGraph();  // when they are out
-            SetBehaviour(npc, NPCBehaviourType::Running);
-        });
-    }
-    void SetNPCRemovableInactiveSector(int idNPC, bool removable) override {
-        With(idNPC, [&](NPCContainer& npc) { npc.RemovableInactiveSector = removable; });
-    }
-    void SetMapIconForNPC(int id, MapIconType iconType) override {
-        With(id, [&](NPCContainer& npc) { npc.IconType = npc.Controller->CurrentMapIcon = iconType; });
-    }
-    MapIconType GetMapIconTypeForNPC(int id) const override {
-        const auto npc = Find(id);
-        return npc ? npc->IconType : MapIconType::None;
-    }
-    void SetNPCHealthMultipler(int id, float multipler) override {
-        if (multipler == 0) multipler = 1;
-        With(id, [&](NPCContainer& npc) {
-            npc.Status->CurrentHP *= multipler;
-            npc.Status->CurrentHealthMultipler = multipler;
-        });
-    }
-    void SetForceWeaponToNPC(int id, const std::string& weaponName) override {
-        With(id, [&](NPCContainer& npc) {
-            const auto& weapons = npc.Status->Info->usedWeapons;
-            const bool isHis = std::ranges::find(weapons, weaponName, &NPCWeaponSettings::weaponName) != weapons.end();
-            if (isHis) npc.Controller->ForceUseWeapon(weaponName);
-        });
-    }
-    void ToggleWeaponNPC(int id, const std::string& weaponName, bool isActive) override {
-        With(id, [&](NPCContainer& npc) { npc.Controller->ToggleWeapon(weaponName, isActive); });
-    }
-    void SetNPCAdditionalActivityPriority(int id, int priority) override {
-        With(id, [&](NPCContainer& npc) { npc.AdditionalActivityPriority = priority; });
-    }
-    void AddAttackerIDtoNPC(int npcID, int attackerID) override {
-        With(npcID, [&](NPCContainer& npc) { npc.Status->AttackedByID(attackerID); });
-    }
-    void LinkNPCTargetsList(int sourceID, int targetID) override {
-        const auto source = Find(sourceID), target = Find(targetID);
-        if (!source || !target || sourceID == targetID) return;
-        target->Status->LinkAttackersList(*source->Status);
-        target->BattlefieldMembers = source->BattlefieldMembers;
-    }
-    void SetNPCAreaSettings(int npcID, const AreaReputationContainer& newSettings) override {
-        With(npcID, [&](NPCContainer& npc) { npc.Status->AreaSettings = newSettings; });
-    }
-    void DisableCriminalForNPC(int npcID) override {
-        With(npcID, [](NPCContainer& npc) { npc.CriminalDisabled = true; });
     }
 };
 

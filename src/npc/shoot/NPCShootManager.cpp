@@ -3,14 +3,13 @@
 #include <stdexcept>
 
 #include "combat/battlefield/IBattlefieldManager.h"
-#include "combat/explosion/IExplosionManager.h"
 #include "combat/playershoot/Hittable.h"
 #include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/playershoot/ShootUtils.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
-#include "combat/weapon/Projectile.h"
+#include "combat/weapon/LaunchedProjectiles.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
@@ -21,11 +20,10 @@
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
-#include "world/voidzone/IVoidZoneManager.h"
 
 namespace Vontra::Zan::Mission::NPC {
 
-class NPCShootManager final : public Component, public virtual INPCShootManager, public IProjectileCollisionReceiver {
+class NPCShootManager final : public Component, public virtual INPCShootManager {
     COMPONENT()
 
     static constexpr float MaxRayLength = 100;  // m
@@ -36,15 +34,13 @@ class NPCShootManager final : public Component, public virtual INPCShootManager,
     Inject<IUniversalDialer> universalDialer;
     Inject<IBattlefieldManager> battlefieldManager;
     Inject<IPoolManager> poolManager;
-    Inject<IExplosionManager> explosionManager;
-    Inject<IVoidZoneManager> voidZoneManager;
     Inject<Physics> physics;
     Inject<Random> random;
 
     ShotTracerVFXParameters tracerParameters;
     ParentedVFXParameters muzzleFireVFXParameters;
     SimpleDirectedVFXParameters hitParameters;
-    std::vector<Ref<Projectile>> projectiles;
+    LaunchedProjectiles projectiles;
 
     static const IRangeWeapon& GunOf(const NPCWeaponConfig& config, const char* complaint) {
         const auto* const gun = dynamic_cast<const IRangeWeapon*>(config.Weapon);
@@ -159,8 +155,10 @@ class NPCShootManager final : public Component, public virtual INPCShootManager,
         const Vec3 way = targetPosition - start;
         const Vec3 scatter = ShootUtils::GetScatterVector(ScatterOf(config, *gun), way, *random);
         projectile.Pose().SetRotation(Quat::Look((way + scatter).Normalized()));
-        projectile.Launch({this, id, gun->Values().damage, projectile.DamageType(), {}, lifeTime});
-        projectiles.emplace_back(&projectile);
+        projectiles.Launch(projectile, {.ownerID = id,
+                                        .impactDamage = gun->Values().damage,
+                                        .damageType = projectile.DamageType(),
+                                        .autoDestroyTime = lifeTime});
         soundManager->Play(gun->Range().shootSound, muzzle);
         Fired(id, config, *gun, muzzle, shootPosition);
         return &projectile;
@@ -173,31 +171,7 @@ class NPCShootManager final : public Component, public virtual INPCShootManager,
         return velocity * ((-b - std::sqrt(root)) / (2 * a));
     }
 
-    void OnStep() override {
-        const auto flying = projectiles;  // whoever hits leaves them
-        for (const Ref<Projectile>& projectile : flying) {
-            if (projectile) projectile->ProceedOnFixedUpdate();
-        }
-    }
-    void GrenadeStartDelay(Grenade&) override {}
-    void OnProjectileCollisionEnter(const ProjectileCollisionEnterResult& result) override {
-        Projectile& projectile = result.projectile;
-        const auto own = std::ranges::find_if(projectiles, [&](const auto& each) { return each.Is(&projectile); });
-        if (own == projectiles.end()) return;
-        const int owner = projectile.OwnerID(), hit = result.ShootedHittableID;
-        const auto explosion = projectile.ExplosionType();
-        const auto voidZone = projectile.VoidZoneType();
-        const float radius = projectile.VoidZoneRadius(), damage = projectile.ImpactDamage();
-        const auto damageType = projectile.DamageType();
-        projectiles.erase(own);
-        poolManager->ReturnToPool(&projectile);
-        if (hit != -1 && owner != -1) {
-            universalDialer->Dial<IHitReceiverManager>(hit).Hit(hit, owner, damage, damageType, result.HitPosition,
-                                                                result.ShootDirection, BodyPartType::Body);
-        }
-        explosionManager->InitExplosion(owner, explosion, result.HitPosition);
-        voidZoneManager->CreateRoundVoidZone(owner, voidZone, result.HitPosition, radius);
-    }
+    void OnStep() override { projectiles.Proceed(); }
 };
 
 }  // namespace Vontra::Zan::Mission::NPC

@@ -53,12 +53,38 @@ class PlayerCommands final : public ScriptCommands {
     Inject<Physics> physics;
 
     void PostResolved() override {
+        AddPlaces();
+        AddBelongings();
+        AddExperience();
+        AddFights();
+    }
+    void AddPlaces() {
         Add("stand", [this](ScriptWords& words) {
             const Vec3 place = words.Place();
             const float heading = words.Any() ? words.Number() : 0, down = words.Any() ? words.Number() : 0;
             playerManager->TeleportPlayer(place, Quat::Euler(0, heading, 0), true);
             cameraManager->FocusOnTarget({.TargetDirection = Quat::Euler(down, heading, 0) * Vec3::Forward()});
         });
+        Add("above", [this](ScriptWords& words) {
+            const float height = playerManager->GetPlayerPosition().y;
+            if (height < words.Number()) throw ScriptError("he is at " + std::to_string(height) + " m");
+        });
+        Add("near", [this](ScriptWords& words) {
+            const float x = words.Number(), z = words.Number();
+            const float distance = Distance(playerManager->GetPlayerPosition().Flat(), Vec3(x, 0, z));
+            if (distance > words.Number()) throw ScriptError("he is " + std::to_string(distance) + " m away");
+        });
+        Add("does", [this](ScriptWords& words) {
+            const auto& mode = dynamic_cast<const Described&>(*currentActorProcessor->GetCurrentActor());
+            const std::string name(mode.GetClass().Name());
+            const Vec3 place = playerManager->GetPlayerPosition();
+            const std::string told = "he is a " + name + " at " + std::to_string(place.x) + " " +
+                                     std::to_string(place.y) + " " + std::to_string(place.z);
+            if (!words.Any()) return LogInfo(told);
+            if (words.Text() != name) throw ScriptError(told);
+        });
+    }
+    void AddBelongings() {
         Add("get", [this](ScriptWords& words) {
             const std::string item = words.Text();
             storageManager->GiveReward({item, words.Any() ? static_cast<int>(words.Number()) : 1});
@@ -78,6 +104,16 @@ class PlayerCommands final : public ScriptCommands {
             storageManager->ChangeItemCount(gun, static_cast<int>(words.Number()));
         });
         Add("upgrade", [this](ScriptWords& words) { weaponModsManager->UpgradeWeapon(words.Text()); });
+    }
+    void AddExperience() {
+        Add("learn", [this](ScriptWords& words) { expManager->AddExperience(words.Number()); });
+        Add("level", [this](ScriptWords& words) {
+            const int level = expManager->GetCurrentLevel();
+            if (static_cast<float>(level) < words.Number())
+                throw ScriptError("he has reached " + std::to_string(level));
+        });
+    }
+    void AddFights() {
         Add("person", [this](ScriptWords& words) {
             const std::string npc = words.Text();
             const Vec3 place = words.Place();
@@ -97,30 +133,6 @@ class PlayerCommands final : public ScriptCommands {
                 for (int i = 0; i < times && id != -1 && id != own; ++i)
                     statusEffectManager->AddStatus("Flame", id, own);
             }
-        });
-        Add("above", [this](ScriptWords& words) {
-            const float height = playerManager->GetPlayerPosition().y;
-            if (height < words.Number()) throw ScriptError("he is at " + std::to_string(height) + " m");
-        });
-        Add("near", [this](ScriptWords& words) {
-            const float x = words.Number(), z = words.Number();
-            const float distance = Distance(playerManager->GetPlayerPosition().Flat(), Vec3(x, 0, z));
-            if (distance > words.Number()) throw ScriptError("he is " + std::to_string(distance) + " m away");
-        });
-        Add("learn", [this](ScriptWords& words) { expManager->AddExperience(words.Number()); });
-        Add("level", [this](ScriptWords& words) {
-            const int level = expManager->GetCurrentLevel();
-            if (static_cast<float>(level) < words.Number())
-                throw ScriptError("he has reached " + std::to_string(level));
-        });
-        Add("does", [this](ScriptWords& words) {
-            const auto& mode = dynamic_cast<const Described&>(*currentActorProcessor->GetCurrentActor());
-            const std::string name(mode.GetClass().Name());
-            const Vec3 place = playerManager->GetPlayerPosition();
-            const std::string told = "he is a " + name + " at " + std::to_string(place.x) + " " +
-                                     std::to_string(place.y) + " " + std::to_string(place.z);
-            if (!words.Any()) return LogInfo(told);
-            if (words.Text() != name) throw ScriptError(told);
         });
         Add("unhurt", [this](ScriptWords&) { playerManager->FreezeHp(true); });
         Add("hurt", [this](ScriptWords& words) {

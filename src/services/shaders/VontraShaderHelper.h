@@ -5,7 +5,7 @@
 
 namespace Vontra::Shaders {
 
-/// The two paints of a vehicle: `renderer.Properties().SetColor(VontraShaderHelper::GetRedPropertyID(), color)`.
+/// The two paints of a vehicle, as its materials name them.
 struct VontraShaderHelper {
     static constexpr NameId GetRedPropertyID() { return "_ColorVar0"; }
     static constexpr NameId GetGreenPropertyID() { return "_ColorVar1"; }

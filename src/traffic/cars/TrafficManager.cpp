@@ -4,7 +4,6 @@
 #include "combat/camera/IGameCamera.h"
 #include "core/chance/Pick.h"
 #include "engine/physics/Body.h"
-#include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "player/manager/ArrivalWatch.h"
 #include "progression/buildings/city/IBuildingGarages.h"
@@ -14,6 +13,7 @@
 #include "traffic/cars/TrafficCarOwner.h"
 #include "traffic/cars/TrafficCrossings.h"
 #include "traffic/cars/TrafficDriving.h"
+#include "traffic/cars/TrafficJams.h"
 #include "traffic/cars/TrafficPlaces.h"
 #include "ui/options/IQualityManager.h"
 #include "vehicles/car/CarInfo.h"
@@ -264,10 +264,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         status->LastWorldPosition = point.Point;
         status->LastWorldRotation = point.Rotation;
         if (withPeople == WithPeople::No) return status;
-        for (const std::string& name : Vehicle::VehicleUtils::RandomNpcNamesFromVehicleSpawn(request, chance)) {
-            status->NpcStatus.push_back(
-                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-        }
+        Vehicle::SeatPeople(Vehicle::VehicleUtils::RandomNpcNamesFromVehicleSpawn(request, chance), *status,
+                            *databaseManager, *runtimeGeneratorID);
         return status;
     }
     /// Null: it can't be shown.
@@ -366,7 +364,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         crossings.Approach(car, Vehicles(), driving.Chance());
         const bool drives = driving.MoveSimpleCar(car, isNear);
         Brakes(car).SetActivePart(!drives || !car.Accelerate);
-        if (!drives) LetPass(car);
+        if (!drives) TrafficJams(Vehicles(), driving).LetPass(car);
     }
     /// What only who is near can notice.
     static void ShowDetails(TrafficCar& car, float distance) {
@@ -392,57 +390,6 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const float lifted = ground ? Clamp01((ground->distance - above) / stretches) : 1;
         const float compression = Lerp(InfoOf(*car.Status).Compression, 1, lifted);
         dynamic_cast<ICarPresenter&>(*car.Presenter).GetCarVehicle().UpdateProcessFake(0, 0, compression, Time::Step);
-    }
-
-    /// Cars that wait for each other, directly or round a corner, would wait for ever: the first of them drives on. So
-    /// does who has only come close to one that parks beside his way, or that lets him over the crossing.
-    void LetPass(TrafficCar& car) {
-        for (const int id : car.WaitsFor) {
-            if (!ParksBeside(id, car) && !LetsOver(id, car) && !IsFirstOfRound(id, car)) continue;
-            car.Passes.emplace_back(&Find(id)->Presenter->GetRootGameObject());
-            car.StopWaitingTime = TrafficCar::LongAgo;
-        }
-    }
-    /// It waits at its stop line, and the car comes from elsewhere.
-    bool LetsOver(int id, const TrafficCar& car) const {
-        const auto found = Find(id);
-        if (!found || !As(*found).NextNode) return false;
-        const TrafficCar& other = As(*found);
-        const bool waits = other.NextNode->StopLine && !other.MayCross && other.FreeWay < TrafficCar::Endless;
-        constexpr float sameWay = 0.7f;
-        return waits && Dot(car.LastRotation * Vec3::Forward(), other.LastRotation * Vec3::Forward()) < sameWay;
-    }
-    bool ParksBeside(int id, const TrafficCar& car) const {
-        const auto other = Find(id);
-        if (!other || !As(*other).Parking) return false;
-        const RoadPoint& lane = driving.NearestOnWay(*car.NextNode, other->Presenter->GetPosition());
-        const Vec3 fromLane = other->Presenter->GetPosition() - lane.Point;
-        const Vec3 right = lane.Rotation * Vec3::Right(), size = InfoOf(*other->Status).vehicleDimensions;
-        const Quat rotation = other->Presenter->GetRotation();
-        const float reach = std::fabs(Dot(rotation * Vec3::Right(), right)) * size.x +
-                            std::fabs(Dot(rotation * Vec3::Forward(), right)) * size.z;  // it may stand across
-        return std::fabs(Dot(fromLane, right)) > (InfoOf(*car.Status).vehicleDimensions.x + reach) / 2;
-    }
-    bool IsFirstOfRound(int id, const TrafficCar& car) const {
-        std::vector<const TrafficCar*> round{&car};
-        return LeadsBack(id, car, round) && FirstOf(round) == &car;
-    }
-    bool LeadsBack(int id, const TrafficCar& start, std::vector<const TrafficCar*>& round) const {
-        const auto found = Find(id);
-        if (!found) return false;
-        const TrafficCar& car = As(*found);
-        if (&car == &start) return true;
-        if (std::ranges::find(round, &car) != round.end()) return false;
-        round.push_back(&car);
-        if (std::ranges::any_of(car.WaitsFor, [&](int next) { return LeadsBack(next, start, round); })) return true;
-        round.pop_back();
-        return false;
-    }
-    const TrafficCar* FirstOf(const std::vector<const TrafficCar*>& cars) const {
-        for (const auto& each : Vehicles()) {
-            if (std::ranges::find(cars, &As(*each)) != cars.end()) return &As(*each);
-        }
-        return nullptr;
     }
 
     /// Somebody has run into it. It waits a while; who still stands on his lane drives on.

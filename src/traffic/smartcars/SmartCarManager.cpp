@@ -4,7 +4,6 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "core/mind/BehaviourGraph.h"
 #include "engine/objects/World.h"
-#include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/presenters/TransportNPCPresenter.h"
 #include "npc/shoot/INPCShootManager.h"
@@ -17,7 +16,6 @@
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/effects/IVehicleEffectManager.h"
 #include "vehicles/owner/CarOwner.h"
-#include "vehicles/owner/NewVehicle.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehicleUtils.h"
 #include "world/map/IMapMarks.h"
@@ -67,16 +65,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     int SpawnSmartCar(const std::string& carName, const std::vector<std::string>& npcNames, Vec3 position,
                       Quat rotation) override {
         if (carName.empty()) return -1;
-        const int id = runtimeGeneratorID->GetUniqueID();
-        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<CarInfo>(carName), id, *databaseManager, *random);
-        status->LastWorldPosition = position;
-        status->LastWorldRotation = rotation;
-        for (const std::string& name : npcNames) {
-            status->NpcStatus.push_back(
-                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-        }
-        AddVehicleControl(std::move(status));
-        return IsContainsID(id) ? id : -1;
+        return Create(databaseManager->GetInfo<CarInfo>(carName), position, rotation, npcNames);
     }
     std::shared_ptr<Vehicle::VehicleContainer> MakeContainer() const override {
         return std::make_shared<CarContainer>();

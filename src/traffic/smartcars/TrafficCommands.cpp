@@ -6,8 +6,6 @@
 #include "core/ScriptCommands.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/physics/Queries.h"
-#include "npc/NPCInfo.h"
-#include "npc/NPCStatus.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
@@ -60,10 +58,7 @@ class TrafficCommands final : public ScriptCommands {
                                           runtimeGeneratorID->GetUniqueID(), *databaseManager, *random);
         status->LastWorldPosition = car.place;
         status->LastWorldRotation = car.rotation;
-        for (const std::string& name : car.people) {
-            status->NpcStatus.push_back(
-                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-        }
+        Vehicle::SeatPeople(car.people, *status, *databaseManager, *runtimeGeneratorID);
         trafficManager->AddVehicleControl(std::move(status));
     }
 

@@ -4,8 +4,6 @@
 #include "combat/camera/IGameCamera.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/chance/Pick.h"
-#include "npc/NPCInfo.h"
-#include "npc/NPCStatus.h"
 #include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "progression/achievements/IAchievementManager.h"
@@ -15,7 +13,6 @@
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
 #include "vehicles/air/IHelicopterPresenter.h"
-#include "vehicles/owner/NewVehicle.h"
 #include "vehicles/owner/VehicleOwner.h"
 #include "vehicles/physics/HelicopterVehicleParent.h"
 #include "vehicles/vehicle/VehicleUtils.h"
@@ -116,17 +113,8 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
     int SpawnSmartHelicopter(const std::string& helicopterName, const std::vector<std::string>& npcNames, Vec3 position,
                              Quat rotation) override {
         if (helicopterName.empty() || npcNames.empty()) return -1;
-        const int id = runtimeGeneratorID->GetUniqueID();
-        auto status = Vehicle::NewVehicle(databaseManager->GetInfo<HelicopterInfo>(helicopterName), id,
-                                          *databaseManager, *random);
-        status->LastWorldPosition = position + Vec3::Up() * HelicopterHeightAbovePlayer;
-        status->LastWorldRotation = rotation;
-        for (const std::string& name : npcNames) {
-            status->NpcStatus.push_back(
-                NPCStatus::Create(databaseManager->GetInfo<NPCInfo>(name), runtimeGeneratorID->GetUniqueID()));
-        }
-        AddVehicleControl(std::move(status));
-        return IsContainsID(id) ? id : -1;
+        return Create(databaseManager->GetInfo<HelicopterInfo>(helicopterName),
+                      position + Vec3::Up() * HelicopterHeightAbovePlayer, rotation, npcNames);
     }
 
     static HelicopterContainer& As(Vehicle::VehicleContainer& vehicle) {

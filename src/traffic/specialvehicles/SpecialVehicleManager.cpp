@@ -100,7 +100,7 @@ class SpecialVehicleManager final : public VehicleOwner,
     int Spawn(const std::string& vehicleName, Vec3 place, Quat rotation) {
         const bool isBlocked = GetWorld().Get<Physics>().TouchesAny(Sphere{place, checkSpawnCollisionRadius},
                                                                     {checkSpawnLayer, Triggers::Ignored});
-        return isBlocked ? -1 : Create(vehicleName, place, rotation);
+        return isBlocked ? -1 : Create(databaseManager->GetInfo<VehicleInfo>(vehicleName), place, rotation);
     }
     const VehicleStatus* GetSpecialVehicleStatus(int ID) const override {
         const auto vehicle = Find(ID);

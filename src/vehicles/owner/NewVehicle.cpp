@@ -1,7 +1,10 @@
 #include "vehicles/owner/NewVehicle.h"
 
 #include "core/chance/Pick.h"
+#include "core/runtimeid/RuntimeID.h"
 #include "engine/base/NameId.h"
+#include "npc/NPCInfo.h"
+#include "npc/NPCStatus.h"
 #include "services/content/IDatabaseManager.h"
 #include "vehicles/air/AircraftStatus.h"
 #include "vehicles/air/HelicopterStatus.h"
@@ -45,6 +48,14 @@ std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id, const
 std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id, const IDatabaseManager& databaseManager) {
     Random paint(static_cast<uint64_t>(NameId(info.GetName()).value));
     return NewVehicle(info, id, databaseManager, paint);
+}
+
+void SeatPeople(const std::vector<std::string>& npcNames, VehicleStatus& status,
+                const IDatabaseManager& databaseManager, IRuntimeGeneratorID& idGenerator) {
+    for (const std::string& name : npcNames) {
+        status.NpcStatus.push_back(
+            NPCStatus::Create(databaseManager.GetInfo<NPCInfo>(name), idGenerator.GetUniqueID()));
+    }
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "vehicles/vehicle/VehicleStatus.h"
 
@@ -9,6 +11,9 @@ class Random;
 }
 namespace Vontra::Zan::Global::Content {
 class IDatabaseManager;
+}
+namespace Vontra::Zan::Mission::RuntimeID {
+class IRuntimeGeneratorID;
 }
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -19,5 +24,8 @@ std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id,
 /// One of the player's own, which has the same colour whenever it comes.
 std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id,
                                           const Global::Content::IDatabaseManager& databaseManager);
+/// Puts somebody of each kind into it, the driver first.
+void SeatPeople(const std::vector<std::string>& npcNames, VehicleStatus& status,
+                const Global::Content::IDatabaseManager& databaseManager, RuntimeID::IRuntimeGeneratorID& idGenerator);
 
 }  // namespace Vontra::Zan::Mission::Vehicle

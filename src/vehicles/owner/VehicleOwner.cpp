@@ -23,13 +23,14 @@ std::shared_ptr<VehicleContainer> VehicleOwner::Find(int id) const {
     return found == managedVehicles.end() ? nullptr : *found;
 }
 
-int VehicleOwner::Create(const std::string& vehicleName, Vec3 position, Quat rotation) {
+int VehicleOwner::Create(const VehicleInfo& info, Vec3 position, Quat rotation,
+                         const std::vector<std::string>& npcNames) {
     const int id = runtimeGeneratorID->GetUniqueID();
-    const auto& info = databaseManager->GetInfo<VehicleInfo>(vehicleName);
     std::unique_ptr<VehicleStatus> status = NewVehicle(info, id, *databaseManager, *random);
     if (!PresenterOf(*status)) return -1;
     status->LastWorldPosition = position;
     status->LastWorldRotation = rotation;
+    SeatPeople(npcNames, *status, *databaseManager, *runtimeGeneratorID);
     AddVehicleControl(std::move(status));
     return IsContainsID(id) ? id : -1;
 }

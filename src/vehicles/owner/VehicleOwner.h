@@ -90,8 +90,8 @@ protected:
 
     const VehicleList& Vehicles() const { return managedVehicles; }
     std::shared_ptr<VehicleContainer> Find(int id) const;  ///< or null
-    /// A new one of that name, painted by chance. Its id; -1: there is no such thing, or he doesn't take it.
-    int Create(const std::string& vehicleName, Vec3 position, Quat rotation);
+    /// A new one, painted by chance, with these people in it. Its id; -1: he doesn't take it, or it can't be shown.
+    int Create(const VehicleInfo& info, Vec3 position, Quat rotation, const std::vector<std::string>& npcNames = {});
     /// Holds it from now on, and shows it with that presenter. Null: it can't be shown.
     VehicleContainer* TakeAs(std::unique_ptr<VehicleStatus> status, const Template& presenter);
     /// Shows it as it is, in the way of that presenter; Hide() comes before another one. One that can't be shown isn't

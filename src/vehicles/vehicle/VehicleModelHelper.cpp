@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "services/shaders/VontraShaderHelper.h"
 #include "vehicles/assembly/VehicleAssembly.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -68,8 +69,8 @@ void VehicleModelHelper::ApplyColorToModel(const VehiclePalette& palette) {
                 part->Properties().Forget(property);  // the model's own colour
             }
         };
-        paint("_ColorVar0", palette.ColorRedChannel);
-        paint("_ColorVar1", palette.ColorGreenChannel);
+        paint(VontraShaderHelper::GetRedPropertyID(), palette.ColorRedChannel);
+        paint(VontraShaderHelper::GetGreenPropertyID(), palette.ColorGreenChannel);
     }
 }
 

@@ -5,7 +5,6 @@
 #include "core/collections/OrderedMap.h"
 #include "core/pool/IPoolManager.h"
 #include "core/runtimeid/RuntimeID.h"
-#include "engine/math/Random.h"
 #include "engine/objects/World.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/render/textures/Texture.h"
@@ -22,8 +21,7 @@
 #include "world/map/MapAreas.h"
 #include "world/map/MapCanvas.h"
 #include "world/map/MapLens.h"
-#include "world/map/MapMark.h"
-#include "world/map/MapMarkPlacer.h"
+#include "world/map/MapMarks.h"
 #include "world/map/MapPlacesHelper.h"
 #include "world/map/PlaceOfInterestInfo.h"
 
@@ -31,9 +29,7 @@ namespace Vontra::Zan::Mission::Map {
 
 namespace {
 
-constexpr float IconLifeTime = 0.5f, CirclesLifeTime = 0.2f;  // s
-constexpr float YPosition = -100;                             // m, of the map, far below the city
-constexpr float CircleHeight = YPosition + 0.5f;
+constexpr float YPosition = -100;                                    // m, of the map, far below the city
 constexpr float FlatCameraHeight = 10;                               // m above the map
 constexpr float FlatCameraXRotation = 90, MeshCameraXRotation = 45;  // degrees
 constexpr float MeshCameraAdditionalCenterOffset = 5;                // m
@@ -60,7 +56,6 @@ class MapManager final : public Component,
     Inject<IDatabaseManager> databaseManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<IPreferenceManager> preferenceManager;
-    Inject<Random> random;
 
     Template FIELD(mapCamera);
     Template FIELD(commonMapIcon);
@@ -89,11 +84,9 @@ class MapManager final : public Component,
     MapCameraState cameraState{};
     float mapRotation = 0;  // degrees
 
-    MapList<MapMark> marks;
-    MapList<MapCircle> circles;
-    std::vector<MapIconType> hiddenTypes;
+    MapMarks marks{*this};
     std::vector<const PlaceOfInterestInfo*> placesOfInterest;
-    std::shared_ptr<MapMark> centerMark;  // stays the centre when it has gone from the list
+    std::shared_ptr<const MapMark> centerMark;  // stays the centre when it has gone from the list
     int centerTargetID = None, highlitedMarkID = None, userMarkID = None;
 
     OrderedMap<std::string, Area::AreaState> areaStates;  // as last told
@@ -161,9 +154,7 @@ class MapManager final : public Component,
         const SceneContainer* const container = parameters.sceneContainer;
         if (!container || container->sceneType != SceneType::Location) return;
         RemoveUserMark();  // it meant a place there
-        for (size_t i = marks.Count(); i-- > 0;) {
-            if (marks[i].IsPermanent) RemoveMarkAt(i);
-        }
+        marks.RemovePermanent();
     }
     bool IsHaveMap() const override { return static_cast<bool>(map); }
 
@@ -264,34 +255,16 @@ class MapManager final : public Component,
         MapMark* mark = id == Permanent ? nullptr : marks.Find(id);
         const MapSpritePack* const pack = mark && mark->Type == type ? mark->SpritePack : FindSprites(type);
         if (!pack) throw std::runtime_error("Not found map sprite for type '" + ToText(type) + "'.");
-        if (!mark) mark = &AddMark(id);
+        if (!mark) {
+            mark = &marks.Add(id);
+            if (id == centerTargetID) centerMark = marks.Share(id);
+        }
         mark->Position = position;
         mark->Rotation = rotation;
         mark->Owner = owner;
         mark->LastUpdateTime = GetTime().Now();
-        if (!mark->MapIconInstance) GiveIcon(*mark, TemplateFor(templateType));
-        if (mark->Type == type) return;
-        mark->Type = type;
-        mark->SpritePack = pack;
-        mark->Stays = mark->IsPermanent || type == MapIconType::UserMark || FindPlaceOfInterest(type);
-        mark->IsActive = !Contains(hiddenTypes, type);
-        mark->MapIconInstance->Owner().SetActive(mark->IsActive);
-        mark->MapIconInstance->SetAdditionalSortingOrder(pack->AdditionalSpriteOrderValue);
-    }
-    MapMark& AddMark(int id) {
-        MapMark& mark = marks.Add(id == Permanent ? runtimeGeneratorID->GetUniqueID() : id);
-        mark.IsPermanent = id == Permanent;
-        if (id == centerTargetID) centerMark = marks.Share(id);
-        return mark;
-    }
-    void GiveIcon(MapMark& mark, const Template& prefab) {
-        const Vec3 place(mark.Position.x, MapMarkPlacer::IconHeight, mark.Position.z);
-        MapIcon& icon = *poolManager->GetFromPool<MapIcon>(prefab, place);
-        icon.Owner().SetLayerOfTree(Owner().Layer());
-        icon.Owner().SetParent(&Owner());
-        mark.MapIconInstance = &icon;
-        mark.Special = dynamic_cast<SpecialMapIcon*>(&icon);
-        mark.LastChangeColorTime = GetTime().UnscaledNow() + random->Range(1.0f, 3.0f);
+        if (!mark->MapIconInstance) marks.GiveIcon(*mark, TemplateFor(templateType));
+        if (mark->Type != type) marks.SetKind(*mark, *pack, type == MapIconType::UserMark || FindPlaceOfInterest(type));
     }
     const Template& TemplateFor(MapIconTemplateType type) const {
         switch (type) {
@@ -316,17 +289,7 @@ class MapManager final : public Component,
         const auto found = std::ranges::find(mapSpritesPack, type, &MapSpritePack::Type);
         return found == mapSpritesPack.end() ? nullptr : &*found;
     }
-    static bool Contains(const std::vector<MapIconType>& types, MapIconType type) {
-        return std::ranges::find(types, type) != types.end();
-    }
-
-    void RemoveMapMark(int id) override {
-        if (marks.Find(id)) RemoveMarkAt(marks.IndexOf(id));
-    }
-    void RemoveMarkAt(size_t index) {
-        poolManager->ReturnToPool(marks[index].MapIconInstance.Get());
-        marks.RemoveAt(index);
-    }
+    void RemoveMapMark(int id) override { marks.Remove(id); }
 
     void SetAreaState(const std::string& areaName, Area::AreaState state) override {
         areaStates[areaName] = state;
@@ -350,24 +313,7 @@ class MapManager final : public Component,
     }
 
     void SetMapIconCircle(int id, Vec3 position, float radius, const Color& color) override {
-        MapCircle* circle = circles.Find(id);
-        if (!circle) circle = &circles.Add(id);
-        circle->Position = position;
-        circle->Radius = radius;
-        circle->ColorTint = color;
-        circle->LastUpdateTime = GetTime().Now();
-        if (circle->MapIconInstance) return;
-        SpriteView& disc = *poolManager->GetFromPool<SpriteView>(mapCircle);
-        disc.Owner().SetLayerOfTree(Owner().Layer());
-        disc.Owner().SetParent(&Owner());
-        circle->MapIconInstance = &disc;
-        PlaceCircle(*circle);
-    }
-    static void PlaceCircle(const MapCircle& circle) {
-        SpriteView& disc = *circle.MapIconInstance;
-        disc.SetColor(circle.ColorTint);
-        disc.Pose().SetLocal({circle.Position.x, CircleHeight, circle.Position.z}, Quat::Euler(90, 0, 0),
-                             Vec3::One() * circle.Radius);
+        marks.SetCircle(id, position, radius, color, mapCircle);
     }
 
     // What places are for
@@ -404,23 +350,14 @@ class MapManager final : public Component,
     void RemoveReachedUserMark() {
         const MapMark* const user = marks.Find(userMarkID);
         if (!user) return;
-        for (size_t i = 0; i < marks.Count(); ++i) {
-            if (marks[i].Type != MapIconType::PlayerIcon) continue;
-            if (Distance(marks[i].Position, user->Position) < HideUserMarkDistance) RemoveUserMark();
-            return;
-        }
+        const MapMark* const player = marks.FindOfType(MapIconType::PlayerIcon);
+        if (player && Distance(player->Position, user->Position) < HideUserMarkDistance) RemoveUserMark();
     }
 
     // What can be clicked, and what shows
 
     bool GetPressedMarks(Vec3 point, std::vector<OutMapIconInfo>& pressed) const override {
-        for (size_t i = 0; i < marks.Count(); ++i) {
-            const MapMark& mark = marks[i];
-            if (!mark.IsActive || !mark.Owner) continue;
-            Bounds bounds = mark.MapIconInstance->GetMarkBounds();
-            bounds.half.y = 1;
-            if (bounds.Contains({point.x, bounds.center.y, point.z})) pressed.push_back({mark.ID, mark.Type});
-        }
+        marks.FindPressed(point, pressed);
         return !pressed.empty();
     }
     IMapMarkOwner* FindMarkOwner(int id) const override {
@@ -429,27 +366,9 @@ class MapManager final : public Component,
     }
     void SetHighlitedMarkID(int id) override { highlitedMarkID = id; }
 
-    void HideIcons(const std::vector<MapIconType>& types) override {
-        hiddenTypes.insert(hiddenTypes.end(), types.begin(), types.end());
-        ShowWhatIsNotHidden();
-    }
-    void ShowIcons(const std::vector<MapIconType>& types) override {
-        for (const MapIconType type : types) {
-            const auto first = std::ranges::find(hiddenTypes, type);
-            if (first != hiddenTypes.end()) hiddenTypes.erase(first);
-        }
-        ShowWhatIsNotHidden();
-    }
-    void ResetHidedIcons() override {
-        hiddenTypes.clear();
-        ShowWhatIsNotHidden();
-    }
-    void ShowWhatIsNotHidden() {
-        for (size_t i = 0; i < marks.Count(); ++i) {
-            marks[i].IsActive = !Contains(hiddenTypes, marks[i].Type);
-            marks[i].MapIconInstance->Owner().SetActive(marks[i].IsActive);
-        }
-    }
+    void HideIcons(const std::vector<MapIconType>& types) override { marks.Hide(types); }
+    void ShowIcons(const std::vector<MapIconType>& types) override { marks.Show(types); }
+    void ResetHidedIcons() override { marks.ShowAll(); }
 
     void UpdateCustomizedMapIcons() override {
         const auto look = preferenceManager->LoadValue("IconType", CustomizationType::Default);
@@ -461,7 +380,7 @@ class MapManager final : public Component,
     // Each frame
 
     void OnFrame() override {
-        RemoveExpired();  // also while nobody looks: each mission that begins reports marks of its own
+        marks.RemoveExpired();  // also while nobody looks: each mission that begins reports marks of its own
         if (!activeCanvas || !map) return;
         const double now = GetTime().UnscaledNow();
         lens.ApplyZoom();
@@ -473,23 +392,8 @@ class MapManager final : public Component,
         RemoveReachedUserMark();
         if (!centerMark) return;
         PlaceMarks();
-        for (size_t i = 0; i < circles.Count(); ++i) PlaceCircle(circles[i]);
         lens.Centrize(centerMark->Position, now);
         lens.ComeNearer(now);
-    }
-
-    void RemoveExpired() {
-        const double now = GetTime().Now();
-        for (size_t i = marks.Count(); i-- > 0;) {
-            const MapMark& mark = marks[i];
-            const bool isOwnerGone = !mark.Owner && !mark.Owner.Is(nullptr);  // time may stand still while he goes
-            if (isOwnerGone || (!mark.Stays && now - mark.LastUpdateTime > IconLifeTime)) RemoveMarkAt(i);
-        }
-        for (size_t i = circles.Count(); i-- > 0;) {
-            if (now - circles[i].LastUpdateTime <= CirclesLifeTime) continue;
-            poolManager->ReturnToPool(circles[i].MapIconInstance.Get());
-            circles.RemoveAt(i);
-        }
     }
 
     void PlaceMarks() {
@@ -502,40 +406,10 @@ class MapManager final : public Component,
                                          mapRotation,
                                          size / activeCanvas->GetMarkSizeDivider(),
                                          activeCanvas->IsDrawArrows()};
-        const MapMarkPlacer placer(sight);
-        for (size_t i = marks.Count(); i-- > 0;) {
-            if (marks[i].IsActive) PlaceMark(marks[i], placer);
-        }
-        if (cameraState == MapCameraState::Ortho) KeepNamesFree();
-    }
-    void KeepNamesFree() {
-        covered.clear();
-        for (size_t i = 0; i < marks.Count(); ++i) {
-            const MapMark& mark = marks[i];
-            const bool isLarge = mark.Owner || mark.Type == MapIconType::PlayerIcon;
-            if (isLarge && mark.IsActive) covered.push_back(mark.MapIconInstance->GetMarkBounds());
-        }
-        for (const Ref<IMapDetail>& each : details) each->MakeRoomFor(covered);
-    }
-    void PlaceMark(MapMark& mark, const MapMarkPlacer& placer) {
-        MapIcon& icon = *mark.MapIconInstance;
-        mark.CurrentState = placer.StateOf(mark, highlitedMarkID);
-        const MapSprite& sprite = mark.SpritePack->GetMapSprite(mark.CurrentState);
-        icon.SetMapSprite(sprite);
-        icon.SetIconState(placer.FacingOf(sprite));
-        if (sprite.ExtraColorChangeDelay > 0) CycleColor(mark, sprite);
-        const MapMarkPlacer::Place place = placer.PlaceOf(mark, sprite);
-        icon.Place(place.position, place.rotation, place.scale);
-        if (!mark.Special) return;
-        const SpecialMapIconInfo info = mark.Owner ? mark.Owner->GetSpecialMapIconInfo(mark.ID) : SpecialMapIconInfo();
-        mark.Special->Decorate(info, mark.CurrentState == SpriteState::HighlightedIcon);
-    }
-    void CycleColor(MapMark& mark, const MapSprite& sprite) {
-        const double now = GetTime().UnscaledNow();
-        if (now <= mark.LastChangeColorTime) return;
-        mark.LastChangeColorTime = now + sprite.ExtraColorChangeDelay;
-        mark.CurrentColorIndex = (mark.CurrentColorIndex + 1) % static_cast<int>(sprite.ExtraColors.size());
-        mark.MapIconInstance->SetColor(sprite.ExtraColors[mark.CurrentColorIndex]);
+        marks.Place(MapMarkPlacer(sight), highlitedMarkID);
+        if (cameraState != MapCameraState::Ortho) return;
+        marks.FindCovered(covered);
+        for (const Ref<IMapDetail>& each : details) each->MakeRoomFor(covered);  // for the icons, beside names
     }
 };
 

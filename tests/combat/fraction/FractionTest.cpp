@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "combat/fraction/IFractionManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/TestContext.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

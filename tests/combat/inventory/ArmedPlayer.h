@@ -13,7 +13,6 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
@@ -25,6 +24,7 @@
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/FakeSoundManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 #include "ui/hud/IGameMessages.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 

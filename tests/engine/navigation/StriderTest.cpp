@@ -1,12 +1,11 @@
-#include "tests/stage/Strider.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animators.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/physics/StaticGeometry.h"
+#include "engine/navigation/StaticGeometry.h"
 #include "engine/render/Graphics.h"
 #include "tests/engine/physics/PhysicsWorld.h"
+#include "tests/stage/Strider.h"
 
 using namespace engine;
 
@@ -25,8 +24,8 @@ TEST_CASE("a man goes round a house and up its kerb, by his own steps, with no f
     add({0, -0.5f, 0}, {40, 1, 40});
     add({0, -0.35f, 0}, {14, 1, 14});  // the pavement, 0.15 m high
     add({0, 5, 0}, {10, 10, 10});      // the house
-    world.AddSystem<Navigation>().Join(
-        Navigation::people, {}, std::make_shared<const NavGeometry>(StaticGeometry(scene)));
+    world.AddSystem<Navigation>().Join(Navigation::people, {},
+                                       std::make_shared<const NavGeometry>(StaticGeometry(scene)));
 
     Object& man = world.GetTemplates().Get("Person/Walker").Copy(scene, {-11, 0, -2});
     man.Add<NavAgent>().moves = false;

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/navigation/NavObstacle.h"
+#include "engine/navigation/StaticGeometry.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/physics/StaticGeometry.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 
 using namespace engine;

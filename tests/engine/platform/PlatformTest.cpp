@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
 #include "engine/platform/Platform.h"
@@ -14,6 +13,7 @@
 #include "engine/platform/preferences/Preferences.h"
 #include "engine/platform/remote/RemoteConfig.h"
 #include "engine/platform/store/Store.h"
+#include "engine/script/ScriptPlayer.h"
 #include "tests/engine/platform/FakeCards.h"
 #include "tests/engine/platform/TestFolder.h"
 

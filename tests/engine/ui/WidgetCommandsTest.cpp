@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/ui/testing/PadForKeys.h"
 #include "engine/ui/testing/WidgetCommands.h"
 #include "tests/engine/ui/UiFixture.h"

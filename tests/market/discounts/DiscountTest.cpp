@@ -3,17 +3,16 @@
 #include "engine/math/Random.h"
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "market/mascots/IMascotManager.h"
-#include "quests/rewardui/ItemViewInfo.h"
 #include "services/items/ShopItemInfo.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/market/FakeMechanicsManager.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
+#include "tests/services/storage/FakeStorageManager.h"
 
 using namespace Vontra;
-using Zan::Global::Storage::IStorageManager;
 using Zan::Global::Storage::StorageItemBoughtEvent;
 
 namespace {
@@ -26,23 +25,13 @@ struct ServerClock final : FakeClock {
     }
 };
 
-struct Belongings final : Tracked, IStorageManager {
+struct Belongings final : Tracked, FakeStorageManager {
     std::set<std::string> bought;
     void Get(const std::string& item) {
         bought.insert(item);
         RaiseEvent<StorageItemBoughtEvent>({item, 0, 1});
     }
     bool IsItemBought(const std::string& item) const override { return bought.contains(item); }
-    int GetItemCount(const std::string&) const override { return 0; }
-    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
-    void ChangeItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
-    void GiveReward(const Reward&) override {}
-    ItemViewInfo GetUIRewardItem(const Reward&) const override { return {}; }
-    std::string GetIconByRewardType(RewardType) const override { return {}; }
-    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
-    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
-    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
-    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
 };
 
 /// Monday the 7th has hats for three days, Tuesday one gun or the other.

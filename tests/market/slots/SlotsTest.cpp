@@ -7,11 +7,11 @@
 #include "progression/achievements/IAchievementManager.h"
 #include "services/content/IInfo.h"
 #include "services/items/ClothesInfo.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 
@@ -45,7 +45,8 @@ std::string Names(const auto& items) {
 }
 std::string Abilities(const ISlotsManager& slots) {
     std::string names;
-    for (const auto& each : slots.GetAllEqippedAbilities()) names += std::to_string(each.slot) + each.ability->GetName() + " ";
+    for (const auto& each : slots.GetAllEqippedAbilities())
+        names += std::to_string(each.slot) + each.ability->GetName() + " ";
     return names;
 }
 

@@ -4,10 +4,10 @@
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/ads/own/IVontraAdsManager.h"
 #include "services/canvasmanager/IGlobalCanvas.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/quests/FakeTutorialManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

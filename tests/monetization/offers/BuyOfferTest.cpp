@@ -8,6 +8,7 @@
 #include "tests/monetization/FakeIAPView.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/storage/FakeStorageManager.h"
 
 using namespace Vontra;
 
@@ -15,7 +16,7 @@ namespace {
 
 /// Sells A to D, and gems for gems. A, B and C take turns of a day each; D has its date, and so has one that nobody
 /// sells.
-struct Shop : FakeIAPView, FakeTimeManager, IIAPManager, IStorageManager {
+struct Shop : FakeIAPView, FakeTimeManager, IIAPManager, FakeStorageManager {
     std::vector<SingleIAP> packs{{.Id = "A"}, {.Id = "B"}, {.Id = "C"}, {.Id = "D"}, {.Id = "Boxes"}};
     std::vector<ManagedIAPInfo> sold;
     std::string gone;  // that can't be had now
@@ -40,19 +41,10 @@ struct Shop : FakeIAPView, FakeTimeManager, IIAPManager, IStorageManager {
     const ManagedIAPInfo* GetLimitedOfferIAP() override { return nullptr; }
     void Buy(const std::string&, Action<void(const IAPResultEventParametrs&)>, IAPBuyingType) override {}
 
-    bool IsItemBought(const std::string&) const override { return false; }
-    int GetItemCount(const std::string&) const override { return 0; }
-    void SetItemCount(const std::string&, int, Saving) override {}
-    void ChangeItemCount(const std::string&, int, Saving) override {}
-    void GiveReward(const Reward&) override {}
     ItemViewInfo GetUIRewardItem(const Reward& reward) const override {
         return {.Amount = reward.Count, .ItemRewardType = RewardType::Money};
     }
     std::string GetIconByRewardType(RewardType) const override { return "gem"; }
-    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
-    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
-    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
-    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
 };
 
 struct Offers {

@@ -9,7 +9,6 @@
 #include "quests/rewardui/ItemViewInfo.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/localization/ILocalizationManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/ManagerTest.h"
@@ -18,7 +17,10 @@
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
+#include "tests/services/storage/FakeStorageManager.h"
 #include "tests/ui/FakeMapUIController.h"
+#include "tests/world/map/FakeMapMarks.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "world/map/IMapMarks.h"
 
@@ -28,7 +30,7 @@ using Zan::Global::Buildings::IBuildings;
 namespace {
 
 /// His money, and what went for building.
-struct Purse final : Tracked, ISpendCurrencyManager, Zan::Global::Storage::IStorageManager {
+struct Purse final : Tracked, ISpendCurrencyManager, FakeStorageManager {
     int money = 0, spentOnBuilding = 0;
     Ref<ICurrencySpender> refused;
 
@@ -45,16 +47,7 @@ struct Purse final : Tracked, ISpendCurrencyManager, Zan::Global::Storage::IStor
     void ActionAfterReceivingMoreCurrencyByIAP() override { refused->MoreCurrencyReceived(); }
 
     void ChangeItemCount(const std::string&, int amount, Zan::Global::Storage::Saving) override { money += amount; }
-    bool IsItemBought(const std::string&) const override { return false; }
     int GetItemCount(const std::string&) const override { return money; }
-    void SetItemCount(const std::string&, int, Zan::Global::Storage::Saving) override {}
-    void GiveReward(const Reward&) override {}
-    ItemViewInfo GetUIRewardItem(const Reward&) const override { return {}; }
-    std::string GetIconByRewardType(RewardType) const override { return {}; }
-    std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }
-    std::vector<const ShopItemInfo*> GetAllBoughtItemsByCategory(MarketCategoryType) const override { return {}; }
-    bool IsHaveAnyBoughtItemByCategory(MarketCategoryType, int) const override { return false; }
-    int GetItemsCountForMechanicLevel(const std::string&, int) const override { return 0; }
 };
 /// The workshop's second level needs the home's.
 struct Mechanics final : FakeMechanicsManager {
@@ -73,7 +66,7 @@ struct Others final : Tracked,
                       IRuntimeGeneratorID,
                       IGameNotificationsManager,
                       ILocalizationManager,
-                      Zan::Mission::Map::IMapMarks,
+                      FakeMapMarks,
                       Zan::Global::Buildings::IBuildingCards,
                       Zan::Global::Buildings::IBuildingAnalytics {
     int ids = 0;
@@ -89,14 +82,6 @@ struct Others final : Tracked,
     void ChangeLanguage(LanguageType) override {}
     std::vector<LanguageType> GetAvaibleLanguages() const override { return {}; }
     std::string GetLanguageName(LanguageType) const override { return {}; }
-    void SetAreaState(const std::string&, AreaState) override {}
-    void SetMapIcon(int, MapIconType, Vec3, Quat, MapIconTemplateType, IMapMarkOwner*) override {}
-    void SetMapIconCircle(int, Vec3, float, const Color&) override {}
-    void RemoveMapMark(int) override {}
-    void SetCenterTarget(int) override {}
-    bool IsHaveMapIconForID(int) const override { return false; }
-    MapIconType GetMapIconTypeByID(int) const override { return {}; }
-    std::string GetSpriteForMapMark(MapIconType) const override { return {}; }
     std::unique_ptr<IBaseMapInfo> GetBuildingMapInfo(Building&) const override { return {}; }
     std::vector<AreaBuildingInfo> GetBuildingsInfoForArea(const std::string&) const override { return {}; }
     std::vector<std::string> GetMascotsNamesForLevel(const Building&, int) const override { return {}; }

@@ -1,9 +1,9 @@
 #include "progression/dailyrewards/IDailyRewardManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/monetization/FakeVIPSubscriptionManager.h"
 #include "tests/services/FakeServer.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 #include "ui/popupqueue/IPopupQueueManager.h"
 
 using namespace Vontra;

@@ -9,10 +9,10 @@
 #include "services/factmanager/IFactManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/services/FakeServer.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 #include "ui/notifications/IGameNotificationsManager.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
 

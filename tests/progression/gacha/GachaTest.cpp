@@ -4,10 +4,10 @@
 #include "engine/math/Random.h"
 #include "progression/gacha/IGachaManager.h"
 #include "services/analytics/IAnalyticsManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/market/FakeMechanicsManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

@@ -14,15 +14,14 @@
 #include "services/analytics/IAnalyticsAdapter.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/analyticsservice/IAnalyticsServiceManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/sharedpreferences/ISharedPreferencesManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "tests/TestContext.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 using Zan::Global::Analytics::AnalyticsEvents;
 using Zan::Global::Analytics::IAnalyticsAdapter;
-using Zan::Global::Preferences::FakePreferenceManager;
 
 namespace {
 

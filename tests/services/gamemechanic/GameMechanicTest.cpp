@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "services/gamemechanic/IGameMechanicManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/TestContext.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 #include "tests/world/FakeSectorManager.h"
 #include "traffic/cars/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"

@@ -5,15 +5,14 @@
 #include "engine/ui/graphics/Text.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "tests/Game.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 using Zan::Global::Localization::ReadLocalizationFile;
-using Zan::Global::Preferences::FakePreferenceManager;
 
 namespace {
 

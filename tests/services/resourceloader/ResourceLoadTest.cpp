@@ -6,12 +6,12 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/models/ModelView.h"
 #include "market/skins/ISkinManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/TestContext.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

@@ -10,7 +10,6 @@
 #include "engine/base/Log.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/gamemode/IGameModeManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/sound/IChannelManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/sound/ISoundVolumeManager.h"
@@ -19,6 +18,7 @@
 #include "tests/TestContext.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

@@ -10,7 +10,6 @@
 #include "market/skins/ISkinManager.h"
 #include "progression/achievements/IAchievementManager.h"
 #include "quests/rewardui/ItemViewInfo.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "tests/TestContext.h"
@@ -18,6 +17,7 @@
 #include "tests/market/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 

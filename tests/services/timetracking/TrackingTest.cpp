@@ -2,7 +2,6 @@
 
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/gamemode/IGameModeManager.h"
-#include "services/preferences/FakePreferenceManager.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "services/timetracking/ITimedAnalyticManager.h"
@@ -10,6 +9,7 @@
 #include "tests/TestContext.h"
 #include "tests/player/FakePlayerActor.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/preferences/FakePreferenceManager.h"
 
 using namespace Vontra;
 using namespace Zan::Global::TimeTracking;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 
 namespace engine {
 

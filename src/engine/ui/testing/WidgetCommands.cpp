@@ -4,11 +4,11 @@
 #include <optional>
 #include <utility>
 
-#include "engine/app/ScriptPlayer.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/World.h"
 #include "engine/platform/device/Device.h"
+#include "engine/script/ScriptPlayer.h"
 #include "engine/ui/testing/PadForKeys.h"
 #include "engine/ui/testing/RandomHands.h"
 #include "engine/ui/testing/ScreenProbe.h"
@@ -48,10 +48,7 @@ void AddDeed(ScriptPlayer& player, const std::string& name, Action action) {
     });
 }
 
-}  // namespace
-
-void AddWidgetCommands(ScriptPlayer& player, World& world) {
-    const auto push = [&world](InputEvent::Kind kind, Key key) { world.Get<Input>().Push({.kind = kind, .key = key}); };
+void AddPointerCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "click", [&world](ScriptWords& words) { ScreenProbe(world).Click(words.Text()); });
     AddDeed(player, "press", [&world](ScriptWords& words) { ScreenProbe(world).Press(0, ReadPlace(words)); });
     AddDeed(player, "move", [&world](ScriptWords& words) { ScreenProbe(world).Move(0, ReadPlace(words)); });
@@ -64,6 +61,10 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "turn", [&world](ScriptWords& words) {
         world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .amount = ReadPlace(words)});
     });
+}
+
+void AddKeyCommands(ScriptPlayer& player, World& world) {
+    const auto push = [&world](InputEvent::Kind kind, Key key) { world.Get<Input>().Push({.kind = kind, .key = key}); };
     AddDeed(player, "type", [&world](ScriptWords& words) { ScreenProbe(world).Type(words.Text()); });
     AddDeed(player, "key", [push](ScriptWords& words) {
         const Key key = ReadKey(words);
@@ -74,16 +75,6 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
     AddDeed(player, "let", [push](ScriptWords& words) {
         if (!words.TakeIf("go")) throw ScriptError("keys are let go");
         push(InputEvent::Kind::KeyUp, ReadKey(words));
-    });
-    AddDeed(player, "stick", [&world](ScriptWords& words) {
-        const auto stick = ReadName<PadStick>(words);
-        world.Get<Input>().Push({.kind = InputEvent::Kind::Stick, .stick = stick, .amount = ReadPlace(words)});
-    });
-    AddDeed(player, "gamepad", [&world](ScriptWords&) {
-        world.Get<Input>().SetTranslator(
-            [&world, pad = PadForKeys(Bindings::Read(world.GetFiles()))](std::vector<InputEvent> events) mutable {
-                return pad.Translate(events, world.Get<Input>().IsMouseCaptured(), world.GetTime().UnscaledDelta());
-            });
     });
     player.Add("insist", [&world, push, next = 0.0](ScriptWords words) mutable {
         const Key key = ReadKey(words);
@@ -96,6 +87,22 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         push(InputEvent::Kind::KeyUp, key);
         return CommandState::Waiting;
     });
+}
+
+void AddGamepadCommands(ScriptPlayer& player, World& world) {
+    AddDeed(player, "stick", [&world](ScriptWords& words) {
+        const auto stick = ReadName<PadStick>(words);
+        world.Get<Input>().Push({.kind = InputEvent::Kind::Stick, .stick = stick, .amount = ReadPlace(words)});
+    });
+    AddDeed(player, "gamepad", [&world](ScriptWords&) {
+        world.Get<Input>().SetTranslator(
+            [&world, pad = PadForKeys(Bindings::Read(world.GetFiles()))](std::vector<InputEvent> events) mutable {
+                return pad.Translate(events, world.Get<Input>().IsMouseCaptured(), world.GetTime().UnscaledDelta());
+            });
+    });
+}
+
+void AddRandomHands(ScriptPlayer& player, World& world) {
     player.Add("random", [&world, hands = std::optional<RandomHands>(), end = 0.0](ScriptWords words) mutable {
         const double now = world.GetTime().UnscaledNow();
         const float seconds = words.Number();
@@ -114,6 +121,9 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         hands.reset();
         return CommandState::Done;
     });
+}
+
+void AddReading(ScriptPlayer& player, World& world) {
     player.Add("read", [&world](ScriptWords words) {
         const std::string path = words.Text();
         const bool isLeast = words.TakeIf("at") && words.TakeIf("least");
@@ -128,6 +138,16 @@ void AddWidgetCommands(ScriptPlayer& player, World& world) {
         if (!isRight) throw ScriptError("it says \"" + text + "\"");
         return CommandState::Done;
     });
+}
+
+}  // namespace
+
+void AddWidgetCommands(ScriptPlayer& player, World& world) {
+    AddPointerCommands(player, world);
+    AddKeyCommands(player, world);
+    AddGamepadCommands(player, world);
+    AddRandomHands(player, world);
+    AddReading(player, world);
 }
 
 }  // namespace engine

@@ -3,10 +3,10 @@
 #include <fstream>
 
 #include "engine/app/Options.h"
-#include "engine/app/ScriptPlayer.h"
 #include "engine/app/WorldCommands.h"
 #include "engine/data/Files.h"
 #include "engine/objects/World.h"
+#include "engine/script/ScriptPlayer.h"
 
 using namespace engine;
 
@@ -36,7 +36,8 @@ std::string Play(const std::string& text, int& frames) {
 
 TEST_CASE("a script waits for time, frames and objects, and fails with its line") {
     int frames = 0;
-    CHECK(Play("wait for Station   # known by the end of its path\nwait 0.5\nwait 10 frames\nexpect Crossing/Left", frames) == "");
+    CHECK(Play("wait for Station   # known by the end of its path\nwait 0.5\nwait 10 frames\nexpect Crossing/Left",
+               frames) == "");
     CHECK(frames == 2 + 50 + 10);  // the scene takes two
     CHECK(Play("wait for Station\n\nexpect \"Blue House\"", frames) == "3: expect Blue House - it isn't there");
     CHECK(Play("wait for Station\nexpect gone Station", frames) == "2: expect gone Station - it is still there");

@@ -4,9 +4,9 @@
 #include "services/preferences/IPreferenceManager.h"
 #include "services/preferences/SavedValue.h"
 
-namespace Vontra::Zan::Global::Preferences {
+namespace Vontra {
 
-/// Remembers as long as it lives: for tests, and for trying out what a player would get.
+/// Remembers as long as it lives.
 class FakePreferenceManager final : public virtual IPreferenceManager {
 public:
     bool canSave = true;  ///< the disk takes it
@@ -28,4 +28,4 @@ private:
     OrderedMap<std::string, SavedValue> objects;
 };
 
-}  // namespace Vontra::Zan::Global::Preferences
+}  // namespace Vontra

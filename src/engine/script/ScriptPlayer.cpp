@@ -1,4 +1,4 @@
-#include "engine/app/ScriptPlayer.h"
+#include "engine/script/ScriptPlayer.h"
 
 #include <algorithm>
 #include <charconv>

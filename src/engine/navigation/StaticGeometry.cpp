@@ -1,4 +1,4 @@
-#include "engine/physics/StaticGeometry.h"
+#include "engine/navigation/StaticGeometry.h"
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/objects/Scene.h"

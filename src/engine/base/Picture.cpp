@@ -1,4 +1,4 @@
-#include "engine/render/textures/Picture.h"
+#include "engine/base/Picture.h"
 
 #include <stb/stb_image_write.h>
 
