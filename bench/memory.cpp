@@ -8,7 +8,7 @@
 #include <fstream>
 
 #include "bench/CitySession.h"
-#include "engine/app/ScriptPlayer.h"
+#include "engine/script/ScriptPlayer.h"
 
 namespace {
 
