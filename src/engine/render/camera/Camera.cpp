@@ -37,8 +37,6 @@ void Camera::Refresh() {
                       : clear == ClearFlags::Color ? Ground::Color
                                                    : Ground::Earlier;
     filming->color = background;
-    const bool isFresh = filming->active && filming->target == target;
-    filming->active = !isLazy || !isFresh;
     filming->target = target;
     filming->subject = subject;
     filming->subjectShare = subjectShare;

@@ -51,8 +51,6 @@ public:
     void SetSubject(std::optional<Vec3> place, float share = 1) { subject = place, subjectShare = share; }
     /// It films into that texture, which must have been made for this; with null into the window.
     void SetTarget(std::shared_ptr<const Texture> value) { target = std::move(value); }
-    /// It films for every other picture only, which is enough for a small one.
-    void SetLazy(bool value) { isLazy = value; }
 
 private:
     void Show(Stage& stage) override;
@@ -62,7 +60,6 @@ private:
     std::shared_ptr<const Texture> target;
     std::optional<Vec3> subject;
     float subjectShare = 1;
-    bool isLazy = false;
     std::optional<StageCamera> filming;
 };
 
