@@ -82,7 +82,7 @@ Renderer::~Renderer() { gl::PictureIsFinished(); }
 std::vector<StageCamera*> Renderer::CamerasOf(const Stage& stage) {
     std::vector<StageCamera*> cameras;
     for (StageCamera* camera : stage.cameras) {
-        if (camera->active) cameras.push_back(camera);
+        if (camera->active && !camera->Rests(stage.time)) cameras.push_back(camera);
     }
     std::stable_sort(cameras.begin(), cameras.end(), [](const StageCamera* a, const StageCamera* b) {
         return !a->target != !b->target ? !b->target : a->order < b->order;

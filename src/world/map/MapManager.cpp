@@ -171,6 +171,7 @@ class MapManager final : public Component,
         UpdateCamera();
         FitTexture(Max(width, 1), Max(height, 1));
         canvas.Init();
+        camera->SetLazy(canvas.IsRotateMap());  // the small one in the street
         camera->SetEnabled(true);
     }
     void FitTexture(int width, int height) {

@@ -49,6 +49,19 @@ TEST_CASE_FIXTURE(Fixture, "the same stage gives the same picture, by day and by
     }
 }
 
+TEST_CASE_FIXTURE(Fixture,
+                  "a lazy camera leaves out every other picture if they come fast, and none of a new texture") {
+    StageCamera small(stage);
+    small.isLazy = true;
+    small.target = std::make_shared<const Texture>(8, 8);
+    CHECK(!small.Rests(1));
+    CHECK(small.Rests(1.016));
+    CHECK(!small.Rests(1.033));
+    CHECK(!small.Rests(1.066));
+    small.target = std::make_shared<const Texture>(8, 8);
+    CHECK(!small.Rests(1.07));
+}
+
 TEST_CASE_FIXTURE(Fixture, "a camera films the layers it sees into a texture, and leaves the window alone") {
     car.SetPaint('P', Color(1, 0, 0));
     car.layer = 5;

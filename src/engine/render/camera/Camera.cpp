@@ -38,6 +38,7 @@ void Camera::Refresh() {
                                                    : Ground::Earlier;
     filming->color = background;
     filming->target = target;
+    filming->isLazy = isLazy;
     filming->subject = subject;
     filming->subjectShare = subjectShare;
     filming->hollowLayers = hollowLayers.Bits();

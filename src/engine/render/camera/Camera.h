@@ -51,6 +51,8 @@ public:
     void SetSubject(std::optional<Vec3> place, float share = 1) { subject = place, subjectShare = share; }
     /// It films into that texture, which must have been made for this; with null into the window.
     void SetTarget(std::shared_ptr<const Texture> value) { target = std::move(value); }
+    /// For a small picture: while pictures come fast, it films for every other one.
+    void SetLazy(bool value) { isLazy = value; }
 
 private:
     void Show(Stage& stage) override;
@@ -60,6 +62,7 @@ private:
     std::shared_ptr<const Texture> target;
     std::optional<Vec3> subject;
     float subjectShare = 1;
+    bool isLazy = false;
     std::optional<StageCamera> filming;
 };
 

@@ -36,6 +36,14 @@ public:
     std::shared_ptr<const Texture> target;  ///< null: the window
     float order = 0;
     bool active = true;
+    bool isLazy = false;  ///< while pictures come fast, it films for every other one
+
+    /// Whether it leaves out this picture, at that time of the stage.
+    bool Rests(double now);
+
+private:
+    std::shared_ptr<const Texture> lastTarget;
+    double lastPicture = 0;  // s
 };
 
 }  // namespace engine
