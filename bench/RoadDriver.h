@@ -9,6 +9,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "devtools/walk/TurnView.h"
+#include "engine/input/HeldKeys.h"
 #include "engine/input/Input.h"
 #include "engine/math/Scalar.h"
 #include "engine/physics/Physics.h"
@@ -67,7 +68,7 @@ public:
         GoOnFrom(Return(city.Bean<Vontra::IPlayerManager>().GetPlayerPosition()));
     }
     void LetGo() {
-        while (!held.empty()) Hold(held.back(), false);
+        held.HoldOnly(city.world.Get<engine::Input>(), {});
         SetStick({});
     }
 
@@ -142,17 +143,7 @@ protected:
         return *best;
     }
 
-    void Hold(engine::Key key, bool isDown) {
-        const auto found = std::ranges::find(held, key);
-        if ((found != held.end()) == isDown) return;
-        if (isDown) {
-            held.push_back(key);
-        } else {
-            held.erase(found);
-        }
-        using Kind = engine::InputEvent::Kind;
-        city.world.Get<engine::Input>().Push({.kind = isDown ? Kind::KeyDown : Kind::KeyUp, .key = key});
-    }
+    void Hold(engine::Key key, bool isDown) { held.Hold(city.world.Get<engine::Input>(), key, isDown); }
     void Press(engine::Key key) {
         Hold(key, true);
         city.Run(0.1f);
@@ -350,7 +341,7 @@ private:
 
     const Vontra::CarInfo* info = nullptr;  // null on foot
     std::deque<const Vontra::RoadPoint*> way;
-    std::vector<engine::Key> held;
+    engine::HeldKeys held;
     float slow = 0, back = 0;  // s
     float aside = 0;           // m to the right of his lane
     float mayDrive = 99;       // m/s

@@ -203,7 +203,7 @@ void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
     for (const PartData& part : cloud.parts) reach = std::fmax(reach, Distance(CenterOf(part), first) + part.radius);
     if (!frustum.Touches(first, reach) || hidden.Hides(first, reach)) return;
     for (const PartData& part : cloud.parts) {
-        if (!frustum.Touches(CenterOf(part), part.radius) || hidden.Hides(CenterOf(part), part.radius)) continue;
+        if (!frustum.Touches(CenterOf(part), part.radius)) continue;
         PartData seenPart = part;
         const float share = ShareBeforeEye(part.radius, frustum.DistanceTo(CenterOf(part)));
         seenPart.color[3] = static_cast<uint8_t>(static_cast<float>(part.color[3]) * share);

@@ -8,7 +8,7 @@ class Stage;
 struct Sky;
 struct View;
 
-/// What all shaders know of the frame; Light.glsl describes it.
+/// What all shaders know of the frame; Frame.glsl describes it.
 struct FrameBlock {
     float worldToClip[16];
     float worldToShadow[16];
