@@ -103,6 +103,21 @@ TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps
     CHECK_FALSE(player.IsExhausted());
 }
 
+TEST_CASE_FIXTURE(PlayerFixture,
+                  "what has bumped into him doesn't turn him any longer, and blows don't hold him in the air") {
+    Run(0.5f);
+    FindComponent<Body>(player.GetCurrentPlayerPresenter().GetTransform())->SetAngularVelocity({0, 8, 0});
+    input.RaiseInputEvent(InputType::VerticalMove, 1);
+    Run(2);
+    CHECK(player.GetPlayerPosition().x == Approx(20).epsilon(0.02));
+    input.RaiseInputEvent(InputType::VerticalMove, 0);
+    input.RaiseInputEvent(InputType::Shoot, 1);
+    Run(0.2f);
+    player.TeleportPlayer({20, 1.5f, -56}, {}, true);
+    Run(1);
+    CHECK(player.GetPlayerPosition().y < 0.1f);
+}
+
 TEST_CASE_FIXTURE(PlayerFixture, "who draws a gun in the middle of a blow ends it") {
     Get<IStorageManager>().GiveReward({"Weapon/Pistol/Pistol1", 20});
     Run(1);

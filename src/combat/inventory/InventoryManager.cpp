@@ -157,7 +157,7 @@ class InventoryManager final : public Component, public virtual IInventoryManage
         currentWeaponIndex = weaponIndex;
     }
     void TakeInHand(const WeaponInfo& weapon, bool isInfinite, bool isFull) {
-        currentWeapon = &weapon;
+        if (std::exchange(currentWeapon, &weapon) != &weapon) DropReload();
         infinityAmmoByMechanics = isInfinite;
         isFullyUpgraded = isFull;
         if (const auto* const ranged = dynamic_cast<const RangeWeaponInfo*>(&weapon)) {

@@ -143,8 +143,7 @@ void HumanoidFightController::CheckGround() {
         Self().Pose().SetPosition(MoveTowards(position, floor->point, step));
     }
     controlledRigidbody->SetGravity(!onGround);
-    const Vec3 velocity = controlledRigidbody->Velocity();
-    controlledRigidbody->SetVelocity(onGround ? velocity.Flat() : Vec3());
+    if (onGround) controlledRigidbody->SetVelocity(controlledRigidbody->Velocity().Flat());
 }
 
 void HumanoidFightController::UpdateAim() { controlledAnimator->SetBool(Aim, false); }

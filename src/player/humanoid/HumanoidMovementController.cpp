@@ -80,7 +80,7 @@ void HumanoidMovementController::MoveProcess(HumanoidMovementInput input) {
 void HumanoidMovementController::MakeFootsteps(const HumanoidMovementInput& input, Vec3 velocity) {
     if (!onGround || velocity.Length() <= MoveTreshold) return;
     constexpr float LowInputMultiplier = 4;
-    float pace = 2 * Max(input.ForwardInput, input.SideInput);
+    float pace = 2 * Max(std::fabs(input.ForwardInput), std::fabs(input.SideInput));
     if (pace <= StepLength) pace /= LowInputMultiplier;
     if (pace <= MoveTreshold) return;
     if (timeToClipEnd > 0) {
@@ -96,6 +96,7 @@ void HumanoidMovementController::Turn(const HumanoidMovementInput& input, Vec3 m
     const Vec3 local = pose.DirectionToLocal(input.AimInput ? input.LookDirection : moveVector);
     float turn = input.AimInput ? std::atan2(local.x, local.z) * ToDegrees : TurnInto(local, Delta());
     if (input.JumperMovement) turn *= JumperTurnSpeedMultiplyer;
+    controlledRigidbody->SetAngularVelocity({});  // whatever he bumps into would go on turning him
     if (turn != 0) pose.SetRotation(Quat::AngleAxis(turn, Vec3::Up()) * pose.Rotation());
 }
 

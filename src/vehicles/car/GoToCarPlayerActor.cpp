@@ -76,6 +76,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         ShowCar(std::move(status), *presenter);
         playerPresenter = &playerManager->ChangePlayerPresenter<ComplexPlayerPresenter>();
         Player().SetAnimatorController(Info().gotoVehiclePlayerAnimator);
+        Player().GetAnimator().rootMotion = true;  // not so on a skateboard
         input = {};
         currentOpenDoorIndex = 0;
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));

@@ -66,6 +66,17 @@ TEST_CASE("a gun is shot empty, loads itself, and gets the bullets that are boug
         for (int i = 0; i < 5; ++i) CHECK_FALSE(he.hand.IsAvailableToShoot());
         CHECK(he.neighbours.Take() == "Weapon/OutOfAmmo Ammo! ");
     }
+    SUBCASE("another gun is ready at once, and this one is loaded when he takes it again") {
+        he.Shoot(4);
+        REQUIRE(he.hand.WeaponIsReloading());
+        he.input.RaiseInputEvent(InputType::ChangeWeapon, 1);
+        CHECK(he.hand.IsAvailableToShoot());
+        he.input.RaiseInputEvent(InputType::ChangeWeapon, 0);
+        he.input.RaiseInputEvent(InputType::ChangeWeapon, -1);
+        CHECK_FALSE(he.hand.IsAvailableToShoot());
+        he.test.Run(2.1f);
+        CHECK(he.Ammo() == "12 8 20");
+    }
     SUBCASE("another mode drops the reload") {
         he.hand.StartReloading();
         he.neighbours.ChangeActor();
