@@ -175,6 +175,21 @@ TEST_CASE_FIXTURE(Areas,
     CHECK(achievements.areas == 1);
 }
 
+TEST_CASE_FIXTURE(Areas,
+                  "an area that was taken while a clock was a year ahead is his an hour after that has been mended") {
+    clock.now = DateTime(2031, 1, 1);
+    areas.LightGreenAreaUnlock("Ghetto");
+    test.Run(1.1f);
+    clock.now = DateTime(2030, 1, 1);
+    test.Run(1.1f);
+    clock.Pass(3599);
+    test.Run(1.1f);
+    CHECK(areas.GetAreaState("Ghetto") == AreaState::LightGreen);
+    clock.Pass(1);
+    test.Run(1.1f);
+    CHECK(areas.GetAreaState("Ghetto") == AreaState::Green);
+}
+
 TEST_CASE_FIXTURE(Areas, "the wait can be paid for, also once he has more") {
     clock.now = DateTime(2030, 1, 1);
     const int id = areas.GetAreaID("Ghetto");

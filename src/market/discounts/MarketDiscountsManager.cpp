@@ -167,11 +167,12 @@ class MarketDiscountsManager final : public Component,
     /// By the server's clock, or he could choose his day.
     void PickForToday(DateTime now) {
         if (currentDay == now.Date()) return;
-        const DateTime lastDate = DateTime::FromPacked(preferenceManager->LoadValue(LastPickedDiscountsDate, int64_t{0}));
+        const DateTime lastDate =
+            DateTime::FromPacked(preferenceManager->LoadValue(LastPickedDiscountsDate, int64_t{0}));
         const int lastIndex = preferenceManager->LoadValue(LastPickedDiscountCollectionIndex, 0);
         const DiscountCollection* const last = CollectionOf(lastDate, lastIndex);
         const bool isPicked = lastDate == now.Date() && last;
-        if (last && lastDate != now.Date() && !currentDay) AddUntil(*last, now, lastDate + LengthOf(*last));
+        if (last && lastDate < now.Date() && !currentDay) AddUntil(*last, now, lastDate + LengthOf(*last));
 
         const int index = isPicked ? lastIndex : ChooseCollection(now);
         if (const DiscountCollection* const today = CollectionOf(now, index)) {

@@ -121,7 +121,15 @@ class IAPManager final : public Component,
             return LogError("data/shop/" + iapDatabase.Name() + ".json5: the pack \"" + pack.Id + "\" " + fault);
         }
         packs.push_back({{&pack}, discountIteration});
-        if (const DateTime* const end = timedIAPsExpireTime.Find(pack.Id)) packs.back().info.ExpireTime = *end;
+        if (DateTime* const end = timedIAPsExpireTime.Find(pack.Id)) Resume(packs.back().info, *end);
+    }
+    void Resume(ManagedIAPInfo& info, DateTime& end) {
+        const DateTime latest = Now() + info.AvailableTime();
+        if (WasClockAhead(end, latest)) {
+            end = latest;
+            preferenceManager->SaveValue(windowsKey, timedIAPsExpireTime);
+        }
+        info.ExpireTime = end;
     }
     const char* FaultOf(const SingleIAP& pack) const {
         if (pack.Reward.RewardList.empty()) return "holds nothing";

@@ -158,9 +158,18 @@ class BuildingManager final : public Component,
     void SlowCheck() {
         if (containers.empty()) return;
         Building& building = *containers[processIndex++ % containers.size()];
+        ForgetFuture(building);
         FinishIfReady(building);
         building.Mark.HighlightningEnable = IsIncomeReady(building);
         if (building.Mark.HighlightningEnable) notices.Add(building, BuildingNotificationType::IncomeReady);
+    }
+    void ForgetFuture(Building& building) {
+        const std::optional<DateTime> now = timeManager->GetServerTime();
+        if (!now) return;
+        if (WasClockAhead(building.LastCollectTime, *now)) StartIncome(building, *now);
+        if (!WasClockAhead(building.StartUpgradeTime, *now)) return;
+        building.StartUpgradeTime = *now;
+        SaveUpgrade(building);
     }
     void FinishIfReady(Building& building) override {
         if (!building.IsUpgrading()) return;
@@ -272,7 +281,7 @@ class BuildingManager final : public Component,
     bool IsReduceForADSReady(int id) const override {
         const Building* const building = Find(id);
         const std::optional<DateTime> now = timeManager->GetServerTime();
-        return building && now && now->Date() > building->LastReduceTime.Date();
+        return building && now && now->Date() != building->LastReduceTime.Date();
     }
     void ReduceTimerForADS(int id) override {
         Building* const building = Find(id);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "core/Manager.h"
@@ -55,7 +56,7 @@ class DailyRewardManager final : public Component, public virtual IDailyRewardMa
     bool DoesAnyDailyRewardAvailable() const override {
         const std::optional<DateTime> now = timeManager->GetServerTime();
         return now && gameMechanicManager->GetMechanicState(GameMechanicType::DailyRewards) &&
-               (*now - lastRewardDate).TotalDays() >= 1;
+               std::abs((*now - lastRewardDate).TotalDays()) >= 1;  // a wrong clock may have been far ahead
     }
 
     CalendarPage GetCurrentWeekRewards() override {

@@ -82,7 +82,11 @@ class DailyTasksManager final : public Component,
 
     // -- The tasks of a day
 
-    static bool IsSameDay(DateTime earlier, DateTime later) { return (later.Date() - earlier.Date()).TotalDays() < 1; }
+    /// Also just before midnight, if the clock is corrected then; but not for a day that a wrong clock has named.
+    static bool IsSameDay(DateTime earlier, DateTime later) {
+        const double days = (later.Date() - earlier.Date()).TotalDays();
+        return days < 1 && days >= -1;
+    }
     void CheckDate() {
         const std::optional<DateTime> now = timeManager->GetServerTime();
         if (!now || (IsTasksInited() && IsSameDay(currentTasksDate, *now))) return;

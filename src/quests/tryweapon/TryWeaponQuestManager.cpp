@@ -67,8 +67,9 @@ class TryWeaponQuestManager final : public Component, public virtual IBean, publ
 
     static std::string KeyOf(const TryWeaponQuestInfo& quest) { return "TryWeaponQuest" + quest.QuestId; }
     bool IsOver(const TryWeaponQuestInfo& quest) const {
-        return (timeManager->GetCurrentDateTime() - quest.LastActivateTime).TotalSeconds() > questActiveTime ||
-               storageManager->IsItemBought(quest.WeaponId);
+        const DateTime now = timeManager->GetCurrentDateTime();
+        return (now - quest.LastActivateTime).TotalSeconds() > questActiveTime ||
+               WasClockAhead(quest.LastActivateTime, now) || storageManager->IsItemBought(quest.WeaponId);
     }
 
     void PostResolved() override {

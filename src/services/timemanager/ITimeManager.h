@@ -15,6 +15,10 @@ struct TimeManagerEventParams {
     DateTime ServerTime;  ///< UTC
 };
 
+/// Some clock was ahead when that moment was saved: whoever waits for it would wait for long. A minute is no more than
+/// a correction.
+constexpr bool WasClockAhead(DateTime saved, DateTime now) { return saved > now + TimeSpan(TimeSpan::TicksPerMinute); }
+
 /// What time it is. Whatever goes by days asks for the server's time, since players can set the clock of their machine,
 /// and stands still while there is none.
 class ITimeManager : public virtual IBean, public virtual IEventController<TimeManagerEvent, TimeManagerEventParams> {

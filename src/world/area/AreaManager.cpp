@@ -209,7 +209,7 @@ class AreaManager final : public Component,
     void CheckTimer(RuntimeAreaContainer& area) {
         const std::optional<DateTime> now = timeManager->GetServerTime();
         if (!now) return;
-        if (std::exchange(area.Saved.NeedStartTimer, false)) {
+        if (std::exchange(area.Saved.NeedStartTimer, false) || WasClockAhead(area.Saved.StartTimerTime, *now)) {
             area.Saved.StartTimerTime = *now;
             Save(area);
         }

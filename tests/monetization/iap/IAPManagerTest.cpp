@@ -83,6 +83,16 @@ TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, an
     CHECK(manager->GetLimitedOfferIAP() == nullptr);
 }
 
+TEST_CASE_FIXTURE(ShopFixture, "an offer that began while the clock was ahead lasts no longer than others") {
+    IIAPManager* manager = &StartShop();
+    shop->now = DateTime(2031, 1, 1);
+    manager->GetLimitedOfferIAP();
+    manager = &StartShop();  // it is 2030 again
+    CHECK(NamesOf(manager->GetInAppsOfType(IAPViewTab::Packages)) == "odd first welcome ");
+    shop->now = *shop->now + TimeSpan::FromDays(2);
+    CHECK(NamesOf(manager->GetInAppsOfType(IAPViewTab::Packages)) == "odd first ");
+}
+
 TEST_CASE_FIXTURE(ShopFixture, "a subscription brings nothing but its news, and days without adverts") {
     IIAPManager& manager = StartShop();
     REQUIRE(manager.GetSubscriptionIapInfos().size() == 1);  // the store doesn't know the other one

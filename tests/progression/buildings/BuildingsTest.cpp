@@ -165,6 +165,23 @@ TEST_CASE_FIXTURE(Player, "a building is paid once, takes its time also while no
     CHECK_FALSE(later.houses.IsIncomeReady("Van"));
 }
 
+TEST_CASE_FIXTURE(Player, "what began while a clock was a year ahead takes no longer than usual once that is mended") {
+    Houses street(preferences, clock, purse);
+    purse.money = 30;
+    clock.Pass(365 * 86400);
+    street.houses.SetBuildingLevel("Van", 0);  // it earns from now on
+    street.Build("Workshop");
+    clock.Pass(-365 * 86400);
+    street.Wait(0);
+    street.Wait(9);
+    CHECK(street.Level("Workshop") == -1);
+    street.Wait(1);
+    CHECK(street.Level("Workshop") == 0);
+    CHECK_FALSE(street.houses.IsIncomeReady("Van"));
+    street.Wait(3600);
+    CHECK(street.houses.IsIncomeReady("Van"));
+}
+
 TEST_CASE_FIXTURE(Player, "a level that needs another building is paid and skipped with it") {
     Houses street(preferences, clock, purse);
     street.houses.SetBuildingLevel("Workshop", 0);

@@ -47,6 +47,10 @@ TEST_CASE_FIXTURE(Calendar, "a present is due 24 hours after the last one, by th
     CHECK(calendar->GetCurrentWeekRewards().currentDay == CalendarPage::NoDay);
     Pass(0.1);
     CHECK(calendar->GetCurrentWeekRewards().currentDay == 1);
+    Pass(365 * 24);
+    calendar->GiveCurrentDayReward();
+    Pass(-365 * 24);  // the clock was wrong
+    CHECK(calendar->DoesAnyDailyRewardAvailable());
     server.isOn = false;
     CHECK_FALSE(calendar->DoesAnyDailyRewardAvailable());
     server.isOn = true;
