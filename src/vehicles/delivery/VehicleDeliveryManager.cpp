@@ -66,18 +66,25 @@ class VehicleDeliveryManager final : public Component,
         SizedBoxEffectParametrs Shield;
         const RoadPoint* HoldedRoadPoint = nullptr;           // where it comes down; null: beside him
         IVehicleManager* ControlledVehicleManager = nullptr;  // once it has landed
-        bool HaveBeenUsed = false;
 
         bool IsFalling() const { return !ControlledVehicleManager; }
+        /// Not so while he drives it.
+        bool IsParked() const { return !IsFalling() && ControlledVehicleManager->IsContainsID(VehicleID); }
     };
-    std::vector<DeliveredVehicleContainer> vehicleContainers;
-    std::vector<int> orderedVehiclesIDs;  // of all there have ever been
+    std::vector<DeliveredVehicleContainer> vehicleContainers;  // the oldest first
+    std::vector<int> orderedVehiclesIDs;                       // of all there have ever been
 
     bool IsCanOderVehicle() const override {
-        return vehicleContainers.size() < MaxOrderedVehiclesCount && !questManager->IsVehicleDeliveryBlocked();
+        const bool hasRoom = vehicleContainers.size() < MaxOrderedVehiclesCount ||
+                             std::ranges::any_of(vehicleContainers, &DeliveredVehicleContainer::IsParked);
+        return hasRoom && !questManager->IsVehicleDeliveryBlocked();
     }
     bool IsOrderedVehicle(int id) const override { return std::ranges::count(orderedVehiclesIDs, id) > 0; }
-    bool IsHaveVehiclesInDelivery() const override { return !vehicleContainers.empty(); }
+    bool IsHaveVehiclesInDelivery() const override {
+        return std::ranges::any_of(vehicleContainers, [this](const auto& each) {
+            return !each.IsParked() || sectorManager->IsInActiveSector(PoseOf(each).position);
+        });
+    }
 
     // -- Where it comes down.
 
@@ -138,8 +145,10 @@ class VehicleDeliveryManager final : public Component,
         OrderVehicle(databaseManager->GetInfo<VehicleInfo>(vehicleName));
     }
     void OrderVehicle(const VehicleInfo& info) override {
+        if (vehicleContainers.size() >= MaxOrderedVehiclesCount) LetGoOldest();
         const int id = runtimeGeneratorID->GetUniqueID();
-        std::unique_ptr<VehicleStatus> status = OwnVehicle(info, id, *databaseManager);
+        std::unique_ptr<VehicleStatus> status = OwnVehicle(info, id);
+        status->RemovableInactiveSector = false;  // it waits where he leaves it
         auto* const vehicle = dynamic_cast<DeliveryVehiclePresenter*>(ShowVehicle(*poolManager, presenter, *status));
         if (!vehicle) return;
         DeliveredVehicleContainer& delivery = vehicleContainers.emplace_back();
@@ -149,6 +158,13 @@ class VehicleDeliveryManager final : public Component,
         delivery.PresenterInstance = vehicle;
         DropIt(delivery, ChooseDrop(delivery));
         Pack(delivery, info.vehicleDimensions);
+    }
+    /// It vanishes as all others do where nobody is.
+    void LetGoOldest() {
+        const auto oldest = std::ranges::find_if(vehicleContainers, &DeliveredVehicleContainer::IsParked);
+        if (oldest == vehicleContainers.end()) return;
+        oldest->ControlledVehicleManager->SetCarRemovableInactiveSector(oldest->VehicleID, true);
+        vehicleContainers.erase(oldest);
     }
     static void DropIt(DeliveredVehicleContainer& delivery, const Drop& drop) {
         delivery.HoldedRoadPoint = drop.point;
@@ -168,16 +184,12 @@ class VehicleDeliveryManager final : public Component,
     }
 
     void OnStep() override {
-        for (size_t i = vehicleContainers.size(); i-- > 0;) {
-            DeliveredVehicleContainer& delivery = vehicleContainers[i];
-            if (!delivery.IsFalling() && !delivery.ControlledVehicleManager->IsContainsID(delivery.VehicleID)) {
-                delivery.HaveBeenUsed = playerManager->IsCarIDPlayer(delivery.VehicleID, false);
-                if (!delivery.HaveBeenUsed)
-                    vehicleContainers.erase(vehicleContainers.begin() + static_cast<std::ptrdiff_t>(i));
-                continue;
-            }
-            if (delivery.IsFalling()) FollowPlayer(delivery);
-            if (!delivery.HaveBeenUsed) Mark(delivery);
+        std::erase_if(vehicleContainers, [this](const auto& each) {  // what is destroyed or stolen
+            return !each.IsFalling() && !each.IsParked() && !playerManager->IsCarIDPlayer(each.VehicleID, false);
+        });
+        for (DeliveredVehicleContainer& each : vehicleContainers) {
+            if (each.IsFalling()) FollowPlayer(each);
+            if (each.IsFalling() || each.IsParked()) Mark(each);
         }
     }
     /// The city has fallen asleep where it would come down: nobody would take it there.
@@ -186,11 +198,13 @@ class VehicleDeliveryManager final : public Component,
         delivery.HoldedRoadPoint = nullptr;
         DropIt(delivery, ChooseDrop(delivery));
     }
+    static VehiclePose PoseOf(const DeliveredVehicleContainer& delivery) {
+        if (!delivery.IsFalling())
+            return *delivery.ControlledVehicleManager->GetVehiclePositionAndRotation(delivery.VehicleID);
+        return {delivery.PresenterInstance->GetPosition(), delivery.PresenterInstance->GetRotation()};
+    }
     void Mark(const DeliveredVehicleContainer& delivery) {
-        const VehiclePose pose =
-            delivery.IsFalling()
-                ? VehiclePose{delivery.PresenterInstance->GetPosition(), delivery.PresenterInstance->GetRotation()}
-                : *delivery.ControlledVehicleManager->GetVehiclePositionAndRotation(delivery.VehicleID);
+        const VehiclePose pose = PoseOf(delivery);
         targetMarkManager->SetTarget("DeliveredVehicle", delivery.VehicleID, pose.position);
         mapMarks->SetMapIcon(delivery.VehicleID, MapIconType::DeliveredVehicle, pose.position, pose.rotation,
                              MapIconTemplateType::Common);

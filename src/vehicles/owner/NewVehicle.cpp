@@ -2,7 +2,6 @@
 
 #include "core/chance/Pick.h"
 #include "core/runtimeid/RuntimeID.h"
-#include "engine/base/NameId.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "services/content/IDatabaseManager.h"
@@ -30,14 +29,19 @@ std::unique_ptr<VehicleStatus> StatusFor(VehiclePrototype prototype) {
     }
 }
 
-}  // namespace
-
-std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id, const IDatabaseManager& databaseManager,
-                                          Random& random) {
+std::unique_ptr<VehicleStatus> UnpaintedVehicle(const VehicleInfo& info, int id) {
     std::unique_ptr<VehicleStatus> status = StatusFor(info.prototype);
     status->Info = &info;
     status->VehicleID = id;
     status->CurrentHealth = static_cast<float>(info.defaultHealth);
+    return status;
+}
+
+}  // namespace
+
+std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id, const IDatabaseManager& databaseManager,
+                                          Random& random) {
+    std::unique_ptr<VehicleStatus> status = UnpaintedVehicle(info, id);
     if (const std::string* const color = RandomElement(info.vehicleColors, random)) {
         status->CurrentVehiclePalette =
             databaseManager.GetInfo<Global::Market::Customization::VehicleColorsInfo>(*color).palette;
@@ -45,9 +49,10 @@ std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id, const
     return status;
 }
 
-std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id, const IDatabaseManager& databaseManager) {
-    Random paint(static_cast<uint64_t>(NameId(info.GetName()).value));
-    return NewVehicle(info, id, databaseManager, paint);
+std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id) {
+    std::unique_ptr<VehicleStatus> status = UnpaintedVehicle(info, id);
+    status->CurrentVehiclePalette = info.ownPalette;
+    return status;
 }
 
 void SeatPeople(const std::vector<std::string>& npcNames, VehicleStatus& status,

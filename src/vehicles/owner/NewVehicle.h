@@ -21,9 +21,8 @@ namespace Vontra::Zan::Mission::Vehicle {
 /// The state of one that was just built, in one of the colours that its kind has.
 std::unique_ptr<VehicleStatus> NewVehicle(const VehicleInfo& info, int id,
                                           const Global::Content::IDatabaseManager& databaseManager, Random& random);
-/// One of the player's own, which has the same colour whenever it comes.
-std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id,
-                                          const Global::Content::IDatabaseManager& databaseManager);
+/// One of the player's own, in the colour that the shop shows.
+std::unique_ptr<VehicleStatus> OwnVehicle(const VehicleInfo& info, int id);
 /// Puts somebody of each kind into it, the driver first.
 void SeatPeople(const std::vector<std::string>& npcNames, VehicleStatus& status,
                 const Global::Content::IDatabaseManager& databaseManager, RuntimeID::IRuntimeGeneratorID& idGenerator);

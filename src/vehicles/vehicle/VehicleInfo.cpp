@@ -19,6 +19,7 @@ const AnimatorController& VehicleInfo::GetInCarNPCAnimator(const std::string& np
 std::string VehicleInfo::Complaint(const IDatabaseManager&) const {
     if (typeid(*this) == typeid(VehicleInfo)) return "nobody can drive it without a type, such as CarInfo";
     if (defaultHealth == 0 && !invulnerable) return "is a wreck from the start: defaultHealth";
+    if (!defaultInVehicleNPCAnimator) return "whoever sits in it has no pose: defaultInVehicleNPCAnimator";
     return {};
 }
 

@@ -6,6 +6,7 @@
 #include "services/items/RewardType.h"
 #include "services/items/ShopItemInfo.h"
 #include "vehicles/vehicle/VehicleDamageEffectParametrs.h"
+#include "vehicles/vehicle/VehiclePalette.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
 #include "world/loot/LootInfo.h"
 
@@ -56,6 +57,7 @@ struct VehicleInfo : ShopItemInfo {
     Asset<LootInfo> FIELD(lootInfo);  ///< what is left of it
 
     std::vector<std::string> FIELD(vehicleColors, {}, "VehicleColorsName");
+    VehiclePalette FIELD(ownPalette);  ///< of the player's own: as the shop shows it
     bool FIELD(isNotAnimateSitProcess);
     AnimatorController FIELD(gotoVehiclePlayerAnimator);
     AnimatorController FIELD(inVehiclePlayerAnimator);

@@ -32,7 +32,8 @@ CameraPosture ThirdPersonCarCameraBehaviour::ProceedCameraPosture(Object& target
         TurnByInput(look, deltaTime);
         sinceInput = 0;
     }
-    if (sinceInput > TimeBeforeAutoRotation && way.Length() > MoveThreshold) {
+    const float threshold = Dot(way, target.Pose().Forward()) > 0 ? MoveThreshold : BackThreshold;
+    if (sinceInput > TimeBeforeAutoRotation && way.Length() > threshold) {
         TurnTo(course.Normalized() + currentConfig.AdditionalDefaultRotation, AutoRotationCoef, deltaTime);
     } else {
         RestFromTurning(look, deltaTime);

@@ -21,7 +21,8 @@ public:
     }
 
 private:
-    static constexpr float MoveThreshold = 0.1f;           // m in a step
+    static constexpr float MoveThreshold = 0.02f;          // m in a step: he sees at once where he drives
+    static constexpr float BackThreshold = 0.1f;           // the same backwards: not for a short way
     static constexpr float TimeBeforeAutoRotation = 0.5f;  // s since the player's last look
     static constexpr float AutoRotationCoef = 4;           // 1/s
     static constexpr float TimeToTurnCourse = 0.2f;        // s; a kerb is no hill

@@ -122,7 +122,7 @@ class BuildingGarages final : public Component, public virtual IBuildingGarages,
     /// Its id, or -1.
     int ParkCar(const VehicleInfo& info, const Transform& place) {
         const int id = runtimeGeneratorID->GetUniqueID();
-        std::unique_ptr<VehicleStatus> status = Vehicle::OwnVehicle(info, id, *databaseManager);
+        std::unique_ptr<VehicleStatus> status = Vehicle::OwnVehicle(info, id);
         status->LastWorldPosition = place.Position();
         status->LastWorldRotation = place.Rotation();
         smartCarManager->AddVehicleControl(std::move(status));
