@@ -26,4 +26,6 @@ TEST_CASE_FIXTURE(Game, "of the difficulties that he can't play yet only the eas
     CHECK(ways() == "0/Start 1/Locked 2/Padlock ");
     job.QuestsInfos[1].IsMechanicLevelEnough = true;
     CHECK(ways() == "0/Start 1/Start 2/Locked ");
+    job.QuestsInfos[1].WaitsForOthers = true;  // until the first is won
+    CHECK(ways() == "0/Start 1/Padlock 2/Locked ");
 }

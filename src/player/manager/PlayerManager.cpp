@@ -70,7 +70,8 @@ class PlayerManager final : public Component,
 
     int playerID = -1;
     bool isDead = false;
-    double dieTime = 0;  // s
+    bool isPlaced = false;  // whoever moves him before that moves him in vain
+    double dieTime = 0;     // s
     Respawn::PlayerRespawnContext respawnContext;
 
     /// Whoever has the player as his neighbour starts after him.
@@ -104,6 +105,7 @@ class PlayerManager final : public Component,
         }
         respawnContext.Init(*places, places->GetMapPlacePoint(defaultSpawnPlace));
         PutAtRespawnPoint();
+        isPlaced = true;
         timeScaleManager->Resume(*this);
         locationLimiterManager->RecalculateSubLocations();
         sectorManager->UpdateActiveSectorsNow();
@@ -159,7 +161,7 @@ class PlayerManager final : public Component,
     }
 
     bool IsCanTeleportPlayer(Vec3 position, Quat rotation, bool isForceTeleport) const override {
-        return currentActorProcessor->IsCanTeleportPlayer(position, rotation, isForceTeleport) &&
+        return isPlaced && currentActorProcessor->IsCanTeleportPlayer(position, rotation, isForceTeleport) &&
                locationLimiterManager->IsAvailablePointForPlayer(position);
     }
     bool TeleportPlayer(Vec3 position, Quat rotation, bool isForceTeleport) override {

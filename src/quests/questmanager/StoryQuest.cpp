@@ -48,15 +48,18 @@ Spot StoryQuest::StartPoint() const {
 
 // Whether it can begin.
 
-bool StoryQuest::IsAllDependenciesAreEliminated() const {
-    const auto isFinished = [this](const std::string& quest) {
+bool StoryQuest::AreQuestsBeforeDone() const {
+    return std::ranges::all_of(info.questDependency, [this](const std::string& quest) {
         return references.QuestManagerInstance->IsQuestFinished(quest);
-    };
+    });
+}
+
+bool StoryQuest::IsAllDependenciesAreEliminated() const {
     const auto isReady = [this](const MechanicDependency& each) {
         return each.MechanicName.empty() ||
                neighbours.mechanicsManager->GetMechanicLevel(each.MechanicName) >= each.MinMechanicLevel;
     };
-    if (info.manualActivation || !std::ranges::all_of(info.questDependency, isFinished) || !AreAreasReady() ||
+    if (info.manualActivation || !AreQuestsBeforeDone() || !AreAreasReady() ||
         !std::ranges::all_of(info.mechanicDependencies, isReady)) {
         return false;
     }

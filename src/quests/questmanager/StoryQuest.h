@@ -25,6 +25,7 @@ public:
     Spot StartPoint() const;
 
     bool IsAllDependenciesAreEliminated() const override;
+    bool AreQuestsBeforeDone() const;
     bool AreAreasReady() const;
     /// The first area where it makes him a name, or none.
     std::string ReputationArea() const;

@@ -8,13 +8,26 @@
 
 namespace Vontra::Zan::Mission::QuestManager {
 
+namespace {
+
+/// "Easy", "Medium" or "Hard": the end of its key.
+std::string LevelOf(const StoryQuest& quest) {
+    const std::string& id = quest.GetQuestId();
+    return id.substr(id.rfind('/') + 1);
+}
+
+}  // namespace
+
 std::unique_ptr<IBaseMapInfo> QuestCards::MapCard(const MapQuest& quest) const {
     if (!quest.HasLevels) return std::make_unique<QuestMapInfo>(CardOf(quest.Quest()));
     auto card = std::make_unique<QuestWithDifficultsMapInfo>();
     card->Name = localizationManager->Translate(quest.Info.titleKey);
     card->Description = localizationManager->Translate(quest.Info.descritionKey);
     card->IconSprite = quest.Info.questIcon;
-    for (const StoryQuest* const level : quest.Levels) card->QuestsInfos.push_back(CardOf(*level));
+    for (const StoryQuest* const level : quest.Levels) {
+        QuestMapInfo& part = card->QuestsInfos.emplace_back(CardOf(*level));
+        part.Name = localizationManager->Translate(LevelOf(*level));
+    }
     card->ID = quest.Id;
     card->MaxAvailableStars = quest.BestStars();
     return card;
@@ -30,6 +43,7 @@ QuestMapInfo QuestCards::CardOf(const StoryQuest& quest) const {
     card.MapIconSprite = mapMarks->GetSpriteForMapMark(info.mapIconType);
     card.StarsValue = quest.BestStarsOnMap();
     card.IsAvailableToStart = quest.IsAvailableToStart();
+    card.WaitsForOthers = !card.IsAvailableToStart && !quest.AreQuestsBeforeDone();
     card.WasViewed = quest.WasViewed;
     card.ReputationQuest = !quest.ReputationArea().empty();
     card.LightGreenAreaUnlockReward = quest.Reward().LightGreenAreaUnlock;
@@ -80,8 +94,9 @@ SpecialMapIconInfo QuestCards::Badges(const MapQuest& quest) const {
 }
 
 OfferToPlayer QuestCards::Offer(const MapQuest& quest) const {
-    const auto fit =
-        std::ranges::find_if(quest.Levels.rbegin(), quest.Levels.rend(), &StoryQuest::IsMechanicLevelEnoughForQuest);
+    const auto fit = std::find_if(quest.Levels.rbegin(), quest.Levels.rend(), [](const StoryQuest* level) {
+        return level->AreQuestsBeforeDone() && level->IsMechanicLevelEnoughForQuest();
+    });
     const QuestMapInfo card = CardOf(fit == quest.Levels.rend() ? quest.Quest() : **fit);
     constexpr float OfferToPlayerTime = 2;  // s
     OfferToPlayer offer;

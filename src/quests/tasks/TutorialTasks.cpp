@@ -51,8 +51,10 @@ class TutorialManagerReleaseTask final : public AbstractTask {
     COMPONENT()
     Inject<ITutorialManager> tutorialManager;
 
+    bool hasReleased = false;  // whoever has left his car comes here again
+
     void SetUpTask() override {
-        tutorialManager->SideRelease();
+        if (!std::exchange(hasReleased, true)) tutorialManager->SideRelease();
         FinishTask();
     }
 };

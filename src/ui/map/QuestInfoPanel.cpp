@@ -19,18 +19,19 @@ void ShowStars(Object& bar, int count) {
 void QuestInfoPanel::Repaint(const QuestMapInfo& info) {
     description->SetText(info.Description);
     items = info.AllowedItems;
-    itemChooser->SetActive(info.IsMechanicLevelEnough && !items.empty());
+    const bool isHisTurn = info.IsMechanicLevelEnough && !info.WaitsForOthers;
+    itemChooser->SetActive(isHisTurn && !items.empty());
     category = info.ItemCategoryDependency;
     minTierLevel = info.ItemTierDependency;
-    shopRow->SetActive(category > MarketCategoryType::Recomended && items.empty() && info.IsMechanicLevelEnough);
+    shopRow->SetActive(isHisTurn && items.empty() && category > MarketCategoryType::Recomended);
     currentItemIndex = -1;
     if (!items.empty()) ShowItemByIndex(0);
     ShowStars(*starsBar, info.StarsValue);
     weaponMode->Owner().SetActive(info.TryWeaponQuest);
     weaponMode->SetDrawing(info.WeaponModSprite);
-    start->SetActive(info.IsMechanicLevelEnough);
+    start->SetActive(isHisTurn);
     locked->Owner().SetActive(!info.IsMechanicLevelEnough);
-    padlock->SetActive(false);
+    padlock->SetActive(info.IsMechanicLevelEnough && info.WaitsForOthers);
     targetMechanicName = info.TargetMechanicName;
     targetMechanicLevel = info.TargetMechanicLevel;
     locked->SetText(Formatted(localizationManager->Translate("UpgradeMechanicKey"),

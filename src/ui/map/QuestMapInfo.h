@@ -21,6 +21,7 @@ struct QuestMapInfo : IBaseMapInfo {
     std::string MapIconSprite;  ///< of its mark
     int StarsValue = NoStars;   ///< the most that he has earned
     bool IsAvailableToStart = false;
+    bool WaitsForOthers = false;  ///< he has to win quests that come before it
     bool WasViewed = false;
     bool ReputationQuest = false;                    ///< it makes him a name in an area
     std::string LightGreenAreaUnlockReward{"None"};  ///< the area that it takes over
