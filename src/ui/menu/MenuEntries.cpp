@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "core/Manager.h"
 #include "devtools/cheats/ICheatManager.h"
 #include "devtools/cheats/ICheatView.h"
 #include "market/IMarketView.h"
+#include "market/discounts/IMarketDiscountsManager.h"
 #include "progression/achievements/IAchievementsView.h"
 #include "progression/collections/ICollectionView.h"
 #include "progression/dailyrewards/IDailyRewardView.h"
@@ -10,6 +12,7 @@
 #include "progression/lootboxes/ILootboxOpenView.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/panelmanager/Screen.h"
+#include "services/storage/IStorageManager.h"
 #include "ui/disconnected/IDisconnectedUIController.h"
 #include "ui/info/IInfoView.h"
 #include "ui/map/IMapView.h"
@@ -21,7 +24,7 @@
 
 namespace Vontra::Zan::Global::Menu {
 
-class MenuEntries final : public Component, public virtual IMenuEntries {
+class MenuEntries final : public Component, public virtual IMenuEntries, public virtual IPostResolved {
     COMPONENT()
 
     std::vector<MenuButtonType> FIELD(switched);  ///< show only while the player has what they lead to
@@ -41,6 +44,8 @@ class MenuEntries final : public Component, public virtual IMenuEntries {
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<IMapManager> mapManager;
     Inject<ICheatManager> cheatManager;
+    Inject<IStorageManager> storageManager;
+    Inject<IMarketDiscountsManager> marketDiscountsManager;
 
     Ref<CounterDisplay> PART(achievementsCounterDisplay);
     Ref<CounterDisplay> PART(shopCounterDisplay);
@@ -48,6 +53,9 @@ class MenuEntries final : public Component, public virtual IMenuEntries {
     Ref<CounterDisplay> PART(dailyTasksCounterDisplay);
     Ref<Object> PART(saleImage);
 
+    void PostResolved() override {
+        marketDiscountsManager->AddListener<MarketDiscountsCountChanged>(On<&MenuEntries::CountDiscounts>(this));
+    }
     void Refresh() override {
         const auto has = [this](GameMechanicType mechanic) { return gameMechanicManager->GetMechanicState(mechanic); };
         ToggleButton(MenuButtonType::Achievements, has(GameMechanicType::Achievements));
@@ -56,6 +64,13 @@ class MenuEntries final : public Component, public virtual IMenuEntries {
         ToggleButton(MenuButtonType::DailyTasks, has(GameMechanicType::DailyTasks));
         ToggleButton(MenuButtonType::Map, mapManager->IsHaveMap());
         ToggleButton(MenuButtonType::Cheats, cheatManager->IsCheatActive());
+        SetCount(MenuCounter::SkillPoints, storageManager->SkillPoints());
+        CountDiscounts();
+    }
+    void CountDiscounts() {
+        const int count = marketDiscountsManager->GetUniqueDiscountsCount();
+        SetCount(MenuCounter::DiscountedItems, count);
+        ActivateSaleImage(count > 0);
     }
     /// An entry is called as its type.
     void ToggleButton(MenuButtonType type, bool state) override {
