@@ -17,10 +17,10 @@
 #include "player/presenters/RagdollPlayerPresenter.h"
 #include "services/content/IDatabaseManager.h"
 #include "traffic/cars/ITrafficManager.h"
-#include "traffic/roads/IRoadManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/owner/NewVehicle.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
+#include "world/roads/IRoadManager.h"
 
 /// Takes the player along the roads of the city, as his hands would: at the wheel by keys, on foot by the stick.
 class RoadDriver {

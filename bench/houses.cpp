@@ -9,7 +9,7 @@
 #include "bench/RoadDriver.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Search.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "progression/buildings/BuildingHelper.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "progression/buildings/IBuildings.h"

@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
 #include "engine/app/App.h"
@@ -20,10 +19,12 @@
 #include "engine/window/Photographer.h"
 #include "npc/brawl/BrawlInfoForView.h"
 #include "npc/police/IPoliceManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/panelmanager/IView.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/NewcomerFolder.h"
@@ -36,7 +37,6 @@
 #include "ui/hud/vehicles/IAirView.h"
 #include "ui/hud/vehicles/ICarView.h"
 #include "ui/map/IMapUIController.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 #include "world/area/IAreaManager.h"
 
 using namespace Vontra;
@@ -224,7 +224,8 @@ void TakePictures(Studio& studio, const std::string& folder) {
 
 /// Those of the mission and then those of the menu, of someone who has earned a little.
 void TakePicturesOfScreens(Studio& studio, const std::string& folder) {
-    for (const char* const reward : {"Currency/Money", "Currency/Gems", "Vehicle/CarSmall/1", "Weapon/Pistol/Pistol1"}) {
+    for (const char* const reward :
+         {"Currency/Money", "Currency/Gems", "Vehicle/CarSmall/1", "Weapon/Pistol/Pistol1"}) {
         const bool isCurrency = std::string_view(reward).starts_with("Currency");
         studio.Menu<IStorageManager>().GiveReward({.RewardName = reward, .Count = isCurrency ? 12500 : 1});
     }

@@ -9,8 +9,8 @@
 #include "bench/CitySession.h"
 #include "engine/physics/Physics.h"
 #include "npc/NPCInfo.h"
-#include "traffic/roads/IRoadManager.h"
 #include "world/city/CityPlan.h"
+#include "world/roads/IRoadManager.h"
 
 using namespace Vontra;
 

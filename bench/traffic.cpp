@@ -27,9 +27,9 @@
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/WhyItStands.h"
 #include "traffic/cars/ITrafficManager.h"
-#include "traffic/roads/IRoadManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "world/city/CityRoads.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 using namespace Vontra;

@@ -6,11 +6,11 @@
 #include "engine/objects/Search.h"
 #include "tests/TestContext.h"
 #include "traffic/cars/ITrafficManager.h"
-#include "traffic/roads/IRoadManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/roads/IRoadManager.h"
 
 using namespace Vontra;
 

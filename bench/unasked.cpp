@@ -16,11 +16,11 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "tests/NewcomerFolder.h"
 
 using namespace Vontra;

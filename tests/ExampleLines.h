@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Manager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 using namespace Vontra;
 

@@ -7,8 +7,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketContents.h"
 #include "market/discounts/DiscountBadge.h"
-#include "quests/tutorial/BaseTutorialAgent.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/tutorial/BaseTutorialAgent.h"
 
 namespace Vontra::Zan::Global::Market {
 

@@ -6,14 +6,18 @@
 #include "engine/base/Tracked.h"
 #include "market/TierLimitType.h"
 #include "market/filters/MarketFilterType.h"
-#include "quests/questmanager/Quest.h"
 #include "services/items/MarketCategoryType.h"
 
 namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
 }
+namespace Vontra::Zan::Mission::QuestManager {
+class Quest;
+}
 
 namespace Vontra::Zan::Global::Market {
+
+using Mission::QuestManager::Quest;
 
 /// What the player wants to see of the market. By default it is the best of everything.
 struct MarketRequest {

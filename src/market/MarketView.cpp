@@ -15,6 +15,7 @@
 #include "market/preview/IMarketModelPreviewManager.h"
 #include "monetization/iap/IIAPManager.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/Quest.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/panelmanager/Screen.h"
 #include "services/timetracking/ITimedAnalyticManager.h"

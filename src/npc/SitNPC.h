@@ -2,7 +2,7 @@
 
 #include "engine/base/Tracked.h"
 #include "npc/INPCPresenter.h"
-#include "vehicles/vehicle/SitPosition.h"
+#include "npc/SitPosition.h"
 
 namespace Vontra::Zan::Mission::NPC {
 

@@ -6,7 +6,6 @@
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/weapon/IWeapon.h"
 #include "core/container/GlobalContext.h"
 #include "core/container/SceneContext.h"
@@ -19,6 +18,7 @@
 #include "engine/render/models/ModelView.h"
 #include "engine/render/scenery/SceneryView.h"
 #include "player/input/IInputManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/TestContext.h"
 

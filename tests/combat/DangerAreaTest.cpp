@@ -6,7 +6,7 @@
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/world/FakeSectorManager.h"
-#include "traffic/cars/CarForSpawn.h"
+#include "world/district/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 
 using namespace Vontra;

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "combat/battlefield/FightSphere.h"
-#include "combat/playershoot/ShootUtils.h"
+#include "combat/shoot/ShootUtils.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "engine/objects/Object.h"
 #include "tests/TestContext.h"

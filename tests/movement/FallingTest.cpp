@@ -4,13 +4,13 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
-#include "market/slots/ISlotsManager.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
 #include "movement/parachute/IParachutePlayerActor.h"
 #include "movement/parachute/ParachuteMovementController.h"
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
+#include "player/slots/ISlotsManager.h"
 #include "tests/player/Playground.h"
 
 using namespace Vontra;

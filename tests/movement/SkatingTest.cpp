@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "tests/player/Playground.h"
 
 using namespace Vontra;

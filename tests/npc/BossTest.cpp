@@ -7,10 +7,10 @@
 #include "engine/input/HeldKeys.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Search.h"
+#include "npc/QuestSpawns.h"
 #include "npc/boss/BossArena.h"
 #include "npc/boss/IBossManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/questmanager/QuestSpawns.h"
 #include "tests/Game.h"
 
 using namespace Vontra;

@@ -4,6 +4,7 @@
 #include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
@@ -13,7 +14,6 @@
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
-#include "world/jumper/IJumperReactableManager.h"
 
 using namespace Vontra;
 

@@ -11,7 +11,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 #include "tests/player/Mission.h"
-#include "traffic/roads/IRoadManager.h"
+#include "world/roads/IRoadManager.h"
 
 using namespace Vontra;
 

@@ -3,10 +3,10 @@
 #include <functional>
 
 #include "combat/camera/IGameCamera.h"
+#include "combat/universaldialing/IEvadeCarCollision.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
-#include "npc/IEvadeCarCollision.h"
 #include "npc/INPCManager.h"
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"

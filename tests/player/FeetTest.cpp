@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "engine/animation/Avatar.h"
 #include "engine/math/Scalar.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/player/Playground.h"

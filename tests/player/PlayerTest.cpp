@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/exp/IExpManager.h"
 #include "player/input/IInputManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/items/ItemInfo.h"

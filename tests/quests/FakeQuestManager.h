@@ -7,7 +7,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/TryWeaponQuestInfo.h"
 #include "services/storage/Reward.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra {
 
@@ -32,7 +32,6 @@ public:
     bool IsQuestFinished(const std::string& name) const override { return finished.contains(name); }
     std::vector<std::shared_ptr<IBaseMapInfo>> GetQuestsForArea(const std::string&) const override { return {}; }
     std::optional<QuestTimer> GetQuestTimer() const override { return timer; }
-    int GetMaximumAmountOfMarks() const override { return 3; }
 
     void CompleteCurrentQuest() override { ++completions; }
     void FailCurrentQuest() override { ++failures; }

@@ -3,8 +3,6 @@
 #include <functional>
 #include <set>
 
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IDynamicObjectHolder.h"
@@ -18,11 +16,12 @@
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/testing/ScreenProbe.h"
-#include "market/slots/ISlotsManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/input/IInputManager.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "quests/cutsceneui/ICutsceneView.h"
 #include "quests/dialog/IDialogUIController.h"
@@ -31,16 +30,17 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestRewards.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/ContentNames.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "world/area/IAreaManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 using namespace Vontra;
 using Zan::Global::Storage::IStorageManager;

@@ -2,10 +2,10 @@
 
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
+#include "npc/camp/CampHelper.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
-#include "world/camp/CampHelper.h"
 
 using namespace Vontra;
 using namespace Vontra::Zan::Mission::QuestManager;

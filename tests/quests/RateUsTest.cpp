@@ -15,9 +15,9 @@
 #include "tests/monetization/FakeAdsManager.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/quests/FakeQuestManager.h"
-#include "tests/quests/FakeTutorialManager.h"
 #include "tests/services/panelmanager/FakeView.h"
 #include "tests/services/storage/FakeStorageManager.h"
+#include "tests/services/tutorial/FakeTutorialManager.h"
 
 using namespace Vontra;
 

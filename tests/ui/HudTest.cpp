@@ -1,9 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/targetmark/ITargetMarkManager.h"
-#include "combat/targetmark/ScreenBand.h"
 #include "core/Manager.h"
 #include "core/container/SceneContext.h"
 #include "engine/objects/FindShown.h"
@@ -13,9 +10,11 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "ui/hud/EnteringDistrictInfo.h"
@@ -24,7 +23,8 @@
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/OfferToPlayer.h"
 #include "ui/menu/IMenuToolbarView.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
+#include "world/targetmark/ScreenBand.h"
 
 using namespace Vontra;
 using doctest::Approx;

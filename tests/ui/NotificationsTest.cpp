@@ -4,10 +4,10 @@
 #include "engine/ui/testing/ScreenProbe.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "tests/Game.h"
 #include "tests/ManagerTest.h"
 #include "tests/services/FakeLoadSceneManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 using namespace Vontra;
 

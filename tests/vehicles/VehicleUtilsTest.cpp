@@ -7,8 +7,8 @@
 #include "player/humanoid/ImpactTest.h"
 #include "services/vfx/IVFXManager.h"
 #include "tests/vehicles/TestDrive.h"
-#include "traffic/cars/CarForSpawn.h"
 #include "vehicles/vehicle/VehicleUtils.h"
+#include "world/district/CarForSpawn.h"
 
 using namespace Vontra;
 

@@ -5,8 +5,8 @@
 #include "tests/services/FakeSoundManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "tests/world/FakeSectorManager.h"
-#include "traffic/cars/CarForSpawn.h"
 #include "world/ambient/IAmbientManager.h"
+#include "world/district/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 
 using namespace Vontra;

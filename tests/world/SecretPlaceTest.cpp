@@ -1,6 +1,6 @@
 #include "engine/objects/Scene.h"
 #include "player/manager/IPlayerManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/player/FakePlayerManager.h"

@@ -4,13 +4,14 @@
 
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IKickableManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "combat/voidzone/IVoidZoneManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
-#include "movement/ability/IKickableManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
@@ -20,7 +21,6 @@
 #include "world/pdo/IPDOManager.h"
 #include "world/pdo/PseudoDynamicObject.h"
 #include "world/pickups/PickupObject.h"
-#include "world/voidzone/IVoidZoneManager.h"
 
 using namespace Vontra;
 

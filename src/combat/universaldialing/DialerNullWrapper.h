@@ -6,32 +6,32 @@
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IDynamicObjectHolder.h"
+#include "combat/universaldialing/IEvadeCarCollision.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/IKickableManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
-#include "movement/ability/ITelekinesisReactable.h"
-#include "npc/IEvadeCarCollision.h"
-#include "world/jumper/IJumperReactableManager.h"
-#include "world/voidzone/IVoidZoneReactable.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
+#include "combat/voidzone/IVoidZoneReactable.h"
 
 namespace Vontra::Zan::Mission::UniversalDialing {
 
 /// Takes what happens to things that nobody holds, and does nothing.
 class DialerNullWrapper : public virtual IHitReceiverManager,
-                                public virtual IExplodableManager,
-                                public virtual IMeleeHitReceiverManager,
-                                public virtual ICollisionEnterManager,
-                                public virtual IDynamicObjectHolder,
-                                public virtual IAerostatAttacherManager,
-                                public virtual IKickableManager,
-                                public virtual IRopeDraggableManager,
-                                public virtual ITelekinesisReactable,
-                                public virtual IJumperReactableManager,
-                                public virtual IVoidZoneReactable,
-                                public virtual IBattlefieldReact,
-                                public virtual IEvadeCarCollision,
-                                public virtual IStatusEffectReceiverManager {
+                          public virtual IExplodableManager,
+                          public virtual IMeleeHitReceiverManager,
+                          public virtual ICollisionEnterManager,
+                          public virtual IDynamicObjectHolder,
+                          public virtual IAerostatAttacherManager,
+                          public virtual IKickableManager,
+                          public virtual IRopeDraggableManager,
+                          public virtual ITelekinesisReactable,
+                          public virtual IJumperReactableManager,
+                          public virtual IVoidZoneReactable,
+                          public virtual IBattlefieldReact,
+                          public virtual IEvadeCarCollision,
+                          public virtual IStatusEffectReceiverManager {
 public:
     bool IsContainsID(int) const override { return false; }
     void Hit(int, int, float, DamageType, Vec3, Vec3, BodyPartType) override {}

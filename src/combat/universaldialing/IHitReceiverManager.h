@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/playershoot/BodyPartType.h"
+#include "combat/shoot/BodyPartType.h"
 #include "combat/universaldialing/DamageType.h"
 #include "combat/universaldialing/IDialableManager.h"
 #include "engine/math/Vec3.h"

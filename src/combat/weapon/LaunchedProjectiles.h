@@ -2,10 +2,10 @@
 
 #include "combat/explosion/IExplosionManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "combat/voidzone/IVoidZoneManager.h"
 #include "combat/weapon/Projectile.h"
 #include "core/container/Inject.h"
 #include "core/pool/IPoolManager.h"
-#include "world/voidzone/IVoidZoneManager.h"
 
 namespace Vontra::Zan::Common::Weapon {
 

@@ -4,9 +4,9 @@
 
 #include "combat/explosion/ExplosionType.h"
 #include "combat/universaldialing/DamageType.h"
+#include "combat/voidzone/VoidZoneType.h"
 #include "core/Manager.h"
 #include "engine/physics/Collision.h"
-#include "world/voidzone/VoidZoneType.h"
 
 namespace engine {
 class Body;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/playershoot/RotateLimiter.h"
+#include "combat/shoot/RotateLimiter.h"
 #include "engine/animation/HumanBone.h"
 #include "engine/math/Curve.h"
 #include "engine/objects/Template.h"
@@ -11,9 +11,9 @@ namespace Vontra::Zan::Common::Weapon {
 struct WeaponIKSettings {
     HumanBone FIELD(IKParent, HumanBone::Chest);  ///< that the rig follows
     RotateLimiter FIELD(RotationLimiter);
-    Template FIELD(IKPointsPrefab);  ///< with WeaponIKPoints
-    float FIELD(IKRecoilShift, 0.1f, "m", {0, 2});           ///< a shot throws it back
-    float FIELD(IKRecoilLift, 4, "degrees", {0, 90});        ///< and its muzzle up
+    Template FIELD(IKPointsPrefab);                    ///< with WeaponIKPoints
+    float FIELD(IKRecoilShift, 0.1f, "m", {0, 2});     ///< a shot throws it back
+    float FIELD(IKRecoilLift, 4, "degrees", {0, 90});  ///< and its muzzle up
     Curve FIELD(ReloadLeftHandIKWeightCurve);
     Curve FIELD(ScatterIKWeightCurve);  ///< of the aim that the last shot has thrown off, by the time since it in s
 };

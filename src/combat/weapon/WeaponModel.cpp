@@ -4,7 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/models/ModelView.h"
-#include "market/skins/SkinHelper.h"
+#include "player/skins/SkinHelper.h"
 
 namespace Vontra::Zan::Common::Weapon {
 

@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "combat/inventory/ResultingWeapon.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "combat/weaponmodifications/WeaponModTypes.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
 #include "engine/math/Scalar.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "player/inventory/ResultingWeapon.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 
@@ -84,7 +84,6 @@ class WeaponModsManager final : public Component, public virtual IWeaponModsMana
 
     OrderedMap<std::string, int> instaledLevelsMap;
     InjectMission<IQuestManager> questManager;
-
 
     int GetWeaponLevel(const std::string& key) override {
         if (const int* const level = instaledLevelsMap.Find(key)) return *level;

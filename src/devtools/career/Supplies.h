@@ -5,7 +5,7 @@
 #include "core/container/Inject.h"
 #include "market/itemdetails/IItemDetailsUIController.h"
 #include "market/items/IShopItems.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"

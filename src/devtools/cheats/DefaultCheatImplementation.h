@@ -3,13 +3,13 @@
 #include <optional>
 #include <string>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/container/Inject.h"
 #include "devtools/cheats/ICheatImplementation.h"
 #include "devtools/console/IConsoleManager.h"
 #include "engine/physics/Physics.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "npc/police/IPoliceManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
 #include "core/container/Inject.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/IBossManager.h"
 #include "npc/shoot/INPCShootManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 

@@ -1,10 +1,10 @@
 #include <map>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "core/ScriptCommands.h"
 #include "core/pool/ObjectPool.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Search.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::Pool {
 

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "devtools/duel/FighterNeighbours.h"
 #include "engine/math/Vec3.h"
 #include "engine/navigation/Navigation.h"
@@ -11,6 +10,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "world/map/IMapManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::Duel {
 

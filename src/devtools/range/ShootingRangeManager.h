@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "combat/explosion/IExplodableManager.h"
-#include "combat/inventory/WeaponCalculator.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "npc/shoot/NPCWeaponConfig.h"
+#include "player/inventory/WeaponCalculator.h"
 #include "services/stats/IStatsManager.h"
 
 namespace Vontra::Zan::Common::Weapon::ShootingRange {

@@ -18,9 +18,9 @@
 #include "player/presenters/PlayerModelHelper.h"
 #include "progression/buildings/BuildingObject.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/panelmanager/IView.h"
 #include "services/timescale/ITimeScaleManager.h"
+#include "services/tutorial/ITutorialManager.h"
 
 namespace Vontra::Zan::Mission::Player {
 

@@ -5,7 +5,7 @@
 #include "core/Manager.h"
 #include "engine/ui/graphics/Text.h"
 #include "market/discounts/IMarketDiscountsManager.h"
-#include "ui/timer/UITimer.h"
+#include "services/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::Market {
 

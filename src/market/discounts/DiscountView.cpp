@@ -6,8 +6,8 @@
 #include "market/itemdetails/IItemDetailsView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/Screen.h"
+#include "services/timer/UITimer.h"
 #include "services/timescale/ITimeScaleManager.h"
-#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::Market {
 

@@ -8,6 +8,7 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "market/mascots/MascotInfo.h"
 #include "movement/ability/AbilityInfo.h"
+#include "quests/questmanager/Quest.h"
 #include "services/items/ClothesInfo.h"
 #include "services/items/ItemInfo.h"
 #include "services/stats/StatSkillInfo.h"

@@ -7,7 +7,7 @@
 #include "market/items/IShopItems.h"
 #include "market/mascots/IMascotManager.h"
 #include "market/mechanics/IMechanicsManager.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Global::Market {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat/weapon/WeaponInfo.h"
+#include "quests/questmanager/Quest.h"
 #include "services/items/ItemInfo.h"
 #include "services/stats/StatSkillInfo.h"
 #include "vehicles/vehicle/VehicleInfo.h"

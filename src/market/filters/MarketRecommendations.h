@@ -2,12 +2,12 @@
 
 #include <vector>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/container/Inject.h"
 #include "engine/math/Random.h"
 #include "market/MarketRequest.h"
 #include "market/items/IShopItems.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/storage/IStorageManager.h"
 

@@ -5,7 +5,7 @@
 #include "core/Manager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
 

@@ -16,13 +16,14 @@
 #include "market/items/IShopItems.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "monetization/iap/IIAPManager.h"
-#include "quests/questmanager/Quest.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/stats/IStatsManager.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
+
+using Mission::QuestManager::Quest;
 
 /// All that can be known of an item of one kind, and done with it.
 class ItemDetailsPanel : public Component, public virtual IPostResolved {

@@ -3,8 +3,8 @@
 #include "core/Manager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "market/skins/ISkinManager.h"
-#include "market/skins/SkinInfo.h"
+#include "player/skins/ISkinManager.h"
+#include "player/skins/SkinInfo.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
 

@@ -7,7 +7,7 @@
 #include "market/mascots/IMascotManager.h"
 #include "market/mascots/MascotInfo.h"
 #include "market/mechanics/IMechanicsManager.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
 #include "services/content/IDatabaseManager.h"

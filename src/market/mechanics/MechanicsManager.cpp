@@ -5,8 +5,8 @@
 #include "core/Manager.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "market/mechanics/MechanicInfo.h"
-#include "progression/achievements/IAchievementManager.h"
 #include "progression/buildings/IBuildingManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 
 namespace Vontra::Zan::Global::Mechanics {

@@ -6,8 +6,8 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/animation/AnimatorController.h"
 #include "market/preview/ShopPreviewAnimationInfo.h"
-#include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/skins/ISkinManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/preferences/IPreferenceManager.h"
 

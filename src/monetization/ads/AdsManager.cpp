@@ -12,7 +12,6 @@
 #include "monetization/ads/own/IAdsFullScreenView.h"
 #include "monetization/ads/own/IVontraAdsManager.h"
 #include "monetization/iap/IIAPView.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/factmanager/IFactManager.h"
@@ -20,6 +19,7 @@
 #include "services/remoteconfig/IRemoteConfigManager.h"
 #include "services/sharedpreferences/ISharedPreferencesManager.h"
 #include "services/timetracking/ITimedAnalyticManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "services/yesno/IYesNoView.h"
 
 namespace Vontra::Zan::Global::Ads {

@@ -10,19 +10,19 @@
 #include "engine/math/Random.h"
 #include "engine/objects/Routine.h"
 #include "engine/platform/store/Store.h"
-#include "market/slots/ISlotsManager.h"
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/iap/IAPDatabase.h"
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/IIAPView.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "player/slots/ISlotsManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Global::IAP {
 

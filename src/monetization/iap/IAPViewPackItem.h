@@ -4,7 +4,7 @@
 #include "engine/objects/Time.h"
 #include "monetization/iap/BaseIAPViewItem.h"
 #include "monetization/iap/PackLines.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/timemanager/ITimeManager.h"
 
 namespace Vontra::Zan::Global::IAP {

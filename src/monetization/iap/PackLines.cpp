@@ -3,7 +3,7 @@
 #include "core/numbers/FormatNumber.h"
 #include "engine/ui/layout/Rows.h"
 #include "monetization/iap/RowWithItemInfoForPack.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/localization/ILocalizationManager.h"
 
 namespace Vontra::Zan::Global::IAP {

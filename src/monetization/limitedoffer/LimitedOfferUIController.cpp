@@ -7,7 +7,6 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/rewardui/IGameRewardView.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/panelmanager/IPanelManager.h"
@@ -15,6 +14,7 @@
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "services/timescale/ITimeScaleManager.h"
+#include "services/tutorial/ITutorialManager.h"
 
 namespace Vontra::Zan::Mission::LimitedOffer {
 

@@ -4,7 +4,7 @@
 #include "monetization/iap/PackLines.h"
 #include "monetization/limitedoffer/ILimitedOfferUIController.h"
 #include "monetization/limitedoffer/ILimitedOfferView.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"

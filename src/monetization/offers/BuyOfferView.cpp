@@ -11,7 +11,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
 #include "services/timemanager/ITimeManager.h"
-#include "ui/timer/UITimer.h"
+#include "services/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::BuyOffer {
 

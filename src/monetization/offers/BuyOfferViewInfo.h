@@ -6,7 +6,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/math/Color.h"
 #include "monetization/iap/IAPViewTab.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::BuyOffer {
 

@@ -5,7 +5,7 @@
 
 #include "core/container/Bean.h"
 #include "engine/base/TimeSpan.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/storage/Reward.h"
 
 namespace Vontra::Zan::Global::VIPSubscription {

@@ -6,7 +6,7 @@
 #include "services/panelmanager/ReturnableView.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
-#include "ui/timer/UITimer.h"
+#include "services/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::VIPSubscription {
 

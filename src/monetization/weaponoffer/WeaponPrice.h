@@ -3,7 +3,7 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "engine/math/Scalar.h"
 #include "monetization/offers/FullPrice.h"
-#include "quests/questmanager/WeaponOfferContainer.h"
+#include "monetization/weaponoffer/WeaponOfferContainer.h"
 
 namespace Vontra::Zan::Global::UIOfferPanel {
 

@@ -4,12 +4,12 @@
 #include "core/Manager.h"
 #include "core/container/BindoraContext.h"
 #include "core/slowupdate/SlowUpdateProc.h"
-#include "market/slots/ISlotsManager.h"
 #include "movement/ability/AbilityInfo.h"
 #include "movement/ability/IAbility.h"
 #include "movement/ability/IAbilityManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/input/IInputManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "ui/hud/ICommonGameUIController.h"
 
 namespace Vontra::Zan::Mission::Ability {

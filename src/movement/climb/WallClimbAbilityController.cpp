@@ -1,12 +1,12 @@
 #include <cmath>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "movement/ability/BaseAbility.h"
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/climb/WallClimbAbilityParametrs.h"
 #include "player/actors/ModeSubscriptions.h"
+#include "player/inventory/IInventoryManager.h"
 #include "world/staticcolliders/IStaticColliderManager.h"
 
 namespace Vontra::Zan::Mission::Ability::WallClimb {

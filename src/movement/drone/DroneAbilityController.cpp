@@ -1,6 +1,5 @@
 #include "combat/camera/ICameraManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
-#include "combat/playershoot/ShootUtils.h"
+#include "combat/shoot/ShootUtils.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
@@ -10,6 +9,7 @@
 #include "npc/shoot/INPCShootManager.h"
 #include "npc/shoot/NPCWeaponConfig.h"
 #include "player/input/IInputManager.h"
+#include "player/shoot/IPlayerShootManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/sound/ISoundManager.h"
 

@@ -15,8 +15,8 @@
 #include "services/stats/StatTypes.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "ui/hud/IDefaultView.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
 
 namespace Vontra::Zan::Mission::Actor::FlyActor {
 

@@ -19,7 +19,7 @@
 #include "player/actors/MovingPlayerActor.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/StatTypes.h"
 #include "ui/hud/ICommonGameUIController.h"

@@ -7,7 +7,6 @@
 #include "engine/objects/World.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
-#include "market/slots/ISlotsManager.h"
 #include "movement/freefall/IFreeFallPlayerActor.h"
 #include "movement/parachute/IParachutePlayerActor.h"
 #include "movement/parachute/ParachuteInfo.h"
@@ -17,7 +16,8 @@
 #include "player/actors/MovingPlayerActor.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "player/slots/ISlotsManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/StatTypes.h"
 

@@ -1,17 +1,17 @@
 #include <stdexcept>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Collider.h"
 #include "movement/ability/BaseAbility.h"
-#include "movement/ability/IRopeDraggableManager.h"
 #include "movement/rope/IRopeFlyActor.h"
 #include "movement/rope/RopeAbilityParametrs.h"
 #include "movement/rope/RopeVisualController.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Mission::Ability::Rope {

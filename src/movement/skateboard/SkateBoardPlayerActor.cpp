@@ -1,26 +1,26 @@
 #include <optional>
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
+#include "combat/universaldialing/ISourceWithID.h"
 #include "core/Manager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
-#include "market/slots/ISlotsManager.h"
 #include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "movement/skateboard/SkateBoardInfo.h"
 #include "movement/skateboard/SkateBoardMovementController.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
-#include "player/humanoid/ISourceWithID.h"
-#include "player/onfoot/OfferedVehicle.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/StatTypes.h"
 #include "ui/hud/skateboard/ISkateboardUIController.h"
 #include "ui/hud/skateboard/ISkateboardView.h"
+#include "vehicles/driving/OfferedVehicle.h"
 
 namespace Vontra::Zan::Mission::Actor::SkateBoardActor {
 

@@ -15,7 +15,7 @@
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/MovingPlayerActor.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/StatTypes.h"
 #include "ui/hud/IDefaultView.h"

@@ -1,11 +1,11 @@
 #include "combat/camera/ICameraManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/animation/Animator.h"
 #include "movement/ability/BaseAbility.h"
-#include "movement/ability/ITelekinesisReactable.h"
 #include "movement/ability/LastingEffect.h"
 #include "player/actors/ModeSubscriptions.h"
+#include "player/shoot/IPlayerShootManager.h"
 
 namespace Vontra::Zan::Mission::Ability::Telekinesis {
 

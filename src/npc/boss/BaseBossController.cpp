@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/voidzone/IVoidZoneManager.h"
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/World.h"
@@ -10,7 +10,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
-#include "world/voidzone/IVoidZoneManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::Boss {
 

@@ -4,9 +4,9 @@
 
 #include "combat/weapon/Projectile.h"
 #include "engine/math/Bounds.h"
+#include "npc/QuestSpawns.h"
 #include "npc/boss/BossInfo.h"
 #include "npc/boss/BossPresenter.h"
-#include "quests/questmanager/QuestSpawns.h"
 #include "services/vfx/VFXParameters.h"
 
 namespace Vontra::Zan::Common::Pool {

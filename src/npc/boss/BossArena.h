@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "quests/questmanager/QuestSpawns.h"
+#include "npc/QuestSpawns.h"
 
 namespace Vontra::Zan::Mission::Boss {
 

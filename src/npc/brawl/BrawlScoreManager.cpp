@@ -8,7 +8,7 @@
 #include "npc/brawl/BrawlInfoForView.h"
 #include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/police/IPoliceManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"

@@ -10,7 +10,7 @@
 #include "engine/objects/Time.h"
 #include "engine/physics/Queries.h"
 #include "npc/NPCInfo.h"
-#include "traffic/roads/IRoadManager.h"
+#include "world/roads/IRoadManager.h"
 
 namespace Vontra::Zan::Mission::Pedestrian {
 

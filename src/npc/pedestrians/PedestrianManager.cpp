@@ -16,8 +16,8 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/sound/ISoundManager.h"
-#include "traffic/roads/IRoadManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::Pedestrian {

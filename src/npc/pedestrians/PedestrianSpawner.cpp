@@ -12,8 +12,8 @@
 #include "player/manager/ArrivalWatch.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "traffic/roads/IRoadManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::Pedestrian {

@@ -2,22 +2,22 @@
 #include <map>
 
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/IKickableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
-#include "movement/ability/ITelekinesisReactable.h"
 #include "npc/NPCStatus.h"
 #include "npc/people/INPCHolder.h"
 #include "player/manager/IPlayerManager.h"
-#include "progression/achievements/IAchievementManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "world/balloons/AerostatMover.h"
-#include "world/jumper/IJumperReactableManager.h"
 
 namespace Vontra::Zan::Mission::NPC {
 

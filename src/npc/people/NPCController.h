@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "combat/playershoot/BodyPartType.h"
+#include "combat/shoot/BodyPartType.h"
 #include "engine/math/Curve.h"
 #include "engine/objects/Object.h"
 #include "npc/people/NPCFightController.h"

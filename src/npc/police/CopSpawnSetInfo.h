@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "services/content/IInfo.h"
-#include "traffic/cars/CarForSpawn.h"
+#include "world/district/CarForSpawn.h"
 
 namespace Vontra::Zan::Mission::Police {
 

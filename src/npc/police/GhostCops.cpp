@@ -4,11 +4,14 @@
 
 #include "core/chance/Pick.h"
 #include "npc/police/IPoliceManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 
 namespace Vontra::Zan::Mission::Police {
 
 using RoadSystem::RoadMapType;
 using RoadSystem::RoadPoint;
+
+GhostCops::GhostCops() = default;
 
 void GhostCops::Start() {
     sectorsToSpawnGhostPoints.clear();

@@ -9,10 +9,13 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/math/Random.h"
 #include "npc/police/CopSpawnSetInfo.h"
-#include "traffic/roads/IRoadManager.h"
-#include "traffic/smartcars/ISmartCarManager.h"
 #include "world/map/IMapMarks.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
+
+namespace Vontra::Zan::Mission::SmartCars {
+class ISmartCarManager;
+}
 
 namespace Vontra::Zan::Mission::Police {
 
@@ -20,6 +23,7 @@ namespace Vontra::Zan::Mission::Police {
 /// wakes up.
 class GhostCops {
 public:
+    GhostCops();
     /// The roads have come.
     void Start();
     void Clear() { ghostPoliceCars.clear(); }

@@ -6,7 +6,7 @@
 #include "core/events/IEventController.h"
 #include "engine/math/Vec3.h"
 #include "npc/police/Criminal.h"
-#include "traffic/cars/CarForSpawn.h"
+#include "world/district/CarForSpawn.h"
 
 namespace Vontra::Zan::Mission::Police {
 

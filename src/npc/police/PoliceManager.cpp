@@ -11,7 +11,7 @@
 #include "npc/police/GhostCops.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/loadscene/ILoadSceneManager.h"

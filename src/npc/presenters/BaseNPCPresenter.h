@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/universaldialing/BaseSource.h"
 #include "combat/universaldialing/CollisionEnterFilter.h"
 #include "combat/universaldialing/ICollisionEnter.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -8,7 +9,6 @@
 #include "engine/objects/Component.h"
 #include "engine/physics/Collision.h"
 #include "npc/INPCPresenter.h"
-#include "player/humanoid/BaseSource.h"
 #include "player/humanoid/ModelHelper.h"
 
 namespace Vontra::Zan::Mission::NPC {
@@ -28,8 +28,7 @@ class BaseNPCPresenter : public Component,
                          public ContactReceiver {
 public:
     int ID() const override { return id; }
-    void Setup(Object& model, const Asset<Avatar>& modelAvatar,
-               int npcId) override;
+    void Setup(Object& model, const Asset<Avatar>& modelAvatar, int npcId) override;
     void DeInit() override;
     void PlaceWeaponInHand(const NPCWeaponConfig& weaponConfig) override;
     void RemoveCurrentWeapon();

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "npc/CollisionSensorType.h"
 #include "npc/presenters/BaseNPCPresenter.h"
+#include "player/humanoid/CollisionSensorType.h"
 
 namespace engine {
 class Body;

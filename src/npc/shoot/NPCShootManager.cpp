@@ -3,9 +3,8 @@
 #include <stdexcept>
 
 #include "combat/battlefield/IBattlefieldManager.h"
-#include "combat/playershoot/Hittable.h"
-#include "combat/playershoot/IPlayerShootManager.h"
-#include "combat/playershoot/ShootUtils.h"
+#include "combat/shoot/Hittable.h"
+#include "combat/shoot/ShootUtils.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
@@ -17,6 +16,7 @@
 #include "engine/physics/Physics.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "npc/shoot/NPCWeaponConfig.h"
+#include "player/shoot/IPlayerShootManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "combat/camera/ICameraManager.h"
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/BasePlayerActor.h"
 #include "player/actors/HitDisplay.h"
 #include "player/humanoid/ImpactTest.h"
 #include "player/input/IInputManager.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "services/sound/ISoundManager.h"
 #include "world/water/IWaterManager.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/Manager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "market/skins/ISkinManager.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/skins/ISkinManager.h"
 
 namespace Vontra::Zan::Mission::Player {
 

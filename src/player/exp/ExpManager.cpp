@@ -7,12 +7,12 @@
 #include "engine/math/Curve.h"
 #include "engine/objects/World.h"
 #include "player/exp/IExpManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
 #include "services/storage/IStorageManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Mission::Player::ExpManager {
 

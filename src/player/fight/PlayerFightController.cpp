@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "combat/universaldialing/ISourceWithID.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "player/humanoid/ISourceWithID.h"
 #include "services/sound/ISoundManager.h"
 
 namespace Vontra::Zan::Mission::Player {

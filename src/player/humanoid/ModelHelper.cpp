@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "combat/playershoot/Hittable.h"
+#include "combat/shoot/Hittable.h"
 #include "combat/universaldialing/CollisionEnterRouter.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/Time.h"

@@ -3,13 +3,13 @@
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
+#include "combat/voidzone/IVoidZoneReactable.h"
 #include "engine/math/Quat.h"
 #include "player/manager/IPlayerBody.h"
 #include "player/manager/IPlayerVitals.h"
 #include "player/manager/PlayerEvents.h"
-#include "world/jumper/IJumperReactableManager.h"
-#include "world/voidzone/IVoidZoneReactable.h"
 
 namespace Vontra::Zan::Mission::Player {
 

@@ -2,17 +2,17 @@
 
 #include <vector>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/LastHit.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/animation/Avatar.h"
-#include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerBody.h"
 #include "player/manager/PlayerEvents.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
+#include "player/skins/ISkinManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "services/vfx/VFXParameters.h"
 

@@ -2,8 +2,6 @@
 
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/weaponmodifications/IWeaponModsManager.h"
@@ -11,11 +9,13 @@
 #include "engine/base/Log.h"
 #include "engine/data/Class.h"
 #include "engine/physics/Physics.h"
-#include "market/slots/ISlotsManager.h"
 #include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/exp/IExpManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "player/shoot/IPlayerShootManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Mission::Player {

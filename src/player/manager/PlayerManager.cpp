@@ -3,20 +3,22 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
+#include "combat/universaldialing/ISourceWithID.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "npc/INPCManager.h"
+#include "npc/police/IPoliceManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/exp/IExpManager.h"
-#include "player/humanoid/ISourceWithID.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/manager/PlayerBody.h"
 #include "player/manager/PlayerRespawnContext.h"
 #include "player/manager/PlayerVitals.h"
+#include "player/shoot/IPlayerShootManager.h"
+#include "progression/buildings/IBuildingManager.h"
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/factmanager/IFactManager.h"
@@ -65,7 +67,8 @@ class PlayerManager final : public Component,
     Inject<ILocationLimiterManager> locationLimiterManager;
     Inject<IFactManager> factManager;
     Inject<IInventoryManager> inventoryManager;
-    Inject<IStorageManager> storageManager;
+    Inject<IPoliceManager> policeManager;
+    Inject<IBuildingManager> buildingManager;
     Inject<ICameraManager> cameraManager;
 
     int playerID = -1;
@@ -89,7 +92,6 @@ class PlayerManager final : public Component,
         skinManager->AddListener<SkinEvent>(On<&PlayerManager::OnSkinChanged>(this));
         statsManager->AddListener<StatsRecalculateEvent>(On<&PlayerManager::RefreshStats>(this));
         expManager->AddListener<PlayerLevelUpEvent>(On<&PlayerManager::OnLevelUp>(this));
-        storageManager->AddListener<StorageItemBoughtEvent>(On<&PlayerManager::RefreshBoughtVehicles>(this));
         const Transform& place = GetCurrentPlayerPresenter().GetTransform().Pose();
         SetMapIcon(place.Position(), place.Rotation());
         mapMarks->SetCenterTarget(playerID);
@@ -112,7 +114,7 @@ class PlayerManager final : public Component,
     }
 
     void PutAtRespawnPoint() {
-        const Transform& point = respawnContext.GetActualRespawnPoint().Pose();
+        const Transform& point = respawnContext.GetActualRespawnPoint(buildingManager->GetCurrentHomeName()).Pose();
         GetCurrentPlayerPresenter().GetTransform().Pose().SetPose(point.Position(), point.Rotation());
         cameraManager->FocusOnTarget({.TargetDirection = point.Rotation() * Vec3::Forward()});
     }
@@ -235,7 +237,7 @@ class PlayerManager final : public Component,
     /// First who it was: he may die of it.
     void Take(const LastHit& hit) {
         RecordLastHit(hit);
-        respawnContext.RecordPlayerHit(hit.ID, hit.DamageType);
+        respawnContext.RecordPlayerHit(hit.DamageType, policeManager->IsIDCop(hit.ID));
         TakeDamage(hit.Damage);
     }
 
@@ -268,7 +270,7 @@ class PlayerManager final : public Component,
         factManager->SendEvent(PlayerDieContainer{playerID, GetLastHit().ID, GetLastHit().DamageType, dieInCar});
     }
     void CallDie() override {
-        respawnContext.RecordPlayerHit(0, DamageType::Simple);
+        respawnContext.RecordPlayerHit(DamageType::Simple, false);
         RecordLastHit({0, static_cast<float>(dieTime), {}, {}, DamageType::Simple, 0});
         ChangeArmor(-GetPlayerMaxArmor());
         ChangeHP(-GetPlayerMaxHP(), DeathChecks::Forbidden);

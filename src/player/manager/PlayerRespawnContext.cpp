@@ -34,14 +34,13 @@ void PlayerRespawnContext::Init(const MapPlacesHelper& helper, const Object& new
     }
 }
 
-void PlayerRespawnContext::RecordPlayerHit(int damageSourceID, DamageType damageType) {
+void PlayerRespawnContext::RecordPlayerHit(DamageType damageType, bool isByCop) {
     currentCircumstances = damageType == DamageType::Water ? PlayerDeathType::Drown : PlayerDeathType::Usual;
-    if (policeManager->IsIDCop(damageSourceID)) currentCircumstances = PlayerDeathType::Busted;
+    if (isByCop) currentCircumstances = PlayerDeathType::Busted;
 }
 
-const Object& PlayerRespawnContext::GetActualRespawnPoint() const {
+const Object& PlayerRespawnContext::GetActualRespawnPoint(const std::string& home) const {
     const bool isAtHome = currentCircumstances == PlayerDeathType::None;
-    const std::string home = isAtHome ? buildingManager->GetCurrentHomeName() : std::string();
     for (const PlayerRespawnInfo& point : points) {
         const bool suits =
             isAtHome ? !home.empty() && point.DependentBuilding == home : point.Circumstances == currentCircumstances;

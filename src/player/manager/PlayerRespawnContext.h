@@ -5,8 +5,6 @@
 #include "combat/universaldialing/DamageType.h"
 #include "core/container/Inject.h"
 #include "engine/objects/Object.h"
-#include "npc/police/IPoliceManager.h"
-#include "progression/buildings/IBuildingManager.h"
 #include "world/locationlimiter/ILocationLimiterManager.h"
 
 namespace Vontra::Zan::Mission::Map {
@@ -22,8 +20,9 @@ class PlayerRespawnContext {
 public:
     /// In a location that has just been loaded he is at home.
     void Init(const Map::MapPlacesHelper& helper, const Object& newDefaultPoint);
-    void RecordPlayerHit(int damageSourceID, DamageType damageType);
-    const Object& GetActualRespawnPoint() const;
+    void RecordPlayerHit(DamageType damageType, bool isByCop);
+    /// `home`: the building; empty: he has none.
+    const Object& GetActualRespawnPoint(const std::string& home) const;
 
 private:
     struct PlayerRespawnInfo {
@@ -32,8 +31,6 @@ private:
         std::string DependentBuilding;
     };
 
-    Inject<IPoliceManager> policeManager;
-    Inject<IBuildingManager> buildingManager;
     Inject<ILocationLimiterManager> locationLimiterManager;
 
     Ref<const Object> defaultPoint;

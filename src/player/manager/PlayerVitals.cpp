@@ -5,7 +5,6 @@
 
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
-#include "services/items/ItemInfo.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -16,7 +15,7 @@ constexpr float DefaultArmorDamageAbsorb = 0.3f;
 constexpr float DamageToArmorReducer = 3;
 constexpr double IdleTimeForRestoreStamina = 2, IdleTimeForRestoreHP = 2;  // s
 constexpr float StaminaForExhausted = 0.2f;
-constexpr float LowHealth = 0.2f, HealthForNotice = 0.33f, LowStamina = 0.2f;  // of the most there can be
+constexpr float LowHealth = 0.2f, LowStamina = 0.2f;  // of the most there can be
 
 /// Keeps the share that he had; from nothing it becomes all.
 void Rescale(DoubleProtectedFloat& current, DoubleProtectedFloat& max, float newMax) {
@@ -30,7 +29,6 @@ void Rescale(DoubleProtectedFloat& current, DoubleProtectedFloat& max, float new
 void PlayerVitals::StartVitals(const Time& gameTime) {
     time = &gameTime;
     RefreshStats();
-    RefreshBoughtVehicles();
 }
 
 void PlayerVitals::RefreshStats() {
@@ -38,10 +36,6 @@ void PlayerVitals::RefreshStats() {
     RaiseHP();
     Rescale(currentStamina, maxStamina, statsManager->GetStatValue(StatTypes::MaxStamina) + DefaultMaxStamina);
     RaiseStamina(false);
-}
-
-void PlayerVitals::RefreshBoughtVehicles() {
-    isHaveBoughtVehicles = storageManager->IsHaveAnyBoughtItemByCategory(MarketCategoryType::AllVehicles, 0);
 }
 
 void PlayerVitals::Regenerate(bool canRegenStamina) {
@@ -87,7 +81,6 @@ void PlayerVitals::ChangeStamina(float amount) {
         lowStaminaSound.Stop();
     }
     RaiseStamina(isExhausted);
-    UpdateStaminaNotice();
 }
 
 void PlayerVitals::ChangeArmor(float amount) {
@@ -140,7 +133,6 @@ void PlayerVitals::ChangeHP(float amount, DeathChecks checks) {
         const bool isSaved = checks == DeathChecks::Allowed && IsSaved();
         if (!isSaved && isDying()) Die();
     }
-    UpdateHealthNotice();
 }
 
 void PlayerVitals::SilenceWarnings() {
@@ -158,21 +150,6 @@ void PlayerVitals::RaiseStamina(bool exhausted) {
     PlayerEventParametrs parametrs;
     parametrs.StaminaParametrs = {currentStamina.GetValue(), maxStamina.GetValue(), exhausted};
     RaiseEvent<PlayerStaminaChangeEvent>(parametrs);
-}
-
-void PlayerVitals::UpdateHealthNotice() {
-    const bool isNeeded = IsAlive() && currentHP.GetValue() <= HealthForNotice * maxHP.GetValue() &&
-                          inventoryManager->GetUsableItemCount(ItemNames::SmallMedkit) == 0;
-    lowHealthNotice.Toggle(isNeeded, {spriteForLowHealthNotification, "LowHealthNotificationText", "BUY", 140},
-                           [this] { itemDetailsView->Open(ItemNames::SmallMedkit); });
-}
-
-void PlayerVitals::UpdateStaminaNotice() {
-    const bool isNeeded = currentStamina.GetValue() <= LowStamina * maxStamina.GetValue() && isHaveBoughtVehicles &&
-                          vehicleDeliveryManager->IsCanOderVehicle() &&
-                          !vehicleDeliveryManager->IsHaveVehiclesInDelivery();
-    lowStaminaNotice.Toggle(isNeeded, {spriteForLowStaminaNotification, "LowStaminaNotificationText", "ORDER", 100},
-                            [this] { marketView->OpenForCategory(MarketCategoryType::AllVehicles); });
 }
 
 }  // namespace Vontra::Zan::Mission::Player

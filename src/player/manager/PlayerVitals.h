@@ -2,22 +2,16 @@
 
 #include <vector>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/universaldialing/DamageType.h"
 #include "core/Manager.h"
 #include "core/numbers/Protected.h"
-#include "market/IMarketView.h"
-#include "market/itemdetails/IItemDetailsView.h"
 #include "player/dontdie/IDontDieManager.h"
 #include "player/manager/IPlayerVitals.h"
 #include "player/manager/PlayerEvents.h"
 #include "player/manager/WarningSound.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/StatTypes.h"
-#include "services/storage/IStorageManager.h"
-#include "ui/notifications/StandingNotice.h"
-#include "vehicles/delivery/IVehicleDeliveryManager.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -38,8 +32,6 @@ class PlayerVitals : public virtual IPlayerVitals, public virtual IEventControll
     float FIELD(maxArmor, 100, nullptr, {0, 1e6});
     std::vector<StaminaCost> FIELD(staminaConfigs);
     std::vector<DamageReducer> FIELD(damageReducers);
-    std::string FIELD(spriteForLowHealthNotification, "", "Drawing");
-    std::string FIELD(spriteForLowStaminaNotification, "", "Drawing");
 
 public:
     float GetPlayerHP() const override { return currentHP.GetValue(); }
@@ -64,7 +56,6 @@ protected:
     /// Before all others of these.
     void StartVitals(const Time& gameTime);
     void RefreshStats();
-    void RefreshBoughtVehicles();
     void Regenerate(bool canRegenStamina);
     void ChangeHP(float amount, DeathChecks checks);
     void ChangeArmor(float amount);
@@ -84,24 +75,16 @@ protected:
 
 private:
     float StaminaCostOf(StaminaActionType actionType) const;
-    void UpdateHealthNotice();
-    void UpdateStaminaNotice();
     void RaiseHP();
     void RaiseStamina(bool exhausted);
 
-    Inject<IInventoryManager> inventoryManager;
     Inject<IAchievementManager> achievementManager;
-    Inject<IStorageManager> storageManager;
-    Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
-    Inject<IItemDetailsView> itemDetailsView;
-    Inject<IMarketView> marketView;
 
     const Time* time = nullptr;
     DoubleProtectedFloat maxHP, maxStamina, currentHP, currentArmor, currentStamina;
     double lastStaminaActionTime = -1e9, lastHitTime = -1e9;  // s
-    bool isExhausted = false, freezeHp = false, freezeStamina = false, isHaveBoughtVehicles = false;
+    bool isExhausted = false, freezeHp = false, freezeStamina = false;
     WarningSound lowHealthSound{"Player/HealthLow"}, lowStaminaSound{"Player/StaminaLow"};
-    StandingNotice lowHealthNotice, lowStaminaNotice;
 };
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/physics/Collider.h"
-#include "npc/CollisionSensorType.h"
+#include "player/humanoid/CollisionSensorType.h"
 #include "player/presenters/BasePlayerPresenter.h"
 
 namespace Vontra::Zan::Mission::Player {

@@ -2,7 +2,7 @@
 
 #include "core/Manager.h"
 #include "engine/physics/Collision.h"
-#include "npc/CollisionSensorType.h"
+#include "player/humanoid/CollisionSensorType.h"
 
 namespace Vontra::Zan::Mission::Player {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IInfo.h"
 #include "services/storage/Reward.h"
 

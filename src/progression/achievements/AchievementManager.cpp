@@ -14,10 +14,10 @@
 #include "services/factmanager/IFactManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Global::Achievements {
 

@@ -3,7 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "progression/buildings/BuildingInfo.h"
 #include "progression/buildings/BuildingObject.h"
-#include "progression/buildings/BuildingState.h"
+#include "ui/map/BuildingState.h"
 #include "world/map/SpecialMapIconInfo.h"
 
 namespace Vontra::Zan::Global::Buildings {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "progression/buildings/BuildingType.h"
 #include "services/content/IInfo.h"
 #include "services/items/Currencies.h"
+#include "ui/map/BuildingType.h"
 #include "world/map/MapIconType.h"
 
 namespace Vontra::Zan::Global::Buildings {

@@ -4,8 +4,8 @@
 
 #include "progression/buildings/Building.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "ui/map/IMapUIController.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 #include "world/map/IMapMarks.h"
 
 namespace Vontra::Zan::Global::Buildings {

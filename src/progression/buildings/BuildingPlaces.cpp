@@ -8,7 +8,7 @@
 #include "progression/buildings/IBuildingManager.h"
 #include "progression/buildings/IBuildings.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
 

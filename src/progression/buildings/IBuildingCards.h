@@ -3,7 +3,7 @@
 #include "engine/math/Color.h"
 #include "progression/buildings/Building.h"
 #include "ui/map/AreaBuildingInfo.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Buildings {
 

@@ -5,9 +5,9 @@
 
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
-#include "progression/buildings/BuildingState.h"
-#include "progression/buildings/BuildingType.h"
 #include "ui/map/AreaBuildingInfo.h"
+#include "ui/map/BuildingState.h"
+#include "ui/map/BuildingType.h"
 
 namespace Vontra::Zan::Global::Buildings {
 

@@ -2,9 +2,9 @@
 
 #include "core/container/Inject.h"
 #include "market/mechanics/IMechanicsManager.h"
-#include "progression/buildings/CurrencyPrice.h"
 #include "progression/buildings/IBuildings.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/items/CurrencyPrice.h"
 
 namespace Vontra::Zan::Global::Buildings {
 

@@ -15,9 +15,9 @@
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/CollectionInfo.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 #include "world/pickups/PickupInfo.h"
 
 namespace Vontra::Zan::Global::Collection {

@@ -4,7 +4,7 @@
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::DailyRewards {
 

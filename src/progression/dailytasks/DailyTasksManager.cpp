@@ -6,12 +6,12 @@
 #include "engine/math/Random.h"
 #include "engine/objects/Time.h"
 #include "monetization/ads/IAdsManager.h"
-#include "progression/achievements/IAchievementManager.h"
 #include "progression/buildings/BuildingInfo.h"
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "progression/dailytasks/IDailyTasksView.h"
 #include "quests/rewardui/IMenuRewardView.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
@@ -19,10 +19,10 @@
 #include "services/items/Currencies.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Global::DailyTasks {
 

@@ -3,7 +3,7 @@
 #include "core/container/Bean.h"
 #include "core/events/IEventController.h"
 #include "progression/dailytasks/DailyTaskInfo.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::DailyTasks {
 

@@ -7,7 +7,7 @@
 #include "core/Names.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enum.h"
-#include "quests/questmanager/Spot.h"
+#include "world/city/Spot.h"
 
 namespace Vontra::Zan::Mission::Dialog {
 

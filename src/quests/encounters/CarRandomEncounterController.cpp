@@ -1,4 +1,3 @@
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "core/Manager.h"
 #include "engine/math/Random.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -8,12 +7,13 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/rewardui/IGameRewardView.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/ICarPlayerActor.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::RandomEncounters {
 

@@ -2,7 +2,6 @@
 
 #include "combat/camera/CameraRayResult.h"
 #include "combat/camera/IGameCamera.h"
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
@@ -15,6 +14,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "world/area/IAreaManager.h"
 #include "world/district/IDistrictManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::RandomEncounters {
 

@@ -6,8 +6,8 @@
 #include "core/chance/Ranged.h"
 #include "services/content/IInfo.h"
 #include "services/storage/Reward.h"
-#include "traffic/cars/CarForSpawn.h"
 #include "world/area/AreaState.h"
+#include "world/district/CarForSpawn.h"
 
 namespace Vontra::Zan::Mission::RandomEncounters {
 

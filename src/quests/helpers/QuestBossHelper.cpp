@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "quests/questmanager/QuestSpawns.h"
+#include "npc/QuestSpawns.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 

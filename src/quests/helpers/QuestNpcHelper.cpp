@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "quests/questmanager/QuestSpawns.h"
+#include "npc/QuestSpawns.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
@@ -32,7 +32,9 @@ std::vector<int> QuestNpcHelper::GetIdCache() const {
 Vec3 QuestNpcHelper::GetNPCPosition(int id, Vec3& pointerOffset) const {
     return npcManager->GetNPCPosition(id, pointerOffset);
 }
-Object* QuestNpcHelper::GetTargetNpcTransform(int targetNPCid) const { return npcManager->GetTargetTransform(targetNPCid); }
+Object* QuestNpcHelper::GetTargetNpcTransform(int targetNPCid) const {
+    return npcManager->GetTargetTransform(targetNPCid);
+}
 
 bool QuestNpcHelper::RemoveNpcFromQuest(int id) {
     if (std::erase_if(people, [id](const QuestNpcStatus& each) { return each.Id == id; }) == 0) return false;

@@ -1,7 +1,7 @@
 #include "quests/helpers/QuestPlayerHelper.h"
 
 #include "combat/camera/CameraFocusParameters.h"
-#include "quests/helpers/AreaCleaner.h"
+#include "combat/universaldialing/AreaCleaner.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {

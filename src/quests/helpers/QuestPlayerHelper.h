@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/inventory/QuestWeaponStuff.h"
 #include "core/container/Inject.h"
 #include "engine/math/Quat.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/inventory/QuestWeaponStuff.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/Helper.h"
 

@@ -6,10 +6,12 @@
 namespace Vontra::Zan::Mission::QuestManager {
 class IQuestManager;
 }
+namespace Vontra::Zan::Mission::UniversalDialing {
+class AreaCleaner;
+}
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
-class AreaCleaner;
 class QuestAddObjectToManagerHelper;
 class QuestAdsHelper;
 class QuestBossHelper;
@@ -28,7 +30,7 @@ class QuestZoneHelper;
 struct QuestReferencesContainer {
     IQuestManager* QuestManagerInstance = nullptr;
 
-    AreaCleaner* SpawnCleaner = nullptr;
+    UniversalDialing::AreaCleaner* SpawnCleaner = nullptr;
     QuestNpcHelper* NpcHelper = nullptr;
     QuestVehicleHelper* VehicleHelper = nullptr;
     QuestCustomPrefabHelper* CustomPrefabHelper = nullptr;

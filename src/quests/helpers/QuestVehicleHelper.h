@@ -8,10 +8,10 @@
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/Helper.h"
-#include "traffic/smartcars/CarBehaviourType.h"
 #include "traffic/smartcars/ISmartCarManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
+#include "vehicles/car/CarBehaviourType.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
 
 namespace engine {
 class Object;

@@ -49,7 +49,6 @@ public:
     virtual const Quest* GetCurrentQuest() const = 0;
     virtual bool IsQuestActive() const = 0;                       ///< one runs
     virtual std::optional<QuestTimer> GetQuestTimer() const = 0;  ///< none: it takes as long as it takes
-    virtual int GetMaximumAmountOfMarks() const = 0;              ///< that show in the world at a time
     virtual bool IsCurrentQuest(const std::string& questName) const = 0;
     virtual bool IsQuestFinished(const std::string& questId) const = 0;  ///< once at least
     /// Those that take an area over, or make the player a name there: QuestMapInfo or QuestWithDifficultsMapInfo.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/helpers/AreaCleaner.h"
+#include "combat/universaldialing/AreaCleaner.h"
 #include "quests/helpers/QuestAddObjectToManagerHelper.h"
 #include "quests/helpers/QuestAdsHelper.h"
 #include "quests/helpers/QuestBossHelper.h"
@@ -37,8 +37,8 @@ struct QuestHelpers {
 
     /// In the order in which they hear of things.
     std::vector<Helper*> All() {
-        return {&areaCleaner, &npc,  &vehicle, &customPrefab, &player,    &police,             &score,
-                &timer,       &zone, &ads,     &boss,         &stopwatch, &addObjectToManager, &failTasks};
+        return {&npc,  &vehicle,   &customPrefab,       &player,   &police, &score, &timer, &zone, &ads,
+                &boss, &stopwatch, &addObjectToManager, &failTasks};
     }
     void EnterIn(QuestReferencesContainer& references) {
         references.SpawnCleaner = &areaCleaner;

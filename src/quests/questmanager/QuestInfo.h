@@ -2,8 +2,8 @@
 
 #include "engine/data/Class.h"
 #include "engine/objects/Template.h"
+#include "monetization/weaponoffer/WeaponOfferContainer.h"
 #include "quests/questmanager/QuestRewards.h"
-#include "quests/questmanager/WeaponOfferContainer.h"
 #include "services/items/MarketCategoryType.h"
 #include "world/area/AreaState.h"
 #include "world/map/MapIconType.h"

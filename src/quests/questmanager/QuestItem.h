@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/container/Inject.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {

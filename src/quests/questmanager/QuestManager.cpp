@@ -5,7 +5,6 @@
 #include "engine/platform/device/Device.h"
 #include "market/IMarketView.h"
 #include "npc/police/IPoliceManager.h"
-#include "progression/achievements/IAchievementManager.h"
 #include "quests/actors/QuestActors.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IMapQuests.h"
@@ -26,6 +25,7 @@
 #include "quests/startpoints/StartOffers.h"
 #include "quests/startpoints/StartPoints.h"
 #include "quests/startpoints/StartRequests.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -33,7 +33,7 @@
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/yesno/IYesNoView.h"
 #include "ui/hud/ICommonGameUIController.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 #include "world/map/IMapMarkOwner.h"
 #include "world/sectormanager/ISectorManager.h"
 
@@ -62,7 +62,6 @@ class QuestManager final : public Component,
 
     std::vector<MissionQuests> FIELD(missions);              // others have no quests
     float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
-    int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});
     Template FIELD(reachPoint);
     Template FIELD(greenArrow);
     Template FIELD(redArrow);
@@ -400,7 +399,6 @@ class QuestManager final : public Component,
         const auto countdown = helpers.timer.GetQuestTimer();
         return countdown ? countdown : helpers.stopwatch.GetQuestTimerForUI();
     }
-    int GetMaximumAmountOfMarks() const override { return maximumNumberOfMarks; }
     void GiveRewardItemsForQuest(const std::vector<Reward>& rewards) override { pay.GiveItems(rewards); }
     void EquipItemForQuest(const ShopItemInfo& chosen) override { item.Equip(chosen); }
     bool IsEquippedItemForQuest(const ShopItemInfo& asked) const override { return item.IsEquipped(asked); }

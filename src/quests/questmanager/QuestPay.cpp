@@ -4,7 +4,7 @@
 
 #include "combat/weapon/WeaponInfo.h"
 #include "market/discounts/DiscountOfferDataContainer.h"
-#include "market/skins/SkinInfo.h"
+#include "player/skins/SkinInfo.h"
 #include "quests/questmanager/StoryQuest.h"
 #include "services/items/ClothesInfo.h"
 #include "services/items/CurrencyInfo.h"
@@ -111,7 +111,8 @@ void QuestPay::ToggleWeaponOffer(const WeaponOfferContainer& offer, bool isOn) c
     }
 }
 
-/// The mission may be over by then: only what lives as long as the game is asked. An offer that waits already gives way.
+/// The mission may be over by then: only what lives as long as the game is asked. An offer that waits already gives
+/// way.
 void QuestPay::OfferWeaponInMenu(const WeaponOfferContainer& offer) const {
     if (!IsOffered(offer)) return;
     IStorageManager& storage = *storageManager;

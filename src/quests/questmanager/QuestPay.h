@@ -3,11 +3,11 @@
 #include "core/container/Inject.h"
 #include "market/discounts/IDiscountView.h"
 #include "market/discounts/IMarketDiscountsManager.h"
-#include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
 #include "monetization/weaponoffer/IWeaponTestOfferPanelView.h"
 #include "player/exp/IExpManager.h"
+#include "player/skins/ISkinManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "progression/gacha/IGachaManager.h"
 #include "quests/questmanager/QuestRewards.h"
 #include "quests/rewardui/IGameRewardUIController.h"
@@ -26,7 +26,8 @@ namespace Vontra::Zan::Mission::QuestManager {
 class StoryQuest;
 struct WeaponOfferContainer;
 
-/// Gives the player what a quest has earned him, and shows it: neighbours of the quest manager, and what it does with them.
+/// Gives the player what a quest has earned him, and shows it: neighbours of the quest manager, and what it does with
+/// them.
 class QuestPay {
 public:
     enum class Show { Windows, Nothing };

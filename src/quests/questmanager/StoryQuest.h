@@ -5,8 +5,8 @@
 #include "quests/questmanager/Quest.h"
 #include "quests/questmanager/QuestInfo.h"
 #include "quests/questmanager/QuestNeighbours.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/questmanager/TaskWalk.h"
+#include "world/city/Spot.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 

@@ -13,12 +13,12 @@
 #include "quests/rateus/IRateUsUIController.h"
 #include "quests/rateus/IRateUsView.h"
 #include "quests/rewardui/IGameRewardView.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/loading/ILoadingView.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"
+#include "services/tutorial/ITutorialManager.h"
 
 namespace Vontra::Zan::Mission::RateUs {
 

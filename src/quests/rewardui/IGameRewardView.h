@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Action.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/panelmanager/IView.h"
 
 namespace Vontra::Zan::Mission::RewardUI {

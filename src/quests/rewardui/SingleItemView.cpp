@@ -3,7 +3,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "engine/ui/controls/Button.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Mission::RewardUI {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "quests/questmanager/QuestInfo.h"
-#include "quests/questmanager/Spot.h"
+#include "world/city/Spot.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 

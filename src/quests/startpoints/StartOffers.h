@@ -3,13 +3,13 @@
 #include <vector>
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "core/container/Inject.h"
 #include "engine/base/Action.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/startpoints/MapQuest.h"
 #include "quests/startpoints/QuestCards.h"
 #include "ui/hud/ICommonGameUIController.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 

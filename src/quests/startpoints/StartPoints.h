@@ -11,8 +11,8 @@
 #include "quests/questmanager/QuestLineInfo.h"
 #include "quests/startpoints/MapQuest.h"
 #include "quests/startpoints/QuestCards.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "ui/map/IMapUIController.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 #include "world/area/IAreaManager.h"
 #include "world/map/IMapMarks.h"
 

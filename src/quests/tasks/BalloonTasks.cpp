@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Marker.h"
 #include "world/balloons/IAerostatManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // Vehicles that hang on balloons.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

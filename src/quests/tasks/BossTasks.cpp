@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/universaldialing/AreaCleaner.h"
+#include "npc/QuestSpawns.h"
 #include "npc/boss/IBossManager.h"
-#include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestBossHelper.h"
-#include "quests/questmanager/QuestSpawns.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/factmanager/Fact.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // Giants whom a quest brings.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,12 +1,12 @@
-#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/universaldialing/AreaCleaner.h"
 #include "core/chance/Ranged.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Marker.h"
+#include "world/city/Spot.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // A car that he runs from, follows or stops.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

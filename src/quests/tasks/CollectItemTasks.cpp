@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <map>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "player/manager/IPlayerManager.h"
@@ -9,6 +8,7 @@
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/HealthPercent.h"
 #include "world/pickups/IPickupManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // He takes from people what they carry.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

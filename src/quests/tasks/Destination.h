@@ -1,9 +1,9 @@
 #pragma once
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/tasks/Marker.h"
 #include "world/gps/IGpsManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 

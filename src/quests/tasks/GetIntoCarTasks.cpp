@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/helpers/QuestTimerHelper.h"
@@ -9,6 +8,7 @@
 #include "quests/tasks/Marker.h"
 #include "services/localization/ILocalizationManager.h"
 #include "ui/hud/ICommonGameUIController.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // He has to find himself a seat.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,14 +1,14 @@
 #include <cmath>
 
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Destination.h"
 #include "quests/tasks/HealthPercent.h"
+#include "world/city/Spot.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 

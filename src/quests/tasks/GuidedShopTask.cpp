@@ -1,9 +1,9 @@
 #include "market/discounts/IMarketDiscountsManager.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/tasks/AbstractTask.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/storage/IStorageManager.h"
+#include "services/tutorial/ITutorialManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 

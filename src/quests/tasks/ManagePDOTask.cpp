@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "quests/helpers/QuestAddObjectToManagerHelper.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/city/Spot.h"
 #include "world/pdo/PseudoDynamicObject.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 

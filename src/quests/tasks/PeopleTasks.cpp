@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
+#include "combat/universaldialing/AreaCleaner.h"
+#include "npc/QuestSpawns.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestNpcHelper.h"
-#include "quests/questmanager/QuestSpawns.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // People whom a quest brings: friends, enemies, and whoever hangs on a balloon.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,13 +1,13 @@
 #include <algorithm>
 
+#include "combat/universaldialing/AreaCleaner.h"
 #include "engine/objects/Search.h"
-#include "quests/helpers/AreaCleaner.h"
 #include "quests/helpers/QuestAddObjectToManagerHelper.h"
 #include "quests/helpers/QuestCustomPrefabHelper.h"
 #include "quests/helpers/QuestPoliceHelper.h"
 #include "quests/helpers/QuestZoneHelper.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/city/Spot.h"
 #include "world/jumper/SimpleJumper.h"
 
 // What the quest does to the place where it happens.

@@ -4,8 +4,8 @@
 #include "quests/helpers/QuestPlayerHelper.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/city/Spot.h"
 
 // What the quest does to the player himself.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // Vehicles that belong to the quest, and whether he may use any.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,14 +1,14 @@
+#include "combat/universaldialing/AreaCleaner.h"
 #include "engine/base/Log.h"
 #include "market/garages/GarageInfo.h"
-#include "market/slots/ISlotsManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
-#include "quests/helpers/AreaCleaner.h"
+#include "player/slots/ISlotsManager.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/city/Spot.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 

@@ -10,11 +10,11 @@
 #include "quests/cutsceneui/ICutsceneUIController.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/DialogTrack.h"
-#include "quests/questmanager/Spot.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/timescale/ITimeScaleManager.h"
+#include "world/city/Spot.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {

@@ -1,10 +1,10 @@
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/tasks/AbstractTask.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/timemanager/ITimeManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "ui/options/IFPSMetricManager.h"
 
 // Hints that lead a new player through the game, and how his first mission ends.

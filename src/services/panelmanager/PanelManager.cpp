@@ -3,10 +3,10 @@
 
 #include "core/Manager.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/tutorial/ITutorialView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/panelmanager/IReturnablePanel.h"
+#include "services/tutorial/ITutorialView.h"
 
 namespace Vontra::Zan::Common::PanelManager {
 

@@ -2,7 +2,7 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/render/StagePart.h"
-#include "market/skins/ISkinManager.h"
+#include "player/skins/ISkinManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ShopItemInfo.h"
 #include "services/resourceloader/IResourceComponent.h"

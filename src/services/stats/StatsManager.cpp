@@ -1,10 +1,10 @@
 #include <stdexcept>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMap.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/stats/IStatsManager.h"
 #include "services/stats/IStatsUpgradeInfo.h"

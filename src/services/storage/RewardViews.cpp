@@ -4,9 +4,9 @@
 
 #include "market/IMarketUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
-#include "market/skins/SkinInfo.h"
+#include "player/skins/SkinInfo.h"
 #include "progression/lootboxes/ILootboxOpenView.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::Storage {
 

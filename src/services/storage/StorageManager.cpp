@@ -6,13 +6,13 @@
 #include "core/numbers/Protected.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
-#include "market/skins/ISkinManager.h"
-#include "market/slots/ISlotsManager.h"
 #include "movement/ability/AbilityInfo.h"
-#include "progression/achievements/IAchievementManager.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "player/skins/ISkinManager.h"
+#include "player/slots/ISlotsManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ItemInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/secrets/Secrets.h"
 #include "services/storage/IStorageManager.h"
@@ -219,7 +219,6 @@ class StorageManager final : public Component, public virtual IStorageManager, p
             return item->mascotOwner == mascotName && item->mascotOwnerMechanicLevelRequired == mechanicLevel;
         }));
     }
-
 };
 
 std::vector<ItemViewInfo> IStorageManager::GetUIRewardItems(const std::vector<Reward>& rewards) const {

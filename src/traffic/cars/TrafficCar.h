@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "engine/math/Bounds.h"
-#include "traffic/roads/RoadPoint.h"
 #include "vehicles/car/ICarPresenter.h"
 #include "vehicles/owner/VehicleContainer.h"
+#include "world/roads/RoadPoint.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {
 

@@ -4,7 +4,7 @@
 #include "engine/math/Random.h"
 #include "engine/physics/Queries.h"
 #include "traffic/cars/TrafficCar.h"
-#include "traffic/roads/IRoadManager.h"
+#include "world/roads/IRoadManager.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {
 

@@ -5,7 +5,7 @@
 #include "engine/physics/Queries.h"
 #include "player/manager/IPlayerManager.h"
 #include "traffic/cars/TrafficCar.h"
-#include "traffic/roads/IRoadManager.h"
+#include "world/roads/IRoadManager.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {
 

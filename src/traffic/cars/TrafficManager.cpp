@@ -8,7 +8,6 @@
 #include "player/manager/ArrivalWatch.h"
 #include "progression/buildings/city/IBuildingGarages.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "traffic/cars/CarForSpawn.h"
 #include "traffic/cars/IParkedCarSender.h"
 #include "traffic/cars/TrafficCarOwner.h"
 #include "traffic/cars/TrafficCrossings.h"
@@ -21,6 +20,7 @@
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleUtils.h"
+#include "world/district/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {

@@ -7,7 +7,7 @@
 #include "core/container/Inject.h"
 #include "engine/physics/Queries.h"
 #include "player/manager/IPlayerManager.h"
-#include "traffic/roads/IRoadManager.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/mind/BehaviourGraph.h"
-#include "traffic/smartcars/CarBehaviourType.h"
+#include "vehicles/car/CarBehaviourType.h"
 
 namespace Vontra::Zan::Mission::SmartCars {
 class CarBehaviourController;

@@ -12,10 +12,10 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/pathfinding/IPathfindManager.h"
-#include "traffic/roads/RoadPoint.h"
 #include "traffic/smartcars/CarContainer.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehicleInfo.h"
+#include "world/roads/RoadPoint.h"
 #include "world/water/IWaterManager.h"
 
 // What drivers decide by.

@@ -4,13 +4,13 @@
 
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
-#include "movement/ability/ITelekinesisReactable.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/IKickableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
 #include "npc/police/IPolicemanHolder.h"
-#include "traffic/smartcars/CarBehaviourType.h"
+#include "vehicles/car/CarBehaviourType.h"
 #include "vehicles/vehicle/IVehicleManager.h"
-#include "world/jumper/IJumperReactableManager.h"
 
 namespace Vontra::Zan::Mission::SmartCars {
 

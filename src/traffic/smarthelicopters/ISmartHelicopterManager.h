@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
+#include "combat/universaldialing/IKickableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "vehicles/vehicle/IVehicleManager.h"
 

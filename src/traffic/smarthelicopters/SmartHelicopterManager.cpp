@@ -6,9 +6,8 @@
 #include "core/chance/Pick.h"
 #include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/shoot/INPCShootManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "traffic/autopilot/HelicopterAutopilotController.h"
-#include "traffic/roads/IRoadManager.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 #include "vehicles/air/HelicopterInfo.h"
 #include "vehicles/air/HelicopterUtils.h"
@@ -17,6 +16,7 @@
 #include "vehicles/physics/HelicopterVehicleParent.h"
 #include "vehicles/vehicle/VehicleUtils.h"
 #include "world/map/IMapMarks.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::SmartHelicopters {

@@ -4,11 +4,11 @@
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
 #include "npc/police/IPoliceManager.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "services/yesno/IYesNoView.h"
 #include "ui/hud/tips/GameTips.h"
 

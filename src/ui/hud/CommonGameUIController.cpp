@@ -1,6 +1,5 @@
 #include <stdexcept>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "combat/weapon/IWeapon.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Scalar.h"
@@ -8,12 +7,13 @@
 #include "market/itemdetails/IItemDetailsView.h"
 #include "player/exp/IExpManager.h"
 #include "player/input/InputType.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "progression/achievements/IAchievementManager.h"
-#include "quests/tutorial/ITutorialManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "ui/hud/AdvertButtons.h"
 #include "ui/hud/BloodEmitter.h"
 #include "ui/hud/BrawlUIPanel.h"

@@ -1,10 +1,10 @@
 #include <optional>
 
-#include "combat/weaponselector/IWeaponSelectorView.h"
 #include "engine/ui/Handler.h"
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
 #include "player/manager/IPlayerManager.h"
+#include "player/weaponselector/IWeaponSelectorView.h"
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/BaseView.h"

@@ -1,6 +1,5 @@
 #include <stdexcept>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "engine/input/Pointer.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/CanvasGroup.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "player/inventory/IInventoryManager.h"
 #include "services/panelmanager/BaseView.h"
 #include "ui/hud/IDefaultUIController.h"
 #include "ui/hud/IDefaultView.h"

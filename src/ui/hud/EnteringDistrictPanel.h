@@ -6,8 +6,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
+#include "services/timer/UITimer.h"
 #include "ui/hud/EnteringDistrictInfo.h"
-#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Mission::Hud {
 

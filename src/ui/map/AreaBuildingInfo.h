@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/math/Color.h"
-#include "progression/buildings/BuildingType.h"
+#include "ui/map/BuildingType.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "ui/map/AreaBuildingInfo.h"
-#include "ui/map/IBaseMapInfo.h"
 #include "world/area/AreaInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/Bar.h"
 #include "engine/ui/layout/Rows.h"
 #include "monetization/ads/IAdsManager.h"
+#include "services/timer/UITimer.h"
 #include "ui/map/AreaBuildingSummary.h"
 #include "ui/map/AreaMapInfo.h"
 #include "ui/map/AreaRow.h"
@@ -11,7 +12,6 @@
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapUIController.h"
 #include "ui/map/QuestMapInfo.h"
-#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "progression/buildings/BuildingState.h"
-#include "progression/buildings/CurrencyPrice.h"
+#include "services/items/CurrencyPrice.h"
 #include "ui/map/AreaBuildingInfo.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "ui/map/BuildingState.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
 

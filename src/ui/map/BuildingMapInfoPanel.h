@@ -7,6 +7,7 @@
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/timemanager/ITimeManager.h"
+#include "services/timer/UITimer.h"
 #include "ui/disconnected/IDisconnectedUIController.h"
 #include "ui/map/BaseMapInfoPanel.h"
 #include "ui/map/BuildingChainPanel.h"
@@ -15,7 +16,6 @@
 #include "ui/map/CurrencyPriceViewItem.h"
 #include "ui/map/IMapActions.h"
 #include "ui/map/IMapUIController.h"
-#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -3,7 +3,7 @@
 #include "core/numbers/FormatNumber.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/graphics/Text.h"
-#include "progression/buildings/CurrencyPrice.h"
+#include "services/items/CurrencyPrice.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -12,8 +12,8 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/IView.h"
 #include "services/timemanager/ITimeManager.h"
+#include "services/timer/UITimer.h"
 #include "ui/map/MapOfferButton.h"
-#include "ui/timer/UITimer.h"
 
 namespace Vontra::Zan::Global::Map {
 

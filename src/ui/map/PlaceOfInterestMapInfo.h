@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "services/items/MarketCategoryType.h"
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 
 namespace Vontra::Zan::Global::Map {
 

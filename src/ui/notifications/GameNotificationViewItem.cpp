@@ -4,8 +4,8 @@
 #include "engine/objects/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "ui/notifications/GameNotificationsSubView.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Global::GameNotifications {
 

@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Global::GameNotifications {
 

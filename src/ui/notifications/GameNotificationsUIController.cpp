@@ -2,11 +2,11 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "ui/notifications/IGameNotificationsSubView.h"
 #include "ui/notifications/IGameNotificationsUIController.h"
 

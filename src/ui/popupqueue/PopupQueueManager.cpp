@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "core/Manager.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "ui/popupqueue/PopupQueueManagerConfigInfo.h"
 
 namespace Vontra::Zan::Global::PopupQueue {

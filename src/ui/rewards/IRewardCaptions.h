@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/container/Bean.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "ui/rewards/RewardCutscene.h"
 
 namespace Vontra::Zan::Global::Rewards {

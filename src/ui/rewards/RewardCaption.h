@@ -4,7 +4,7 @@
 #include "engine/math/Curve.h"
 #include "engine/objects/ObjectReader.h"
 #include "engine/ui/CanvasGroup.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 
 namespace Vontra::Zan::Global::Rewards {
 

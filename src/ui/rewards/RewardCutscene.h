@@ -3,7 +3,7 @@
 #include "core/Manager.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/cutscene/CutscenePlayer.h"
-#include "market/skins/ISkinManager.h"
+#include "player/skins/ISkinManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/RewardType.h"
 

@@ -2,11 +2,14 @@
 
 #include "engine/math/Scalar.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
+
+BoardingPlayerActor::BoardingPlayerActor() = default;
 
 void BoardingPlayerActor::Hold(std::unique_ptr<VehicleStatus> status, IComplexCarPresenter& presenter) {
     held.Status = std::move(status);

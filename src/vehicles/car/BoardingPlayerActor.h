@@ -2,12 +2,11 @@
 
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "core/pool/IPoolManager.h"
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "player/actors/BasePlayerActor.h"
 #include "player/actors/HitDisplay.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
-#include "quests/questmanager/IQuestManager.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "vehicles/car/ICarPresenter.h"
@@ -15,6 +14,10 @@
 #include "vehicles/owner/Occupants.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/VehicleSit.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+class IQuestManager;
+}
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -25,6 +28,7 @@ class BoardingPlayerActor : public BasePlayerActor,
                             public virtual IHitReceiverManager,
                             public virtual IPostResolved {
 public:
+    BoardingPlayerActor();
     void Play() override { defaultPlayerActor->Play(); }
 
     Vec3 GetPlayerVelocity() const override { return car ? car->GetRigidBody().Velocity() : Vec3(); }
@@ -73,7 +77,7 @@ protected:
     Inject<IPoolManager> poolManager;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
     Inject<IRagdollPlayerActor> ragdollPlayerActor;
-    Inject<IQuestManager> questManager;
+    Inject<QuestManager::IQuestManager> questManager;
     Inject<ISoundManager> soundManager;
 
     VehicleContainer held;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "traffic/smartcars/CarBehaviourType.h"
+#include "vehicles/car/CarBehaviourType.h"
 #include "vehicles/car/GearEngineSoundSettings.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 

@@ -2,6 +2,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "vehicles/car/BoardingPlayerActor.h"
 #include "vehicles/car/CarInfo.h"

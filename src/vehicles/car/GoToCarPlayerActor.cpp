@@ -8,7 +8,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/BoardingPlayerActor.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "core/Manager.h"
 #include "core/chance/Pick.h"
 #include "core/pool/IPoolManager.h"
@@ -15,16 +14,17 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "traffic/cars/ITrafficManager.h"
-#include "traffic/roads/IRoadManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/delivery/DeliveryVehiclePresenter.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/delivery/VehicleDeliveryBox.h"
 #include "vehicles/owner/NewVehicle.h"
 #include "vehicles/owner/ShowVehicle.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "world/map/IMapMarks.h"
+#include "world/roads/IRoadManager.h"
 #include "world/sectormanager/ISectorManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 

@@ -1,20 +1,25 @@
 #include "vehicles/driving/DrivingPlayerActor.h"
 
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
-#include "combat/playershoot/ShootUtils.h"
+#include "combat/shoot/ShootUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Collision.h"
 #include "player/actors/PlayerActorUtils.h"
+#include "progression/buildings/city/IBuildingGarages.h"
 #include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "services/stats/StatTypes.h"
 #include "services/timetracking/TrackingHelper.h"
+#include "traffic/cars/ITrafficManager.h"
 #include "vehicles/driving/CarriedPlayer.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleUtils.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
+
+DrivingPlayerActor::DrivingPlayerActor() = default;
 
 void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysicsVehiclePresenter& presenter) {
     status = std::move(newStatus);
@@ -244,8 +249,8 @@ void DrivingPlayerActor::CollisionEnter(int ownerID, int otherID, const Collisio
     }
     Vec3 normal;
     for (const CollisionPoint& point : collision.points) normal += point.normal;
-    const float speed = Min(Dot(collision.relativeVelocity, normal.Normalized()),
-                            VehicleUtils::SpeedLostToProp(collision, info->mass));
+    const float speed =
+        Min(Dot(collision.relativeVelocity, normal.Normalized()), VehicleUtils::SpeedLostToProp(collision, info->mass));
     const bool isThrown = CanBeThrownOut() && VehicleUtils::NeedDropToRagdoll(collision, *info, *vehicle);
     // Whoever falls, and whatever begins to roll, is touched anew in the next steps.
     const bool goesOn = otherID != -1 && otherID == lastCrash.other && now - lastCrash.time < OneCrash;

@@ -2,37 +2,45 @@
 
 #include "combat/camera/ICameraManager.h"
 #include "combat/explosion/IExplodableManager.h"
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/voidzone/IVoidZoneReactable.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
-#include "movement/ragdoll/IRagdollPlayerActor.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/BasePlayerActor.h"
 #include "player/actors/HitDisplay.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/dontdie/IDontDieManager.h"
-#include "progression/achievements/IAchievementManager.h"
-#include "progression/buildings/city/IBuildingGarages.h"
-#include "quests/questmanager/IQuestManager.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
+#include "player/shoot/IPlayerShootManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/panelmanager/IVehicleView.h"
 #include "services/stats/IStatsManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
-#include "traffic/cars/ITrafficManager.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/driving/CrashDisplay.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
+#include "vehicles/vehicle/IVehicleManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
-#include "world/jumper/IJumperReactableManager.h"
-#include "world/voidzone/IVoidZoneReactable.h"
 #include "world/water/IWaterManager.h"
+
+namespace Vontra::Zan::Mission::Buildings {
+class IBuildingGarages;
+}
+namespace Vontra::Zan::Mission::QuestManager {
+class IQuestManager;
+}
+namespace Vontra::Zan::Mission::TrafficManager {
+class ITrafficManager;
+}
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -47,6 +55,7 @@ class DrivingPlayerActor : public BasePlayerActor,
                            public virtual IVoidZoneReactable,
                            public virtual IPostResolved {
 public:
+    DrivingPlayerActor();
     using BasePlayerActor::IsStopped;
     void Play() override { defaultPlayerActor->Play(); }
     void ProcessUpdate() override;
@@ -139,9 +148,9 @@ protected:
     Inject<IRagdollPlayerActor> ragdollPlayerActor;
     Inject<IDestroyedVehiclesManager> destroyedVehiclesManager;
     Inject<IWaterManager> waterManager;
-    Inject<ITrafficManager> trafficManager;
+    Inject<TrafficManager::ITrafficManager> trafficManager;
     Inject<IVFXManager> vfxManager;
-    Inject<IQuestManager> questManager;
+    Inject<QuestManager::IQuestManager> questManager;
     Inject<IStatsManager> statsManager;
     Inject<IPoliceManager> policeManager;
     Inject<IInventoryManager> inventoryManager;
@@ -152,7 +161,7 @@ protected:
     Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
-    Inject<IBuildingGarages> buildingGarages;
+    Inject<Buildings::IBuildingGarages> buildingGarages;
     Inject<Random> random;
 
     std::unique_ptr<VehicleStatus> status;  ///< null once it is destroyed

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/driving/DrivingPlayerActor.h"
 #include "vehicles/getout/SimpleVehicleGetOutHelper.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 

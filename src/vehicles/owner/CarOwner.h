@@ -2,13 +2,13 @@
 
 #include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
-#include "movement/ability/ITelekinesisReactable.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
 #include "npc/INPCManager.h"
 #include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "services/factmanager/IFactManager.h"
 #include "vehicles/owner/VehicleOwner.h"
-#include "world/jumper/IJumperReactableManager.h"
 #include "world/pickups/IPickupManager.h"
 
 namespace Vontra::Zan::Mission::Vehicle {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/playershoot/ShootUtils.h"
+#include "combat/shoot/ShootUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "npc/NPCInfo.h"

@@ -5,6 +5,8 @@
 #include "engine/objects/Guard.h"
 #include "engine/physics/Collision.h"
 #include "npc/NPCStatus.h"
+#include "quests/questmanager/IQuestAction.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "vehicles/owner/NewVehicle.h"
 #include "vehicles/owner/ShowVehicle.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
@@ -17,6 +19,8 @@ Body* VehicleContainer::GetBody() const {
     auto* const physical = dynamic_cast<IRigidBody*>(Presenter.Get());
     return physical ? &physical->GetRigidBody() : nullptr;
 }
+
+VehicleOwner::VehicleOwner() = default;
 
 std::shared_ptr<VehicleContainer> VehicleOwner::Find(int id) const {
     const auto found = std::ranges::find(managedVehicles, id, [](const auto& each) { return each->Status->VehicleID; });

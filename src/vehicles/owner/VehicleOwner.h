@@ -1,16 +1,14 @@
 #pragma once
 
 #include "combat/statuseffects/IStatusEffectManager.h"
+#include "combat/universaldialing/IKickableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/questmanager/IQuestAction.h"
-#include "quests/questmanager/IQuestManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
@@ -18,6 +16,10 @@
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/IVehicleManager.h"
 #include "world/balloons/AerostatMover.h"
+
+namespace Vontra::Zan::Mission::QuestManager {
+class IQuestManager;
+}
 
 namespace Vontra::Zan::Mission::Vehicle {
 
@@ -29,6 +31,7 @@ class VehicleOwner : public Component,
                      public virtual IRopeDraggableManager,
                      public AerostatMover {
 public:
+    VehicleOwner();
     std::unique_ptr<VehicleStatus> RemoveVehicleControl(int id) override;
     void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override;
     void SetCarRemovableInactiveSector(int id, bool removableInactiveSector) override;
@@ -112,7 +115,7 @@ protected:
     Inject<IPlayerManager> playerManager;
     Inject<IExpManager> expManager;
     Inject<IPoliceManager> policeManager;
-    Inject<IQuestManager> questManager;
+    Inject<QuestManager::IQuestManager> questManager;
     Inject<IDestroyedVehiclesManager> destroyedVehiclesManager;
     Inject<IStatusEffectManager> statusEffectManager;
     Inject<Random> random;

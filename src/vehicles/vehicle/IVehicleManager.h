@@ -10,8 +10,8 @@
 #include "combat/universaldialing/IDynamicObjectHolder.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
+#include "combat/voidzone/IVoidZoneReactable.h"
 #include "engine/math/Quat.h"
-#include "world/voidzone/IVoidZoneReactable.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "combat/playershoot/Hittable.h"
+#include "combat/shoot/Hittable.h"
 #include "combat/universaldialing/CollisionEnterRouter.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/StagePart.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/math/Curve.h"
+#include "npc/SitPosition.h"
 #include "player/presenters/HumanoidIKFollowTargets.h"
 #include "vehicles/vehicle/DoorState.h"
-#include "vehicles/vehicle/SitPosition.h"
 #include "vehicles/vehicle/VehiclePart.h"
 
 namespace Vontra::Zan::Mission::Vehicle {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/humanoid/BaseSource.h"
+#include "combat/universaldialing/BaseSource.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
 

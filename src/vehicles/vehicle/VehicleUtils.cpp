@@ -3,8 +3,6 @@
 #include <limits>
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/inventory/IInventoryManager.h"
-#include "combat/playershoot/IPlayerShootManager.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/chance/Pick.h"
 #include "core/pool/IPoolManager.h"
@@ -18,17 +16,19 @@
 #include "npc/SitNPC.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "player/humanoid/ModelHelper.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "player/shoot/IPlayerShootManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/panelmanager/IVehicleView.h"
 #include "services/vfx/IVFXManager.h"
-#include "traffic/cars/CarForSpawn.h"
 #include "vehicles/vehicle/IVehicleManager.h"
 #include "vehicles/vehicle/IVehiclePresenter.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 #include "world/balloons/IAerostatManager.h"
+#include "world/district/CarForSpawn.h"
 #include "world/pdo/PseudoDynamicObject.h"
 
 namespace Vontra::Zan::Mission::Vehicle::VehicleUtils {

@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "combat/explosion/IExplosionManager.h"
+#include "combat/universaldialing/IKickableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Time.h"
-#include "movement/ability/IKickableManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/sound/ISoundManager.h"

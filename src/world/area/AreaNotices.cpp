@@ -5,6 +5,7 @@
 #include "core/extensions/Formatted.h"
 #include "engine/base/TimeSpan.h"
 #include "engine/math/Scalar.h"
+#include "ui/map/IMapUIController.h"
 #include "world/area/AreaInfo.h"
 
 namespace Vontra::Zan::Mission::Area {
@@ -22,8 +23,7 @@ int Percents(const AreaInfo& area, int reputation) {
     return reached;
 }
 
-}  // namespace
-
+/// "1 Hours 2 Minutes 5 Seconds", in his language and without what is 0.
 std::string TimeSpanToStringCustom(ILocalizationManager& localization, int seconds) {
     const TimeSpan span = TimeSpan::FromSeconds(seconds);
     std::string text;
@@ -36,6 +36,10 @@ std::string TimeSpanToStringCustom(ILocalizationManager& localization, int secon
     add(span.Seconds(), "Seconds");
     return text;
 }
+
+}  // namespace
+
+AreaNotices::AreaNotices() = default;
 
 GameNotificationParametrs AreaNotices::Notice(const AreaInfo& area, int areaId, std::string text) {
     constexpr int Priority = 120;

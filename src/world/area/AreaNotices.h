@@ -3,19 +3,20 @@
 #include "core/collections/OrderedMap.h"
 #include "core/container/Inject.h"
 #include "services/localization/ILocalizationManager.h"
-#include "ui/map/IMapUIController.h"
-#include "ui/notifications/IGameNotificationsManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
+
+namespace Vontra::Zan::Global::Map {
+class IMapUIController;
+}
 
 namespace Vontra::Zan::Mission::Area {
 
 struct AreaInfo;
 
-/// "1 Hours 2 Minutes 5 Seconds", in his language and without what is 0.
-std::string TimeSpanToStringCustom(ILocalizationManager& localization, int seconds);
-
 /// Tells the player how he gets on in the areas, with a button that leads to the area on the map.
 class AreaNotices {
 public:
+    AreaNotices();
     void ReputationChanged(const AreaInfo& area, int areaId, int oldReputation, int newReputation);
     void CaptureStarted(const AreaInfo& area, int areaId);
     void CaptureEnded(const AreaInfo& area);
@@ -25,7 +26,7 @@ private:
 
     Inject<IGameNotificationsManager> gameNotificationsManager;
     Inject<ILocalizationManager> localizationManager;
-    Inject<IMapUIController> mapUIController;
+    Inject<Global::Map::IMapUIController> mapUIController;
 
     struct Ids {
         int capture = GameNotificationParametrs::NewId, reputation = GameNotificationParametrs::NewId;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "combat/universaldialing/IHitReceiverManager.h"
-#include "movement/ability/IRopeDraggableManager.h"
+#include "combat/universaldialing/IRopeDraggableManager.h"
 
 namespace Vontra::Zan::Mission::Aerostat {
 

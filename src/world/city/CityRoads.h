@@ -1,7 +1,7 @@
 #pragma once
 
-#include "traffic/roads/RoadPoint.h"
 #include "world/city/CityPlan.h"
+#include "world/roads/RoadPoint.h"
 
 namespace Vontra::Zan::Mission::City {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "traffic/roads/RoadPoint.h"
+#include "world/roads/RoadPoint.h"
 
 namespace Vontra::Zan::Mission::City {
 

@@ -10,9 +10,9 @@
 #include "engine/physics/Physics.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "traffic/roads/IRoadManager.h"
 #include "world/city/CityStreet.h"
 #include "world/city/Tour.h"
+#include "world/roads/IRoadManager.h"
 
 namespace Vontra::Zan::Mission::City {
 

@@ -4,7 +4,7 @@
 #include "engine/math/Random.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
-#include "traffic/cars/CarForSpawn.h"
+#include "world/district/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 #include "world/district/LocationDistricts.h"
 #include "world/sectormanager/ISectorManager.h"

@@ -2,18 +2,18 @@
 #include <map>
 
 #include "combat/universaldialing/EntityId.h"
+#include "combat/universaldialing/IJumperReactableManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "core/Manager.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Body.h"
 #include "player/manager/IPlayerManager.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
 #include "world/jumper/IJumperManager.h"
-#include "world/jumper/IJumperReactableManager.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/sectormanager/ISectorManager.h"
 
@@ -51,8 +51,8 @@ class JumperManager final : public Component, public virtual IJumperManager, pub
     void OnSceneUnload(const SceneEventParametrs& parameters) { RemoveJumpers(JumpersOf(parameters)); }
     static Jumpers JumpersOf(const SceneEventParametrs& parameters) {
         const SceneContainer* const container = parameters.sceneContainer;
-        const bool hasThem = !container || container->sceneType == SceneType::SubLocation ||
-                             container->sceneType == SceneType::Location;
+        const bool hasThem =
+            !container || container->sceneType == SceneType::SubLocation || container->sceneType == SceneType::Location;
         if (!parameters.scene || !hasThem) return {};
         for (Object* root : parameters.scene->Roots()) {
             if (auto* const helper = FindComponent<JumperHelper>(*root)) return helper->GetAllObjects();

@@ -6,8 +6,8 @@
 #include "services/gamemode/IGameModeManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/networkresources/INetworkResourcesManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/yesno/IYesNoView.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 namespace Vontra::Zan::Mission::LocationLimiter {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "ui/map/IBaseMapInfo.h"
+#include "world/map/IBaseMapInfo.h"
 #include "world/map/SpecialMapIconInfo.h"
 
 namespace Vontra::Zan::Mission::Map {

@@ -6,6 +6,7 @@
 #include "engine/objects/Search.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/manager/IPlayerManager.h"
+#include "quests/cutsceneui/ICutsceneUIController.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"

@@ -1,5 +1,7 @@
 #include "world/metro/TimelineController.h"
 
+#include "quests/cutsceneui/ICutsceneUIController.h"
+
 namespace Vontra::Zan::Mission::Metro {
 
 void TimelineController::StartCutScene(ICutsceneUIController& controller, const Transform& place,

@@ -2,7 +2,10 @@
 
 #include "core/Manager.h"
 #include "engine/cutscene/CutscenePlayer.h"
-#include "quests/cutsceneui/ICutsceneUIController.h"
+
+namespace Vontra::Zan::Mission::CutsceneUI {
+class ICutsceneUIController;
+}
 
 namespace Vontra::Zan::Mission::Metro {
 
@@ -13,7 +16,7 @@ class TimelineController final : public Component {
 
 public:
     /// `onStop` is called when it has ended or was skipped.
-    void StartCutScene(ICutsceneUIController& controller, const Transform& place, Action<void()> onStop);
+    void StartCutScene(CutsceneUI::ICutsceneUIController& controller, const Transform& place, Action<void()> onStop);
 
 private:
     static constexpr float TimeForSkip = 2;  // s
@@ -21,7 +24,7 @@ private:
     void OnFrame() override;
     void StopCutScene();
 
-    Ref<ICutsceneUIController> cutsceneUiController;
+    Ref<CutsceneUI::ICutsceneUIController> cutsceneUiController;
     Action<void()> stopped;
     double activateTime = 0;  // s, unscaled
     bool isActive = false;

@@ -1,6 +1,6 @@
+#include "combat/voidzone/IVoidZoneManager.h"
 #include "core/ScriptCommands.h"
 #include "world/pickups/IPickupManager.h"
-#include "world/voidzone/IVoidZoneManager.h"
 
 namespace Vontra::Zan::Mission::Pickups {
 

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "combat/inventory/ResultingWeapon.h"
 #include "combat/weaponmodifications/WeaponModTypes.h"
-#include "tests/combat/inventory/ArmedPlayer.h"
+#include "player/inventory/ResultingWeapon.h"
+#include "tests/player/inventory/ArmedPlayer.h"
 
 using namespace Vontra;
 

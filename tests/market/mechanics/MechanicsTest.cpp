@@ -4,7 +4,7 @@
 #include "market/mascots/MascotInfo.h"
 #include "market/mechanics/IMechanicsManager.h"
 #include "market/mechanics/MechanicInfo.h"
-#include "progression/achievements/IAchievementManager.h"
+#include "services/achievements/IAchievementManager.h"
 #include "services/items/ShopItemInfo.h"
 #include "tests/Game.h"
 #include "tests/Heard.h"

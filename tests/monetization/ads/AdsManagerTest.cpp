@@ -6,8 +6,8 @@
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/remoteconfig/IRemoteConfigManager.h"
 #include "tests/ManagerTest.h"
-#include "tests/quests/FakeTutorialManager.h"
 #include "tests/services/preferences/FakePreferenceManager.h"
+#include "tests/services/tutorial/FakeTutorialManager.h"
 
 using namespace Vontra;
 

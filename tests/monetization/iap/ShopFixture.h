@@ -5,12 +5,12 @@
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/ManagedIAPInfo.h"
 #include "services/analytics/IAnalyticsManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/monetization/FakeAdsManager.h"
 #include "tests/monetization/FakeIAPView.h"
 #include "tests/services/FakeTimeManager.h"
 #include "tests/services/storage/StorageFixture.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 /// A store in which a test decides how each purchase ends, and the rest of what the shop needs.
 struct ShopNeighbours : Store,

@@ -1,10 +1,10 @@
 #include "progression/achievements/IAchievementProgress.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "tests/ManagerTest.h"
 #include "tests/services/content/FakeDatabaseManager.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 
 using namespace Vontra;
 

@@ -2,10 +2,10 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
 #include "services/items/CollectionInfo.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "tests/ManagerTest.h"
-#include "ui/notifications/IGameNotificationsManager.h"
 #include "world/pickups/PickupInfo.h"
 
 using namespace Vontra;

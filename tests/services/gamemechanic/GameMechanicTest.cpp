@@ -7,7 +7,7 @@
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/preferences/FakePreferenceManager.h"
 #include "tests/world/FakeSectorManager.h"
-#include "traffic/cars/CarForSpawn.h"
+#include "world/district/CarForSpawn.h"
 #include "world/district/IDistrictManager.h"
 
 using namespace Vontra;

@@ -3,11 +3,11 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "player/input/InputCaller.h"
-#include "quests/tutorial/ITutorialView.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/panelmanager/BaseView.h"
 #include "services/panelmanager/IReturnablePanel.h"
 #include "services/panelmanager/VehicleBaseView.h"
+#include "services/tutorial/ITutorialView.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/services/panelmanager/PanelFixture.h"
 

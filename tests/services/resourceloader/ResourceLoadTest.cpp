@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/models/ModelView.h"
-#include "market/skins/ISkinManager.h"
+#include "player/skins/ISkinManager.h"
 #include "services/resourceloader/IResourceLoadManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/TestContext.h"

@@ -3,8 +3,8 @@
 #include "services/stats/IStatsManager.h"
 #include "tests/Heard.h"
 #include "tests/TestContext.h"
-#include "tests/combat/FakeInventoryManager.h"
-#include "tests/market/FakeSlotsManager.h"
+#include "tests/player/FakeInventoryManager.h"
+#include "tests/player/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/rewardui/ItemViewInfo.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/storage/IStorageManager.h"
 
 namespace Vontra {

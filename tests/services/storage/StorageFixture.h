@@ -4,17 +4,17 @@
 
 #include <memory>
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "engine/math/Scalar.h"
-#include "market/skins/ISkinManager.h"
-#include "progression/achievements/IAchievementManager.h"
-#include "quests/rewardui/ItemViewInfo.h"
+#include "player/inventory/IInventoryManager.h"
+#include "player/skins/ISkinManager.h"
+#include "services/achievements/IAchievementManager.h"
+#include "services/items/ItemViewInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timetracking/IGameplayTrackingManager.h"
 #include "tests/TestContext.h"
 #include "tests/market/FakeMarketUIController.h"
-#include "tests/market/FakeSlotsManager.h"
+#include "tests/player/FakeSlotsManager.h"
 #include "tests/services/FakeLoadSceneManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 #include "tests/services/preferences/FakePreferenceManager.h"

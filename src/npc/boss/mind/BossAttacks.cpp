@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "combat/camera/ICameraManager.h"
-#include "combat/targetmark/ITargetMarkManager.h"
 #include "engine/math/Scalar.h"
 #include "npc/INPCManager.h"
 #include "npc/boss/BaseBossController.h"
@@ -10,6 +9,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/sound/ISoundManager.h"
 #include "services/vfx/IVFXManager.h"
+#include "world/targetmark/ITargetMarkManager.h"
 
 // How bosses hurt, and who helps them.
 namespace Vontra::Zan::Mission::Boss::BossBehaviour::Actions {

@@ -2,14 +2,14 @@
 
 #include "core/Manager.h"
 #include "core/runtimeid/RuntimeID.h"
-#include "market/slots/ISlotsManager.h"
+#include "player/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildings.h"
 #include "progression/buildings/city/IBuildingGarages.h"
 #include "progression/buildings/city/PlaceCleaner.h"
 #include "services/content/IDatabaseManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
-#include "traffic/specialvehicles/ISpecialVehicleManager.h"
 #include "vehicles/owner/NewVehicle.h"
+#include "vehicles/special/ISpecialVehicleManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "combat/universaldialing/AreaCleaner.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/buildings/Building.h"
-#include "quests/helpers/AreaCleaner.h"
 
 namespace Vontra::Zan::Mission::Buildings {
 
@@ -16,7 +16,7 @@ public:
 private:
     Inject<IPlayerManager> playerManager;
     Inject<IUniversalDialer> universalDialer;
-    QuestManager::Helpers::AreaCleaner areaCleaner;
+    AreaCleaner areaCleaner;
 };
 
 }  // namespace Vontra::Zan::Mission::Buildings

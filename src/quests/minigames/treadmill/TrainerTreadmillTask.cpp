@@ -1,4 +1,4 @@
-#include "quests/helpers/AreaCleaner.h"
+#include "combat/universaldialing/AreaCleaner.h"
 #include "quests/minigames/MiniGameTask.h"
 #include "quests/minigames/treadmill/ITreadmillActor.h"
 #include "quests/minigames/treadmill/TreadmillSettings.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "combat/inventory/IInventoryManager.h"
 #include "core/Manager.h"
 #include "player/exp/IExpManager.h"
+#include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
-#include "quests/tutorial/ITutorialManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/tutorial/ITutorialManager.h"
 #include "ui/hud/tips/BaseTip.h"
 
 namespace Vontra::Zan::Mission::Hud {

@@ -1,0 +1,1 @@
+#include "npc/camp/CampMarker.h"
