@@ -68,7 +68,7 @@ void HumanoidFightController::StartBlow() {
     chaseTime = 0;
     isTargetHitted = isTryOtherHit = canTouchTarget = false;
     isProcessed = true;
-    controlledRigidbody->SetFrozenAxes(Body::TurnX | Body::TurnZ);
+    controlledRigidbody->SetFrozenAxes(Body::TurnX | Body::TurnY | Body::TurnZ);
     UpdateAim();
 }
 

@@ -26,8 +26,8 @@ constexpr float StepLength = 0.6f;
 constexpr float MoveTreshold = 0.1f;
 constexpr float RisingFast = 3;  // m/s
 
-constexpr int StandStill = Body::TurnX | Body::TurnZ | Body::MoveX | Body::MoveZ;
-constexpr int KeepUpright = Body::TurnX | Body::TurnZ;
+constexpr int KeepHeading = Body::TurnX | Body::TurnY | Body::TurnZ;  // whatever he bumps into doesn't turn him
+constexpr int StandStill = KeepHeading | Body::MoveX | Body::MoveZ;
 
 constexpr NameId Forward("Forward"), Side("Side"), OnGround("OnGround"), Jump("Jump"), JumpLeg("JumpLeg"), Aim("Aim"),
     JumpAside("JumpAside");
@@ -64,7 +64,7 @@ void HumanoidMovementController::MoveProcess(HumanoidMovementInput input) {
     CheckGround(velocity);
     const bool stands = onGround && moveVector == Vec3() && !onStickToGround;
     mainCollider->SetMaterial(stands ? around.highFrictionMaterial : around.zeroFrictionMaterial);
-    body.SetFrozenAxes(stands ? StandStill : KeepUpright);
+    body.SetFrozenAxes(stands ? StandStill : KeepHeading);
     if (onGround) {
         ControlOnGround(input, moveVector, velocity);
     } else {
@@ -96,7 +96,6 @@ void HumanoidMovementController::Turn(const HumanoidMovementInput& input, Vec3 m
     const Vec3 local = pose.DirectionToLocal(input.AimInput ? input.LookDirection : moveVector);
     float turn = input.AimInput ? std::atan2(local.x, local.z) * ToDegrees : TurnInto(local, Delta());
     if (input.JumperMovement) turn *= JumperTurnSpeedMultiplyer;
-    controlledRigidbody->SetAngularVelocity({});  // whatever he bumps into would go on turning him
     if (turn != 0) pose.SetRotation(Quat::AngleAxis(turn, Vec3::Up()) * pose.Rotation());
 }
 
@@ -112,10 +111,7 @@ void HumanoidMovementController::CheckGround(Vec3 velocity) {
             onStickToGround = true;
         }
         if (body.HasGravity() == onGround) {
-            if (onGround) {
-                body.SetVelocity({});
-                body.SetAngularVelocity({});
-            }
+            if (onGround) body.SetVelocity({});
             body.SetGravity(!onGround);
         }
     }

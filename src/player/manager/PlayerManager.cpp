@@ -73,8 +73,7 @@ class PlayerManager final : public Component,
 
     int playerID = -1;
     bool isDead = false;
-    bool isPlaced = false;  // whoever moves him before that moves him in vain
-    double dieTime = 0;     // s
+    double dieTime = 0;  // s
     Respawn::PlayerRespawnContext respawnContext;
 
     /// Whoever has the player as his neighbour starts after him.
@@ -107,7 +106,6 @@ class PlayerManager final : public Component,
         }
         respawnContext.Init(*places, places->GetMapPlacePoint(defaultSpawnPlace));
         PutAtRespawnPoint();
-        isPlaced = true;
         timeScaleManager->Resume(*this);
         locationLimiterManager->RecalculateSubLocations();
         sectorManager->UpdateActiveSectorsNow();
@@ -163,7 +161,8 @@ class PlayerManager final : public Component,
     }
 
     bool IsCanTeleportPlayer(Vec3 position, Quat rotation, bool isForceTeleport) const override {
-        return isPlaced && currentActorProcessor->IsCanTeleportPlayer(position, rotation, isForceTeleport) &&
+        return respawnContext.HasLocation() &&
+               currentActorProcessor->IsCanTeleportPlayer(position, rotation, isForceTeleport) &&
                locationLimiterManager->IsAvailablePointForPlayer(position);
     }
     bool TeleportPlayer(Vec3 position, Quat rotation, bool isForceTeleport) override {

@@ -20,6 +20,8 @@ class PlayerRespawnContext {
 public:
     /// In a location that has just been loaded he is at home.
     void Init(const Map::MapPlacesHelper& helper, const Object& newDefaultPoint);
+    /// Before that he stands nowhere, and whoever moves him does so in vain.
+    bool HasLocation() const { return static_cast<bool>(defaultPoint); }
     void RecordPlayerHit(DamageType damageType, bool isByCop);
     /// `home`: the building; empty: he has none.
     const Object& GetActualRespawnPoint(const std::string& home) const;

@@ -11,7 +11,7 @@ struct VehicleInfo;
 /// Drops vehicles that the player has ordered beside him.
 class IVehicleDeliveryManager : public virtual IBean {
 public:
-    /// Two at a time at most, and none while a quest forbids it. Ask before you order.
+    /// None while a quest forbids it. He keeps two: a third one needs a parked one that can go. Ask before you order.
     virtual bool IsCanOderVehicle() const = 0;
     virtual void OrderVehicle(const std::string& vehicleName) = 0;
     virtual void OrderVehicle(const VehicleInfo& info) = 0;
@@ -19,7 +19,7 @@ public:
     virtual bool IsOrderedVehicle(int id) const = 0;
     /// Those that are still in the air.
     virtual void RemoveVehiclesInDelviery() = 0;
-    /// Also landed ones that he hasn't used yet.
+    /// In the air, under him, or parked near him.
     virtual bool IsHaveVehiclesInDelivery() const = 0;
 };
 
