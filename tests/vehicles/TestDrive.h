@@ -64,7 +64,7 @@ public:
         car->SetAccel(brakes ? -1 : isTooFast ? 0 : throttle, brakes && speed > 0.1f);
         car->SetSteer(steer);
         car->SetRoll(isBike && car->groundedWheels > 0 && !car->reversing && throttle >= 0 ? steer : 0);
-        car->carPlayerActor_yAxis = brakes ? -1 : throttle;
+        car->pedalInput = brakes ? -1 : throttle;
         car->FixedUpdateProcess();
         test.world.RunFrame(engine::Time::Step);
     }

@@ -18,7 +18,6 @@
 #include "services/items/ItemInfo.h"
 #include "services/items/ItemViewInfo.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
-#include "services/storage/GiveNewWeapon.h"
 #include "services/storage/Reward.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/vehicle/VehicleInfo.h"
@@ -56,20 +55,13 @@ class ItemDetailsUIController final : public Component, public virtual IItemDeta
                                  : SpendCurrencyPurposeType::Item;
         if (!TryToSpendCurrency(item, item.currencyName, shopItems->GetState(item).Price, spender, purpose))
             return false;
-        Give(item);
+        storageManager->GiveReward({item.GetName()}, Equipping::ByHimself);
         ShowRewardCutsceneIfNeed(item);
         if (IsEquippedAtOnce(item, forQuest)) Equip(item, forQuest);
         CountForAchievements(item);
         factManager->SendEvent(ItemBought{&item, 1});
         purchaseAnalytics.Count(item);
         return true;
-    }
-    void Give(const ShopItemInfo& item) {
-        if (const auto* const weapon = dynamic_cast<const WeaponInfo*>(&item)) {
-            GiveNewWeapon(*storageManager, *weapon);
-        } else {
-            storageManager->ChangeItemCount(item.GetName(), 1);
-        }
     }
     void ShowRewardCutsceneIfNeed(const ShopItemInfo& item) {
         if (dynamic_cast<const ItemInfo*>(&item)) return;

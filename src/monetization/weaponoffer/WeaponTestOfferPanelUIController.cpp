@@ -7,7 +7,6 @@
 #include "monetization/weaponoffer/WeaponPrice.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/panelmanager/BaseUIController.h"
-#include "services/storage/GiveNewWeapon.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "services/yesno/IYesNoView.h"
@@ -62,7 +61,7 @@ class WeaponTestOfferPanelUIController final : public BaseUIController,
         if (!offeredWeapon) return;
         if (IsShort()) return AddCurrencyClick();
         storageManager->ChangeItemCount(offeredWeapon->currencyName, -discountedPrice);
-        GiveNewWeapon(*storageManager, *offeredWeapon);
+        storageManager->GiveReward({offeredWeapon->GetName()});
         weaponTestOfferPanelView->Close();
     }
     void AddCurrencyClick() override {

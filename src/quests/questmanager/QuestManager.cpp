@@ -420,8 +420,6 @@ class QuestManager final : public Component,
                 receiver.NPCChangeHPAction(hit->ownerID, hit->otherID, hit->position, hit->fraction, hit->currentHP,
                                            hit->maximumHP);
             }
-        } else if (const auto* const destroyed = std::get_if<TrafficManagerContainer>(&fact)) {
-            receiver.VehicleWasDestroy(destroyed->vehicleID);
         } else if (const auto* const boss = std::get_if<HitBossContainer>(&fact)) {
             receiver.BossHittedAction(*boss);
         }

@@ -4,11 +4,8 @@
 
 #include "combat/weapon/WeaponInfo.h"
 #include "market/discounts/DiscountOfferDataContainer.h"
-#include "player/skins/SkinInfo.h"
 #include "quests/questmanager/StoryQuest.h"
-#include "services/items/ClothesInfo.h"
 #include "services/items/CurrencyInfo.h"
-#include "services/storage/GiveNewWeapon.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -75,24 +72,11 @@ void QuestPay::GiveItems(const std::vector<Reward>& rewards, Show show) const {
 }
 
 void QuestPay::GiveItem(const Reward& reward, Show show) const {
-    const std::string& name = reward.RewardName;
-    const bool isBought = databaseManager->FindInfo<IInfo>(name) && storageManager->IsItemBought(name);
-    if (const auto* const weapon = databaseManager->FindInfo<WeaponInfo>(name); weapon && !isBought) {
-        GiveNewWeapon(*storageManager, *weapon);
-        if (!slotsManager->IsItemEquipped(name)) slotsManager->EquipItem(name);
-    } else if (databaseManager->FindInfo<ClothesInfo>(name)) {
-        if (!isBought) storageManager->SetItemCount(name, 1);
-    } else if (databaseManager->FindInfo<SkinInfo>(name)) {
-        if (isBought) return;
-        storageManager->SetItemCount(name, 1);
-        skinManager->ChangeSkinActive(name);
-    } else {
-        storageManager->ChangeItemCount(name, reward.Count);
-        const auto* const currency = databaseManager->FindInfo<CurrencyInfo>(name);
-        if (!currency || show == Show::Nothing) return;
-        gameMessages->ShowNumericalValues(static_cast<float>(storageManager->GetItemCount(name)),
-                                          static_cast<float>(reward.Count), MessageType::Money, currency->icon, -1);
-    }
+    storageManager->GiveReward(reward);
+    const auto* const currency = databaseManager->FindInfo<CurrencyInfo>(reward.RewardName);
+    if (!currency || show == Show::Nothing) return;
+    gameMessages->ShowNumericalValues(static_cast<float>(storageManager->GetItemCount(reward.RewardName)),
+                                      static_cast<float>(reward.Count), MessageType::Money, currency->icon, -1);
 }
 
 // The weapon that is cheaper.

@@ -6,8 +6,6 @@
 #include "monetization/vip/IVIPSubscriptionManager.h"
 #include "monetization/weaponoffer/IWeaponTestOfferPanelView.h"
 #include "player/exp/IExpManager.h"
-#include "player/skins/ISkinManager.h"
-#include "player/slots/ISlotsManager.h"
 #include "progression/gacha/IGachaManager.h"
 #include "quests/questmanager/QuestRewards.h"
 #include "quests/rewardui/IGameRewardUIController.h"
@@ -54,8 +52,6 @@ private:
     Inject<IDatabaseManager> databaseManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<IStorageManager> storageManager;
-    Inject<ISlotsManager> slotsManager;
-    Inject<ISkinManager> skinManager;
     Inject<IGachaManager> gachaManager;
     Inject<IVIPSubscriptionManager> vipSubscriptionManager;
     Inject<IMarketDiscountsManager> marketDiscountsManager;

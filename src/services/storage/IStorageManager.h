@@ -12,7 +12,7 @@ namespace Vontra::Zan::Common::Items {
 struct ShopItemInfo;
 enum class MarketCategoryType;
 enum class RewardType;
-}
+}  // namespace Vontra::Zan::Common::Items
 namespace Vontra::Zan::Mission::RewardUI {
 struct ItemViewInfo;
 }
@@ -29,6 +29,7 @@ struct StorageEventParametrs {
 
 /// When a change reaches the disk.
 enum class Saving { Soon, AtOnce };
+enum class Equipping { AtOnce, ByHimself };
 
 /// What the player owns: a count for each key of content that he has ever had, currencies and his level among them.
 class IStorageManager : public virtual IBean, public virtual IEventController<StorageEvent, StorageEventParametrs> {
@@ -42,8 +43,9 @@ public:
     /// No count goes below 0.
     virtual void ChangeItemCount(const std::string& itemID, int amount, Saving saving = Saving::Soon) = 0;
 
-    /// Weapons, vehicles, abilities and skins are equipped, too. What he can have only once changes nothing then.
-    virtual void GiveReward(const Reward& reward) = 0;
+    /// However he comes by a thing: a gun brings its ammunition, also once more, and what else he can have only once
+    /// is given once. New weapons, vehicles, abilities and skins are equipped.
+    virtual void GiveReward(const Reward& reward, Equipping equipping = Equipping::AtOnce) = 0;
     virtual Mission::RewardUI::ItemViewInfo GetUIRewardItem(const Reward& reward) const = 0;
     std::vector<Mission::RewardUI::ItemViewInfo> GetUIRewardItems(const std::vector<Reward>& rewards) const;
     /// A small one for each kind; empty when there is none.

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "core/numbers/AddCapped.h"
@@ -150,23 +151,44 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         if (amount < 0 && found->spending) achievementManager->SendEvent(*found->spending, size);
     }
 
-    void GiveReward(const Reward& reward) override {
+    void GiveReward(const Reward& reward, Equipping equipping) override {
         const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);
         if (!info) {  // a list of rewards must not end at it
             LogError("the reward \"" + reward.RewardName + "\" has no record; it is only counted");
             return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
         }
-        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(info);
-        const RewardType type = rewardable ? rewardable->GetRewardType() : RewardType::Default;
-        const bool isAbility = dynamic_cast<const AbilityInfo*>(info);
-        const bool canHaveOnlyOnce = isAbility || type == RewardType::Weapon || type == RewardType::Clothes ||
-                                     type == RewardType::Vehicle || type == RewardType::Skin;
-        if (!canHaveOnlyOnce) return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
-
         const bool isNew = !IsBought(*info);
-        if (isNew) SetItemCount(reward.RewardName, type == RewardType::Weapon ? reward.Count : 1, Saving::Soon);
-        if (type == RewardType::Skin) skinManager->ChangeSkinActive(reward.RewardName);
-        if (isAbility || type == RewardType::Vehicle || (type == RewardType::Weapon && isNew)) Equip(reward.RewardName);
+        const auto* const gun = dynamic_cast<const RangeWeaponInfo*>(info);
+        if (gun) {
+            GiveGun(*gun, reward.Count, isNew);
+        } else if (!CanHaveOnlyOnce(*info)) {
+            return ChangeItemCount(reward.RewardName, reward.Count, Saving::Soon);
+        } else if (isNew) {
+            SetItemCount(reward.RewardName, 1, Saving::Soon);
+        }
+        if (equipping == Equipping::AtOnce) PutOn(*info, isNew);
+    }
+    /// It is loaded, and its ammunition is his; from one that he has already he takes the ammunition.
+    void GiveGun(const RangeWeaponInfo& gun, int count, bool isNew) {
+        const int bullets = std::max(count, gun.maxAmmo);
+        if (!isNew) return ChangeItemCount(gun.GetName(), bullets, Saving::Soon);
+        gun.SetCartridgeAmmo(std::min(gun.cartridgeClipSize, bullets));
+        SetItemCount(gun.GetName(), bullets, Saving::Soon);
+    }
+    static RewardType TypeOf(const IInfo& info) {
+        const auto* const rewardable = dynamic_cast<const IRewardableInfo*>(&info);
+        return rewardable ? rewardable->GetRewardType() : RewardType::Default;
+    }
+    static bool CanHaveOnlyOnce(const IInfo& info) {
+        const RewardType type = TypeOf(info);
+        return dynamic_cast<const AbilityInfo*>(&info) || type == RewardType::Weapon || type == RewardType::Clothes ||
+               type == RewardType::Vehicle || type == RewardType::Skin;
+    }
+    void PutOn(const IInfo& info, bool isNew) {
+        const RewardType type = TypeOf(info);
+        if (type == RewardType::Skin) skinManager->ChangeSkinActive(info.GetName());
+        const bool isAbility = dynamic_cast<const AbilityInfo*>(&info);
+        if (isAbility || type == RewardType::Vehicle || (type == RewardType::Weapon && isNew)) Equip(info.GetName());
     }
     void Equip(const std::string& itemID) {
         if (!slotsManager->IsItemEquipped(itemID)) slotsManager->EquipItem(itemID);

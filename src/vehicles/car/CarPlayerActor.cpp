@@ -153,7 +153,7 @@ class CarPlayerActor final : public DrivingPlayerActor,
         wheels.SetSteer(isPlayerDead ? 0 : xAxis);
         wheels.SetRoll(canLean ? xAxis : 0);
         wheels.SetPitch(canLean ? pitch : 0);
-        wheels.carPlayerActor_yAxis = yAxis;
+        wheels.pedalInput = yAxis;
         car->GetBackLights().SetActivePart(wheels.ebrakeInput > 0 || (yAxis < 0 && wheels.localVelocity.z > 0));
         wheels.FixedUpdateProcess();
     }

@@ -8,7 +8,7 @@ void BicycleTransmission::FixedUpdateProcess() {
     PassDrive(skipNeutral, skidSteerDrive);
     SetOutputDrives(curGearRatio);
 
-    const float pedals = vp->carPlayerActor_yAxis;
+    const float pedals = vp->pedalInput;
     if (pedals != 0) {
         currentGear = GetGearIndexByRatio(pedals > 0 ? 2 : -2);
         return;

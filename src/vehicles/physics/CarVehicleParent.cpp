@@ -53,7 +53,7 @@ void CarVehicleParent::SetupVehicle(Body* rigidBody) {
 
 void CarVehicleParent::ForgetState() {
     accelInput = brakeInput = steerInput = ebrakeInput = 0;
-    pitchInput = yawInput = rollInput = carPlayerActor_yAxis = 0;
+    pitchInput = yawInput = rollInput = pedalInput = 0;
     localVelocity = localAngularVel = forwardDir = rightDir = upDir = {};
     forwardDot = rightDot = upDot = velMag = sqrVelMag = 0;
     reversing = false;

@@ -46,7 +46,7 @@ public:
     // The driver's wishes, each from -1 to 1:
     float accelInput = 0, brakeInput = 0, steerInput = 0, ebrakeInput = 0;
     float pitchInput = 0, yawInput = 0, rollInput = 0;
-    float carPlayerActor_yAxis = 0;  ///< how he pedals
+    float pedalInput = 0;  ///< how he pedals
 
     // How it moves, refreshed each step:
     Vec3 localVelocity;    ///< m/s over the ground, seen from the vehicle

@@ -6,7 +6,7 @@
 namespace Vontra::Zan::Mission::Vehicle {
 
 void PedalsRotate::FixedUpdateProcess() {
-    if (Vp->carPlayerActor_yAxis == 0) return;
+    if (Vp->pedalInput == 0) return;
     steerDegrees += RotateFactor * MotorDriveForce->feedbackRPM;
     Pose().SetLocalRotation(InitialRotation * Quat::AngleAxis(steerDegrees, Vec3::Right()));
     if (!TargetTransformForTheFeetRotations) return;

@@ -214,9 +214,17 @@ TEST_CASE_FIXTURE(Desk, "events are written only while collecting is allowed") {
     analytics.LogEvent("start", {{"day", 7}});
     analytics.SetCollecting(false);
     analytics.SetUserId("lost");
-    CHECK(folder.Read("analytics.jsonl") ==
-          R"({"time":"2030-05-01T12:00:00.0000000Z","kind":"event","name":"start","parameters":{"day":7}})"
-          "\n");
+    const std::string event =
+        R"({"time":"2030-05-01T12:00:00.0000000Z","kind":"event","name":"start","parameters":{"day":7}})"
+        "\n";
+    CHECK(folder.Read("analytics.jsonl") == event);
+
+    // A file that has grown for long begins anew.
+    folder.Write("analytics.jsonl", std::string(1 << 20, '\n'));
+    analytics.SetCollecting(true);
+    analytics.LogEvent("start", {{"day", 7}});
+    analytics.LogEvent("start", {{"day", 7}});
+    CHECK(folder.Read("analytics.jsonl") == event + event);
 }
 
 TEST_CASE_FIXTURE(Desk, "remote values come from a file, over defaults, once they are activated") {

@@ -166,7 +166,7 @@ TEST_CASE("every weapon on sale can be bought, taken in hand, shot empty and loa
         CAPTURE(name);
         const auto* const gun = dynamic_cast<const RangeWeaponInfo*>(weapon);
         const int bullets = gun ? gun->maxAmmo : 1;
-        he.storage.GiveReward({name, bullets});
+        he.storage.GiveReward({name});
         REQUIRE(hand.GetAllEquippedWeaponsStuffs().size() == 2);
         hand.ReplaceWeapon(1);
         REQUIRE(hand.GetCurrentWeapon()->GetName() == name);
@@ -174,15 +174,12 @@ TEST_CASE("every weapon on sale can be bought, taken in hand, shot empty and loa
         if (gun) {
             ++guns;
             const int clip = std::min(gun->cartridgeClipSize, bullets);
-            const auto load = [&] {
-                CHECK_FALSE(hand.IsAvailableToShoot());
-                he.test.Run(1 / gun->reloadSpeed + 0.1f);
-                return hand.GetLoadedAmmo();
-            };
-            CHECK(load() == clip);
+            CHECK(hand.GetLoadedAmmo() == clip);
             while (hand.GetLoadedAmmo() > 0 && hand.IsAvailableToShoot()) hand.DecreaseAmmo();
             CHECK(he.storage.GetItemCount(name) == bullets - clip);
-            CHECK(load() == std::min(clip, bullets - clip));
+            CHECK_FALSE(hand.IsAvailableToShoot());
+            he.test.Run(1 / gun->reloadSpeed + 0.1f);
+            CHECK(hand.GetLoadedAmmo() == std::min(clip, bullets - clip));
         }
         he.slots.UnequipItem(name);
     }

@@ -13,7 +13,7 @@ struct FakeStorageManager : virtual Zan::Global::Storage::IStorageManager {
     int GetItemCount(const std::string&) const override { return 0; }
     void SetItemCount(const std::string&, int, Saving) override {}
     void ChangeItemCount(const std::string&, int, Saving) override {}
-    void GiveReward(const Reward&) override {}
+    void GiveReward(const Reward&, Equipping) override {}
     ItemViewInfo GetUIRewardItem(const Reward&) const override { return {}; }
     std::string GetIconByRewardType(RewardType) const override { return {}; }
     std::vector<const IInfo*> GetAllBoughtItems() const override { return {}; }

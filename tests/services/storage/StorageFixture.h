@@ -57,6 +57,7 @@ struct StorageFixture {
     FakeDatabaseManager database{R"({
         Shirt: {type: "ClothesInfo", marketCategories: ["AllClothes", "BodyClothes"]},
         Gun: {type: "WeaponInfo", currencyPrice: 150, mascotOwnerMechanicLevelRequired: 2, marketCategories: ["AllWeapons"]},
+        Rifle: {type: "RangeWeaponInfo", maxAmmo: 30},
         Kick: {type: "AbilityInfo"},
         Chrome: {type: "SkinInfo", belongsItemName: "Gun"},
         Cake: {type: "ItemInfo"},

@@ -50,6 +50,8 @@ TEST_CASE_FIXTURE(StorageFixture, "what a reward does depends on its kind") {
     CHECK(give("Gun", 1) == "equip Gun, 1");
     neighbours.equipped.clear();
     CHECK(give("Gun", 5) == "1");
+    CHECK(give("Rifle", 1) == "equip Rifle, 30");
+    CHECK(give("Rifle", 1) == "60");
     CHECK(give("Kick", 5) == "equip Kick, 1");
     CHECK(give("Kick", 5) == "1");
     neighbours.equipped.clear();

@@ -8,7 +8,8 @@ namespace engine {
 
 class SystemClock;
 
-/// A file that gets a line for each event while collecting is allowed. It stays on this machine.
+/// A file that gets a line for each event while collecting is allowed. It stays on this machine, and begins anew
+/// once it is larger than a megabyte.
 class EventFile {
 public:
     EventFile(std::string path, const SystemClock& clock) : path(std::move(path)), clock(clock) {}
