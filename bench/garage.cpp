@@ -1,4 +1,5 @@
-// Photographs vehicles from all sides, with a driver: bench/run garage OUT.png [MODEL or TEMPLATE ...]
+// Photographs vehicles from all sides, with a driver, at last while they brake: bench/run garage OUT.png [MODEL or
+// TEMPLATE ...]
 #include <optional>
 
 #include "StreetSet.h"
@@ -10,6 +11,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/scenery/ModelBuilder.h"
 #include "engine/window/Window.h"
+#include "vehicles/car/CarModelHelper.h"
 #include "vehicles/physics/CarVehicleParent.h"
 #include "vehicles/vehicle/VehicleModelHelper.h"
 
@@ -22,13 +24,21 @@ constexpr float restingSprings = 0.59f;                // as most vehicles stand
 constexpr unsigned colors[] = {0xd24a3a, 0x2f5f8f, 0xe9e4d6, 0xe0a030, 0x5d8f83, 0x3a3f47};
 
 struct Side {
-    Vec3 direction;  ///< from the vehicle to the camera, in its own axes
-    float distance;  ///< times its length
-    bool isOpen;     ///< doors, and the wheels turned
+    Vec3 direction;       ///< from the vehicle to the camera, in its own axes
+    float distance;       ///< times its length
+    bool isOpen = false;  ///< doors, and the wheels turned
+    bool brakes = false;
+    const char* sky = "Noon";
 };
-constexpr Side views[] = {{{-0.75f, 0.42f, 1}, 1.2f, false}, {{1, 0.12f, 0.05f}, 1.15f, false},
-                          {{0.8f, 0.45f, -1}, 1.2f, false},  {{-0.25f, 1, 0.5f}, 1.2f, false},
-                          {{-1, 0.45f, 0.25f}, 0.95f, true}, {{0, 0.15f, 1}, 1.15f, false}};
+constexpr Side views[] = {{{-0.75f, 0.42f, 1}, 1.2f},
+                          {{1, 0.12f, 0.05f}, 1.15f},
+                          {{0.8f, 0.45f, -1}, 1.2f},
+                          {{-0.25f, 1, 0.5f}, 1.2f},
+                          {{-1, 0.45f, 0.25f}, 0.95f, true},
+                          {{0, 0.15f, 1}, 1.15f, true},
+                          {{0, 0.15f, -1}, 0.95f, false, true},
+                          {{0.8f, 0.3f, -1}, 0.95f, false, true},
+                          {{0.3f, 0.2f, -1}, 0.95f, false, true, "Night"}};
 
 class Garage {
 public:
@@ -54,17 +64,21 @@ public:
     }
 
     Picture Shoot(const Side& view) {
-        if (view.isOpen && helper) {
+        if (helper) {
             for (VehicleSit& seat : helper->Seats) {
-                seat.Open(false);
+                if (view.isOpen)
+                    seat.Open(false);
+                else
+                    seat.Close(false);
                 seat.AnimationProcess(Time::Step);
             }
-            Steer(1);
+            Steer(view.isOpen ? 1 : 0);
         }
+        if (auto* const wheeled = dynamic_cast<CarModelHelper*>(helper)) wheeled->BackLights.SetActivePart(view.brakes);
         Bounds box = helper ? helper->Dimensions : Bounds{{0, 0.7f, 0}, {1, 0.7f, 2.4f}};
         if (helper && helper->IsOpen) box = {box.center + Vec3(0, 0.3f, 0), box.half + Vec3(0, 0.3f, 0.1f)};  // riders
         const float size = Max(box.half.z, Max(box.half.x, box.half.y * 1.7f)) * 2;
-        set->Light("Noon", 200);
+        set->Light(view.sky, 200);
         set->Look(box.center + view.direction.Normalized() * (size * view.distance + 0.6f), box.center, 40);
         window.SetWatched(true);
         for (int i = 0; i < 2; ++i) world.RunFrame(Time::Step);

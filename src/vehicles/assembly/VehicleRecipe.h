@@ -29,6 +29,7 @@ struct VehicleRecipe {
 
     Vec3 FIELD(smoke, {}, "cm");     ///< from where a damaged one smokes
     Vec3 FIELD(brakeLight, {}, "cm");  ///< the right one
+    std::string FIELD(brakeLamp, "brakeLight", "Model");  ///< what shines there, as large as the lamp that it covers
     Vec3 FIELD(beacon, {}, "cm");      ///< the right one of two flashing lights
 
     struct Gun {
