@@ -59,6 +59,19 @@ TEST_CASE("one line of a recipe stands for one or many solids") {
     CHECK(PartText::Read("dP10,20,300@")[0].place.Direction(Vec3::Up()) == Vec3::Forward());
 }
 
+TEST_CASE("what others bump into is a box, or a hull if it is turned or narrows") {
+    const Folder folder(
+        R"({paints: {}, ramp: {solid: ["200,100,40@,,300", "200,100,40@,10 t0,100 s-100", "20,20,20@ Y45"], parts: []}})");
+    Models models(Files(folder.path.string()));
+    const Model& ramp = models.Get("ramp");
+    REQUIRE(ramp.solids.size() == 1);
+    CHECK(ramp.solids[0].center == Vec3(0, 0.5f, 3));
+    REQUIRE(ramp.hulls.size() == 2);
+    CHECK(ramp.hulls[0].corners[1] == Vec3(1, 0.1f, -0.2f));
+    CHECK(ramp.hulls[0].corners[3] == Vec3(-1, 1.1f, -0.2f));
+    CHECK(ramp.hulls[1].corners[0].x == doctest::Approx(-0.1414f).epsilon(0.01));
+}
+
 TEST_CASE("a model takes over others, and parts of a mirrored joint stand on both sides") {
     const Folder folder(R"({
         paints: {P: "ff0000"},

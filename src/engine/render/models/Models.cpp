@@ -143,14 +143,33 @@ void AddParts(const Value& lines, const std::string& joint, Model& model, Reader
     }
 }
 
+/// What is turned or changes its width towards its upper end isn't a box along the axes.
+bool IsHull(const Part& part) {
+    return part.place.right.x < 1 || part.place.up.y < 1 || part.top != Vec2(1, 1) || part.shift != Vec2();
+}
+Hull HullOf(const Part& part) {
+    Hull hull;
+    for (int i = 0; i < 8; ++i) {
+        const float x = i & 1 ? part.half.x : -part.half.x, z = i & 4 ? part.half.z : -part.half.z;
+        hull.corners[i] =
+            part.place.Point(i & 2 ? Vec3(x * part.top.x + part.shift.x, part.half.y, z * part.top.y + part.shift.y)
+                                   : Vec3(x, -part.half.y, z));
+    }
+    return hull;
+}
+
 /// Lines like those of parts, without shape and colour: "30,240,30@".
 void AddSolids(const Value& lines, Model& model, Reader& reader) {
     for (const Value& line : *lines.AsList()) {
         try {
             const std::string* const text = line.AsText();
             if (!text) throw std::invalid_argument("expected a text");
-            for (const Part& part : PartText::Read("bP" + *text))
-                model.solids.push_back(Bounds{{}, part.half}.Moved(part.place));
+            for (const Part& part : PartText::Read("bP" + *text)) {
+                if (IsHull(part))
+                    model.hulls.push_back(HullOf(part));
+                else
+                    model.solids.push_back({part.place.origin, part.half});
+            }
         } catch (const std::invalid_argument& error) {
             reader.Mistake(line, error.what());
         }
