@@ -66,7 +66,7 @@ private:
 };
 
 void Save(const std::string& file, int height, void (Sheet::*paint)()) {
-    const Window window("sheet", {.width = height * 16 / 9, .height = height}, Window::Display::None);
+    Window window("sheet", {.width = height * 16 / 9, .height = height}, Window::Display::None);
     const Files files("data");
     StampSet stamps;
     DrawList list;

@@ -5,6 +5,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavTileStore.h"
 
 using namespace engine;
 
@@ -38,10 +39,7 @@ BENCHMARK(Build)->Unit(benchmark::kMillisecond)->UseRealTime();
 void BuildFromCache(benchmark::State& state) {
     const std::string file = std::filesystem::temp_directory_path() / "zan-bench-nav";
     const NavMesh::Ground city = Share(City());
-    const auto build = [&] {
-        NavMesh mesh({});
-        mesh.Finish(*mesh.Join(city, file));
-    };
+    const auto build = [&] { NavMesh({}, city, std::make_shared<NavTileStore>(file)); };
     build();
     for (auto _ : state) build();
     std::filesystem::remove(file);
