@@ -42,8 +42,9 @@ bool IsSameModel(const std::string& one, const std::string& other) {
 
 }  // namespace
 
-/// Decides when there are adverts. Those of the network come first; without a connection the game has its own.
-/// Scripts say `advert`: he has waited long enough for one that gives a reward.
+/// Decides when there are adverts. Those of the network come first. The game has its own for who is offline, and for
+/// who wants a reward while the network has nothing. Scripts say `advert`: he has waited long enough for one that gives
+/// a reward.
 class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     COMPONENT()
 
@@ -233,12 +234,23 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
     float GetTimeToReward() const override {
         return std::max(static_cast<float>(rewardLastTime + remoteRewardShowTime - Now()), 0.0f);
     }
-    bool IsRewardReady() const override { return GetTimeToReward() == 0 && rewarded && rewarded->IsReady(); }
+    bool HasNetworkReward() const { return rewarded && rewarded->IsReady(); }
+    bool IsRewardReady() const override {
+        if (ignoreCurrentDevice || GetTimeToReward() > 0) return false;
+        return HasNetworkReward() || vontraAdsManager->HasAdvert();
+    }
     void RunRewardAds(Action<void(AdsResult)> callback) override {
         if (!IsRewardReady()) return;
         rewardLastTime = Now();
-        adsFullScreenView->OpenWithLoading();
-        rewarded->Show([this, callback = std::move(callback)](AdsResult result) { OnRewardAdEnded(result, callback); });
+        auto ended = [this, callback = std::move(callback)](AdsResult result) { OnRewardAdEnded(result, callback); };
+        if (HasNetworkReward()) {
+            adsFullScreenView->OpenWithLoading();
+            rewarded->Show(std::move(ended));
+        } else {
+            vontraAdsManager->ShowRewarded([ended = std::move(ended)](bool isWatched) {
+                ended(isWatched ? AdsResult::Finished : AdsResult::Skipped);
+            });
+        }
         timedAnalyticManager->SendEvent(AnalyticsEventType::AdsRWStart, ShortId(networkRewardedId));
     }
     void OnRewardAdEnded(AdsResult result, const Action<void(AdsResult)>& callback) {

@@ -36,6 +36,8 @@ struct Surroundings : Adverts, engine::Preferences, IVontraAdsManager, IGlobalCa
 
     void ToggleBanner(bool show) override { ownBanner = show; }
     void ShowInterstitial(Action<void()>) override {}
+    bool HasAdvert() const override { return true; }
+    void ShowRewarded(Action<void(bool)>) override {}
     bool HasStore() const override { return false; }
     void GoToStore(const std::string&) override {}
 

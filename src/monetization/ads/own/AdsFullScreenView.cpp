@@ -1,6 +1,9 @@
 #include <algorithm>
+#include <cmath>
 
+#include "core/extensions/Formatted.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Bar.h"
 #include "monetization/ads/own/IAdsFullScreenView.h"
 #include "monetization/ads/own/IVontraAdsManager.h"
 #include "services/localization/ILocalizationManager.h"
@@ -14,7 +17,10 @@ namespace Vontra::Zan::Global::Ads::VontraAds {
 class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenView, public ITimeScaleChanger {
     COMPONENT()
 
+    static constexpr double deafTime = 0.5;  // s; whoever pressed once too often hasn't seen it yet
+
     std::vector<Ref<Image>> FIELD(stars);
+    float FIELD(rewardTime, 5, "s", {1, 60});  ///< that he has to watch for one
 
     Inject<IVontraAdsManager> vontraAdsManager;
     Inject<ITimeScaleManager> timeScaleManager;
@@ -29,9 +35,14 @@ class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenVi
     Ref<Image> PART(splash);
     Ref<Button> PART(close);
     Ref<Button> PART(download);
+    Ref<Object> PART(reward);
+    Ref<Text> PART(timeLeft);
+    Ref<Bar> PART(watched);
 
     std::string packageName;
     Action<void()> onClose;
+    std::optional<double> openedAt;  // s, unscaled; of one that gives a reward
+    bool isWatched = false;          // to its end
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
     bool CanBeClosedWithBackButton() const override { return false; }
@@ -46,6 +57,7 @@ class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenVi
     void Close() override {
         if (!IsActive()) return;
         Show(false);
+        openedAt.reset();
         timeScaleManager->Resume(*this);
         soundManager->SetPause(*this, false);
         std::exchange(onClose, {})();
@@ -67,13 +79,35 @@ class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenVi
             stars[i]->SetFillAmount(std::clamp(appInfo.rate - static_cast<float>(i), 0.0f, 1.0f));
         }
         download->Owner().SetActive(vontraAdsManager->HasStore());
+        reward->SetActive(false);
         close->TakeFocus();
     }
+    void OpenWithReward(const AppInfo& appInfo, Action<void(bool isWatched)> ended) override {
+        OpenWithApp(appInfo, [this, ended = std::move(ended)] { ended(isWatched); });
+        isWatched = false;
+        openedAt = GetTime().UnscaledNow();
+        reward->SetActive(true);
+        CountDown();
+    }
+    void OnFrame() override {
+        if (openedAt) CountDown();
+    }
+    void CountDown() {
+        const auto passed = static_cast<float>(TimeSinceOpening());
+        isWatched = passed >= rewardTime;
+        if (isWatched) return Close();
+        watched->SetShare(passed / rewardTime);
+        const int left = static_cast<int>(std::ceil(rewardTime - passed));
+        timeLeft->SetText(Formatted(localizationManager->Translate("Reward in {0} s"), {std::to_string(left)}));
+    }
+    double TimeSinceOpening() const { return GetTime().UnscaledNow() - *openedAt; }
     void ShowContent(Object& content) {
         appRootContent->SetActive(&content == appRootContent.Get());
         loadingRootContent->SetActive(&content == loadingRootContent.Get());
     }
-    void HANDLER(CloseClicked)() { Close(); }
+    void HANDLER(CloseClicked)() {
+        if (!openedAt || TimeSinceOpening() > deafTime) Close();
+    }
     void HANDLER(DownloadButtonClick)() { vontraAdsManager->GoToStore(packageName); }
 };
 

@@ -10,6 +10,8 @@ namespace Vontra::Zan::Global::Ads::VontraAds {
 class IAdsFullScreenView : public virtual IView {
 public:
     virtual void OpenWithApp(const AppInfo& appInfo, Action<void()> closeCallback) = 0;
+    /// It ends by itself. `ended` says whether he has watched all of it.
+    virtual void OpenWithReward(const AppInfo& appInfo, Action<void(bool isWatched)> ended) = 0;
     virtual void OpenWithLoading() = 0;
 };
 

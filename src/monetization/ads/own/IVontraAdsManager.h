@@ -14,6 +14,11 @@ public:
     /// `closeCallback`: once it has gone.
     virtual void ShowInterstitial(Action<void()> closeCallback) = 0;
 
+    /// False: there is nothing to advertise.
+    virtual bool HasAdvert() const = 0;
+    /// One that he gets something for if he watches it to its end.
+    virtual void ShowRewarded(Action<void(bool isWatched)> ended) = 0;
+
     /// False: there is no store to go to.
     virtual bool HasStore() const = 0;
     virtual void GoToStore(const std::string& packageName) = 0;

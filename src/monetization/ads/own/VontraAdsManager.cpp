@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Manager.h"
 #include "engine/base/Log.h"
 #include "engine/math/Random.h"
@@ -18,11 +20,12 @@ class VontraAdsManager final : public Component, public virtual IVontraAdsManage
     Inject<Device> device;
     Inject<Random> random;
 
+    bool IsOther(const AppInfo& app) const { return app.packageName != device->Application().id; }
     /// Null when there is nothing to advertise but the game itself.
     const AppInfo* RandomApp() {
         std::vector<const AppInfo*> others;
         for (const AppInfo& app : apps->apps) {
-            if (app.packageName != device->Application().id) others.push_back(&app);
+            if (IsOther(app)) others.push_back(&app);
         }
         if (others.empty()) LogWarning("Nothing to show. Add more apps to VontraApps!");
         return random->Pick<const AppInfo*>(others, nullptr);
@@ -39,6 +42,13 @@ class VontraAdsManager final : public Component, public virtual IVontraAdsManage
     }
     void ShowInterstitial(Action<void()> closeCallback) override {
         if (const AppInfo* const app = RandomApp()) adsFullScreenView->OpenWithApp(*app, std::move(closeCallback));
+    }
+    bool HasAdvert() const override {
+        return std::ranges::any_of(apps->apps, [this](const AppInfo& app) { return IsOther(app); });
+    }
+    void ShowRewarded(Action<void(bool isWatched)> ended) override {
+        const AppInfo* const app = RandomApp();
+        app ? adsFullScreenView->OpenWithReward(*app, std::move(ended)) : ended(false);
     }
 
     bool HasStore() const override { return !device->Application().appStore.empty(); }
