@@ -110,7 +110,7 @@ TEST_CASE("he is asked how he likes the game when nothing else goes on, and paid
     FakePlayerManager player;
     FakeQuestManager quests;
     Fights fights;
-    SimulatedDevice device({}, "");
+    SimulatedDevice device({.storePage = "https://store.example"}, "");
     TestContext test(question, memory, timeScale, analytics, rewards, loading, purse, adverts, tutorial, player, quests,
                      fights, static_cast<Device&>(device));
     auto& controller = test.Start<IRateUsUIController>();
@@ -126,6 +126,10 @@ TEST_CASE("he is asked how he likes the game when nothing else goes on, and paid
     test.Run(60);
     CHECK(question.asked == 0);
     fights.count = 0;
+    const std::string store = std::exchange(device.application.storePage, "");
+    test.Run(60);
+    CHECK(question.asked == 0);
+    device.application.storePage = store;
     test.Run(20);
     CHECK(question.asked == 1);
 
@@ -140,7 +144,7 @@ TEST_CASE("he is asked how he likes the game when nothing else goes on, and paid
     SUBCASE("an answer is paid, and was the last one") {
         answers.RateUsOnButtonClick();
         CHECK(device.openedAddresses == std::vector<std::string>{"market://details?id=com.vontra.zan"});
-        CHECK(purse.gems == 100);
+        CHECK(purse.gems == 5);
         CHECK(analytics.sent == "start 5star ");
         test.Run(1000);
         CHECK(question.asked == 1);

@@ -73,6 +73,11 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         world.Get<Device>().returnedSignal.Raise(each);
         return CommandState::Done;
     });
+    player.Add("rated", [&world](ScriptWords words) {
+        if (!words.TakeIf("at")) throw ScriptError("it is rated at an address");
+        world.Get<SimulatedDevice>().application.storePage = words.Text();
+        return CommandState::Done;
+    });
     player.Add("consent", [&world](ScriptWords words) {
         world.Get<LocalConsentForm>().SetApplies(ReadSwitch(words));
         return CommandState::Done;

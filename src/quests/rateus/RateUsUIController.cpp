@@ -42,6 +42,7 @@ std::string Escaped(const std::string& text) {
 
 }  // namespace
 
+/// Only where there is a store that he can rate it in.
 class RateUsUIController final : public BaseUIController,
                                  public virtual IRateUsUIController,
                                  public virtual IRateUsAnswers,
@@ -53,7 +54,7 @@ class RateUsUIController final : public BaseUIController,
     static constexpr float TimerInterval = 5, AdditionalPause = 5;                       // s, unscaled
 
     std::string FIELD(iconForGems, "", "Drawing");
-    int FIELD(gemsForReward, 100, nullptr, {0, 1e4});
+    int FIELD(gemsForReward, 5, nullptr, {0, 1e4});
     int FIELD(questsCompletedInRow, 3, nullptr, {1, 100});  ///< that bring the question forward
     std::vector<std::string> FIELD(ignoredQuests);          ///< don't count
 
@@ -98,10 +99,10 @@ class RateUsUIController final : public BaseUIController,
             return;
         }
         const double elapsed = now - rateUsManager->LastShowTime();
-        const bool isOnline = device->IsNetworkReachable();
+        const bool hasStore = !device->Application().storePage.empty() && device->IsNetworkReachable();
         const bool isDue = elapsed >= RateUsDefaultShowSeconds;
         const bool isEarly = elapsed >= RateUsMinPauseSeconds || rateUsManager->HasFirstOpenRateUs();
-        if (isOnline && (isDue || (needAfterQuest && isEarly))) {
+        if (hasStore && (isDue || (needAfterQuest && isEarly))) {
             TryToOpen();
         } else if (isDue) {
             hasLock = true;
