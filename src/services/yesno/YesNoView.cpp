@@ -51,7 +51,7 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
         });
     }
 
-    void OpenExample() override { OpenWithStandardConfig("ARE YOU SURE?", {}, {}); }
+    void OpenExample() override { OpenWithStandardConfig("No Ads push", {}, {}); }  // the longest
     void Open() override {
         if (IsActive()) Close();
         if (IsActive()) CloseView();  // what the old question's end asks gives way, too

@@ -36,7 +36,7 @@ struct Questions : Game {
 TEST_CASE_FIXTURE(Questions, "the game waits for an answer, and one answer is given") {
     Ask("yes ", "no ");
     CHECK(screen.Text("MessageText") == "Are you sure?");
-    CHECK(screen.Text("SecondButton") == "No");
+    CHECK(screen.Text("SecondButton") == "NO");
     CHECK_FALSE(screen.IsShown("CloseButton"));
     CHECK(IsWaiting());
     SUBCASE("yes") {
@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Questions, "a question looks as it is told to") {
     });
     CHECK(screen.Text("MessageText") == "5 gems?");
     CHECK(screen.Drawing("TopImage") == "icons/crown");
-    CHECK(screen.Text("FirstButton") == "Yes 5");
+    CHECK(screen.Text("FirstButton") == "YES 5");
     CHECK(screen.Drawing("FirstButton") == "icons/gem");
     CHECK(FindComponent<Panel>(*FindShown(world, "FirstButton"))->Style() == "vip");
     CHECK_FALSE(screen.IsShown("SecondButton"));
