@@ -44,7 +44,7 @@ class DiscountView final : public BaseView, public virtual IDiscountView, public
         Open();
         itemName->SetText(container.ItemTitle);
         itemcon->SetDrawing(container.ItemIcon);
-        discountPercent->SetText("- " + std::to_string(RoundToInt(container.DiscountPercent)) + "%");
+        discountPercent->SetText("-" + std::to_string(RoundToInt(container.DiscountPercent)) + "%");
         oldPrice->SetText(FormatPrice(container.OldPrice));
         newPrice->SetText(FormatPrice(container.NewPrice));
         newPrice->SetIcon(container.CurrencyIcon);

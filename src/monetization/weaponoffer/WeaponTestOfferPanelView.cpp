@@ -6,7 +6,6 @@
 #include "monetization/weaponoffer/WeaponPrice.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/CurrencyInfo.h"
-#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
 
 namespace Vontra::Zan::Global::UIWeaponTestOfferPanel {
@@ -16,7 +15,6 @@ class WeaponTestOfferPanelView final : public BaseView, public virtual IWeaponTe
 
     Inject<IWeaponTestOfferPanelUIController> controller;
     Inject<IDatabaseManager> databaseManager;
-    Inject<ILocalizationManager> localizationManager;
 
     Ref<Image> PART(iapImage);
     Ref<Text> PART(oldPriceText);
@@ -39,7 +37,7 @@ class WeaponTestOfferPanelView final : public BaseView, public virtual IWeaponTe
         oldPriceText->SetText(std::to_string(price.full));
         newPriceText->SetText(std::to_string(price.reduced));
         newPriceText->SetIcon(databaseManager->GetInfo<CurrencyInfo>(weapon.currencyName).icon);
-        discountText->SetText("-" + std::to_string(price.Percent()) + "% " + localizationManager->Translate("OFF"));
+        discountText->SetText("-" + std::to_string(price.Percent()) + "%");
         leaveButton->TakeFocus();  // it comes unasked
     }
 
