@@ -37,7 +37,8 @@ void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
     }
     if (reward.RewardExp > 0) expManager->AddExperience(static_cast<float>(reward.RewardExp));
     if (reward.RewardExp > 0 && show == Show::Windows) {
-        gameMessages->CreateInGameMessage("+" + std::to_string(reward.RewardExp) + " EXP", MessageType::Experience, {});
+        const std::string text = "+" + std::to_string(reward.RewardExp) + " " + localizationManager->Translate("EXP");
+        gameMessages->CreateInGameMessage(text, MessageType::Experience, {});
     }
     const std::string& area = reward.LightGreenAreaUnlock;
     if (!area.empty() && area != NoArea && areaManager->GetAreaState(area) == AreaState::Gray) {

@@ -11,6 +11,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "services/achievements/IAchievementManager.h"
 #include "services/gamemechanic/IGameMechanicManager.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
 #include "services/tutorial/ITutorialManager.h"
@@ -62,6 +63,7 @@ class CommonGameUIController final : public BaseUIController,
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<IGameNotificationsUIController> gameNotificationsUIController;
     Inject<ITutorialManager> tutorialManager;
+    Inject<ILocalizationManager> localizationManager;
 
     Ref<InGameMessages> PART(messages);
     Ref<NumberIndicator> PART(numberIndicator);
@@ -105,7 +107,7 @@ class CommonGameUIController final : public BaseUIController,
     void OnLevelUp() { levelUp->SetActive(true); }
     void OnAchievement(const AchievementEventParametrs& parameters) {
         if (tutorialManager->IsTutorialActive()) return;
-        CreateInGameMessage(" +1 LVL", MessageType::Ammo, parameters.Icon);
+        CreateInGameMessage(" +1 " + localizationManager->Translate("LVL"), MessageType::Ammo, parameters.Icon);
     }
 
     void OpenView() override { view->Open(); }
