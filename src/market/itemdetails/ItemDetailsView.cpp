@@ -90,6 +90,7 @@ class ItemDetailsView final : public BaseView,
     Ref<Object> PART(confirmOrderPanel);
     Ref<Text> PART(orderPriceText);
     Ref<Text> PART(orderVipChargesText);
+    Ref<Button> PART(vipOrderButton);
     Ref<Button> PART(payOrderButton);
     Ref<Object> PART(itemDetailsSkinPanel);
     Ref<Rows> PART(itemsParent);
@@ -313,6 +314,7 @@ class ItemDetailsView final : public BaseView,
         orderPriceText->SetIcon(shopItems->GetCurrencyIcon(vehicle.orderCurrencyName));
         const int charges = vipSubscriptionManager->CountOfCharges(VipChargeType::TransportDelivery);
         orderVipChargesText->SetText("(" + std::to_string(charges) + ")");
+        vipOrderButton->SetInteractable(charges > 0);
         confirmOrderPanel->SetActive(true);
         payOrderButton->TakeFocus();
     }

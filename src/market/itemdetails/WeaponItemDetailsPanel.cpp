@@ -44,6 +44,7 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
     Ref<Object> PART(unEquipButton);
     Ref<Object> PART(ammo);
     Ref<Button> PART(buyAmmoButton);
+    Ref<Text> PART(ammoClipText);  // what a purchase adds
     Ref<Text> PART(ammoPriceText);
     Ref<Text> PART(ammoCountText);
     Ref<Object> PART(upgradePanel);
@@ -74,6 +75,7 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
         const int count = storageManager->GetItemCount(gun->GetName());
         buyAmmoButton->SetInteractable(count < shopItems->GetMaxAmmo(*gun));
         ammoCountText->SetText(std::to_string(count));
+        ammoClipText->SetText("+" + std::to_string(gun->cartridgeClipSize));
         ammoPriceText->SetText(FormatPrice(gun->ammoPrice));
         ammoPriceText->SetIcon(shopItems->GetCurrencyIcon(gun->ammoCurrencyType));
     }
