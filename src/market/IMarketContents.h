@@ -14,6 +14,7 @@ namespace Vontra::Zan::Global::Market {
 /// A seller, in the row of them.
 struct MarketMascotInfo {
     std::string Name;
+    std::string NameKey;
     std::string Icon;  ///< empty: he sells nothing yet
     Color BackColor;
     int Level = -1;  ///< of his mechanic; -1: he has none

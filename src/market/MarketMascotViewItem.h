@@ -9,10 +9,11 @@
 
 namespace Vontra::Zan::Global::Market {
 
-/// A seller in the market. Whose shop isn't open yet can't be chosen.
+/// A seller in the market, or the name of one whose shop isn't open yet.
 class MarketMascotViewItem final : public Component {
     COMPONENT()
     Ref<Object> PART(notAllowedMascotContent);
+    Ref<Text> PART(notAllowedName);
     Ref<Object> PART(allowedMascotContent);
     Ref<Image> PART(ground);
     Ref<Image> PART(iconImage);
@@ -20,15 +21,15 @@ class MarketMascotViewItem final : public Component {
     Ref<Text> PART(levelText);
 
 public:
-    void Repaint(const MarketMascotInfo& info) {
+    void Repaint(const MarketMascotInfo& info, const std::string& name) {
         const bool isOpen = !info.Icon.empty();
         notAllowedMascotContent->SetActive(!isOpen);
+        notAllowedName->SetText(name);
         allowedMascotContent->SetActive(isOpen);
         ground->SetColor(info.BackColor);
         if (isOpen) iconImage->SetDrawing(info.Icon);
         levelPanel->SetActive(info.Level > 0);
         levelText->SetText(std::to_string(info.Level));
-        FindComponent<Button>(Owner())->SetInteractable(isOpen);
         SetSelectedState(info.IsSelected);
     }
     void SetSelectedState(bool state) { FindComponent<Panel>(Owner())->SetChosen(state); }

@@ -101,7 +101,7 @@ class MarketUIController final : public Component,
     static constexpr int LockedPriority = -100;
 
     MarketMascotInfo Describe(const MascotInfo& mascot, const MarketRequest& request) const {
-        MarketMascotInfo info{.Name = mascot.GetName(), .BackColor = mascot.mascotColor};
+        MarketMascotInfo info{.Name = mascot.GetName(), .NameKey = mascot.nameKey, .BackColor = mascot.mascotColor};
         if (!mascot.mechanicName.empty()) info.Level = mechanicsManager->GetMechanicLevel(mascot.mechanicName);
         if (info.Level != 0) info.Icon = mascot.mascotIcon;
         info.IsSelected = info.Name == request.SelectedMascotName;

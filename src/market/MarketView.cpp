@@ -12,6 +12,8 @@
 #include "market/MarketMascotViewItem.h"
 #include "market/itemdetails/IItemDetailsView.h"
 #include "market/items/QuestEquipment.h"
+#include "market/mascots/IMascotManager.h"
+#include "market/mascots/MascotInfo.h"
 #include "market/preview/IMarketModelPreviewManager.h"
 #include "monetization/iap/IIAPManager.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -20,6 +22,7 @@
 #include "services/panelmanager/Screen.h"
 #include "services/timetracking/ITimedAnalyticManager.h"
 #include "services/uicamera/IUICameraManager.h"
+#include "ui/map/IMapUIController.h"
 #include "ui/map/QuestMapInfo.h"
 #include "ui/menu/IMenuToolbarView.h"
 #include "ui/menu/IToolbarPlayActionHandler.h"
@@ -49,6 +52,8 @@ class MarketView final : public BaseView,
     Inject<IMarketUIController> controller;
     Inject<IMarketDiscountsManager> marketDiscountsManager;
     Inject<IMarketModelPreviewManager> marketModelPreviewManager;
+    Inject<IMascotManager> mascotManager;
+    Inject<IMapUIController> mapUIController;
     Inject<IItemDetailsView> itemDetailsView;
     Inject<IDatabaseManager> databaseManager;
     Inject<IIAPManager> iapManager;
@@ -164,8 +169,9 @@ class MarketView final : public BaseView,
     void ShowMascots() {
         recommendedMascotView->SetSelectedState(request.SelectedMascotName.empty());
         mascotsPlace->Show<MarketMascotViewItem>(contents->GetMascots(request), [this](auto& cell, const auto& info) {
-            cell.Repaint(info);
-            cell.OnClick([this, name = info.Name] { MascotClicked(name); });
+            cell.Repaint(info, Translate(info.NameKey));
+            const bool isOpen = !info.Icon.empty();
+            cell.OnClick([this, isOpen, name = info.Name] { isOpen ? MascotClicked(name) : ShowBuildingOf(name); });
         });
     }
     void ShowCategories() {
@@ -221,8 +227,13 @@ class MarketView final : public BaseView,
         if (!request.SelectedMascotName.empty()) SelectMascot({});
     }
     void MascotClicked(const std::string& name) {
-        if (request.OnlyPreviewMode || request.MascotAndCategoryChangeBlocked) return;
-        if (name != request.SelectedMascotName) SelectMascot(name);
+        if (CanChangeMascot() && name != request.SelectedMascotName) SelectMascot(name);
+    }
+    bool CanChangeMascot() const { return !request.OnlyPreviewMode && !request.MascotAndCategoryChangeBlocked; }
+    /// On the map: there he can open the shop.
+    void ShowBuildingOf(const std::string& name) {
+        if (!CanChangeMascot()) return;
+        mapUIController->SelectBuildingByMechanicLevel(mascotManager->GetMascotInfo(name)->mechanicName, 1);
     }
     void SelectMascot(const std::string& name) {
         request.SelectedMascotName = name;
