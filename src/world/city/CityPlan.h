@@ -70,6 +70,7 @@ ENUM(BlockKind, houses, towers, villas, sheds, square, yard, stacks, deck, park,
 
 /// A part of the city with a look and a life of its own.
 struct Quarter {
+    std::string FIELD(title, "", "Text");      ///< on the map; empty: that of another one stands for all of the area
     std::string FIELD(scene);                  ///< that it is part of
     std::string FIELD(area, "None", "Areas");  ///< the district that it is to all who ask
     std::vector<PlanBox> FIELD(boxes);

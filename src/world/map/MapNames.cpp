@@ -10,6 +10,8 @@
 #include "engine/render/surfaces/MeshView.h"
 #include "engine/render/textures/Texture.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/testing/TemplateCheck.h"
+#include "services/localization/ILocalizationManager.h"
 #include "world/city/CityBlocks.h"
 #include "world/city/CityLayout.h"
 #include "world/map/IMapDetail.h"
@@ -20,7 +22,7 @@ namespace {
 
 /// Something with a name on the map.
 struct Name {
-    std::string text;
+    std::string text;  // at first its key
     std::string style;
     Color color;
     Vec2 at;           // m
@@ -104,8 +106,9 @@ void PutOnStreet(Name& name, const CityStreet& street) {
 
 }  // namespace
 
-/// The names of quarters, streets and places, as many as there is room for.
-class MapNames final : public Component, public IMapDetail {
+/// The names of quarters, streets and places in the player's language, as many as there is room for. Those of the plan
+/// are keys of texts.
+class MapNames final : public Component, public IMapDetail, public virtual IPostResolved, public Checkable {
     COMPONENT()
 
     Asset<CityPlan> FIELD(plan);
@@ -113,30 +116,52 @@ class MapNames final : public Component, public IMapDetail {
     Color FIELD(street);
     Color FIELD(place);
 
+    Inject<ILocalizationManager> localizationManager;
+
     std::vector<Name> names;   // the most important first
     std::vector<Patch> icons;  // that lie over them
     MeshData mesh;
     MeshView* view = nullptr;
     float shownScale = 0;
 
-    void OnCreated() override {
-        Collect();
-        const Styles& styles = GetWorld().Get<Widgets>().GetStyles();
-        NameSheet sheet;
-        for (Name& name : names) sheet.Add(name, styles.GetText(name.style).style);
+    void PostResolved() override {
         view = &Owner().Add<MeshView>();
         view->SetLit(0);
+        Draw();
+        localizationManager->AddListener<LanguageChangedEvent>(On<&MapNames::DrawAnew>(this));
+    }
+    void DrawAnew() {
+        Draw();
+        Arrange();
+    }
+    void Draw() {
+        names = Collect();
+        const Styles& styles = GetWorld().Get<Widgets>().GetStyles();
+        NameSheet sheet;
+        for (Name& name : names) {
+            name.text = localizationManager->Translate(name.text);
+            sheet.Add(name, styles.GetText(name.style).style);
+        }
         view->Properties().SetTexture("_MainTex", std::make_shared<const Texture>(sheet.Take()));
     }
 
-    void Collect() {
+    std::string Complaint(const KnownNames& known) const override {
+        for (const Name& each : Collect()) {
+            if (const std::string complaint = known.Complaint("Text", each.text); !complaint.empty()) return complaint;
+        }
+        return {};
+    }
+
+    std::vector<Name> Collect() const {
+        std::vector<Name> all;
         for (const auto& [name, each] : plan->quarters) {
+            if (each.title.empty()) continue;
             const PlanBox& largest = *std::ranges::max_element(each.boxes, {}, AreaOf);
-            names.push_back({.text = name,
-                             .style = "value",
-                             .color = quarter,
-                             .at = largest.Middle(),
-                             .reach = largest.high - largest.Middle()});
+            all.push_back({.text = each.title,
+                           .style = "value",
+                           .color = quarter,
+                           .at = largest.Middle(),
+                           .reach = largest.high - largest.Middle()});
         }
         const StreetNet& net = plan->Layout().net;
         std::vector<const CityStreet*> streets;
@@ -146,12 +171,13 @@ class MapNames final : public Component, public IMapDetail {
         std::ranges::stable_sort(streets, std::ranges::greater(),
                                  [](const CityStreet* each) { return each->kind.width; });
         for (const CityStreet* each : streets) {
-            Name& name = names.emplace_back(Name{each->name, "small", street});
+            Name& name = all.emplace_back(Name{each->name, "small", street});
             PutOnStreet(name, *each);
         }
         for (const CityBlock& each : BlocksOf(*plan)) {
-            if (!each.name.empty()) names.push_back({each.name, "small", place, each.record->at});
+            if (!each.name.empty()) all.push_back({each.name, "small", place, each.record->at});
         }
+        return all;
     }
 
     void Adapt(float scale) override {
