@@ -148,10 +148,14 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         frame.Pose().SetPosition(ours.ScreenToWorld((low + high) / 2));
     }
     void PlaceDescription() {
-        const auto corners = currentPointer->PlaceForDescription->WorldCorners();
-        const Vec2 low = OnScreen(corners[0]), high = OnScreen(corners[2]), at = (low + high) / 2;
-        currentPointer->PointerImage ? PlaceBeside(at, high - low) : descriptionPanel->SetAnchoredPosition(at);
-        PlaceSkipButton(at.y > 0 ? -1.0f : 1.0f);
+        const Area place = OnScreen(*currentPointer->PlaceForDescription);
+        if (currentPointer->PointerImage) {
+            PlaceArrow(OnScreen(*currentPointer->PointerImage));
+            PlaceBeside(place);
+        } else {
+            descriptionPanel->SetAnchoredPosition(place.middle);
+        }
+        PlaceSkipButton(place.middle.y > 0 ? -1.0f : 1.0f);
     }
     /// Above or below the text, away from the frame: what he may want to see isn't covered in two places.
     void PlaceSkipButton(float up) {
@@ -165,15 +169,26 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
         const Vec3 local = Pose().PointToLocal(point);
         return Vec2(local.x, local.y) - screen->Local().Center();
     }
-    /// Towards the middle of the screen, with the arrow between the frame and the text.
-    void PlaceBeside(Vec2 place, Vec2 size) {
-        const Vec2 side{place.x > 0 ? -1.0f : 1.0f, place.y > 0 ? -1.0f : 1.0f};
-        const Vec2 corner = place + side * size / 2;
-        const Vec2 arrow = descriptionArrow->Size(), panel = descriptionPanel->Size();
-        descriptionArrow->SetAnchoredPosition(corner + side * arrow / 2);
+    struct Area {
+        Vec2 middle, size;
+        /// Towards the middle of the screen.
+        Vec2 Side() const { return {middle.x > 0 ? -1.0f : 1.0f, middle.y > 0 ? -1.0f : 1.0f}; }
+        Vec2 Corner() const { return middle + Side() * size / 2; }
+    };
+    Area OnScreen(const RectTransform& rect) const {
+        const auto corners = rect.WorldCorners();
+        const Vec2 low = OnScreen(corners[0]), high = OnScreen(corners[2]);
+        return {(low + high) / 2, high - low};
+    }
+    void PlaceArrow(const Area& frame) {
+        const Vec2 side = frame.Side();
+        descriptionArrow->SetAnchoredPosition(frame.Corner() + side * descriptionArrow->Size() / 2);
         descriptionArrow->Pose().SetUp({-side.x, -side.y, 0});
-        const Vec2 tail = corner + side * arrow;
-        const Vec2 wanted{std::clamp(0.0f, tail.x - panel.x / 2, tail.x + panel.x / 2), tail.y + side.y * panel.y / 2};
+    }
+    /// With room for the arrow between the place and the text.
+    void PlaceBeside(const Area& place) {
+        const Vec2 side = place.Side(), panel = descriptionPanel->Size();
+        const Vec2 wanted = place.Corner() + side * (descriptionArrow->Size() + panel / 2);
         const Vec2 room = (screen->Size() - panel) / 2 - Vec2(Margin, Margin);
         descriptionPanel->SetAnchoredPosition(
             {std::clamp(wanted.x, -room.x, room.x), std::clamp(wanted.y, -room.y, room.y)});
