@@ -26,11 +26,11 @@ class GetIntoCarTask final : public AbstractTask {
 /// In one of those that the quest has brought.
 class GetIntoSpawnedCarTask final : public AbstractTask {
     COMPONENT()
-    static constexpr double MessageDelay = 1.5;  // s
     static constexpr const char* MessageKey = "GetIntoSpawnedCarTaskMessage";
 
     VehicleGroup FIELD(vehicleGroup, VehicleGroup::Player);
     float FIELD(timeLimit, -1, "s", {-1, 1e4});  // then the quest is lost; up to 0: never
+    float FIELD(messageDelay, 20, "s");          // until he is told again to hurry
 
     Inject<ICommonGameUIController> commonGameUIController;
     Inject<ICurrentActorProcessor> currentActorProcessor;
@@ -38,11 +38,12 @@ class GetIntoSpawnedCarTask final : public AbstractTask {
     Inject<ITargetMarkManager> targetMarkManager;
     Marker arrow;
     std::vector<int> ids;
-    double lastMessageTime = 0;
+    double nextMessageTime = 0;
 
     void SetUpTask() override {
         ids = QuestReferences->VehicleHelper->GetIdsByGroup(vehicleGroup);
         if (SitsInOneOfThem()) return FinishTask();
+        nextMessageTime = 0;
         if (timeLimit > 0) QuestReferences->TimerHelper->SetQuestTime(timeLimit, true);
     }
     /// Not while he only walks to it, or climbs out.
@@ -63,8 +64,8 @@ class GetIntoSpawnedCarTask final : public AbstractTask {
     }
     void Hurry(const QuestVehicleStatus& vehicle) {
         QuestReferences->TimerHelper->TogglePause(currentActorProcessor->IsCarIDPlayer(vehicle.Id, false));
-        if (GetTime().Now() - lastMessageTime <= MessageDelay) return;
-        lastMessageTime = GetTime().Now();
+        if (GetTime().Now() < nextMessageTime) return;
+        nextMessageTime = GetTime().Now() + messageDelay;
         commonGameUIController->CreateInGameMessage(localizationManager->Translate(MessageKey), MessageType::SitInCar,
                                                     {});
     }
