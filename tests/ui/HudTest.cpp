@@ -12,6 +12,7 @@
 #include "engine/ui/testing/ScreenProbe.h"
 #include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "progression/buildings/IBuildingManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
@@ -173,6 +174,15 @@ TEST_CASE_FIXTURE(Hud, "a tip points at what he needs once, until he dies; other
     player.Hit(player.GetPlayerID(), -1, player.GetPlayerHP() * 0.6f, DamageType::Simple, {}, {}, {});
     Run(0.1f);
     CHECK(!Shown("Tips/Tip/Element"));
+}
+
+TEST_CASE_FIXTURE(Hud, "where he learns is told once there is something to learn") {
+    Get<IStorageManager>().GiveReward({Currencies::SkillPoints, 1});
+    Run(0.5f);
+    CHECK(!Shown("Tips/Tip/Element"));
+    Get<IBuildingManager>().SetBuildingLevel("Mechanic/StartPlayerHome", 1);
+    Run(0.5f);
+    CHECK(Shown("Tips/Tip/Element"));
 }
 
 TEST_CASE_FIXTURE(Hud, "what goes on lies below each other, and the notices make room for the district") {

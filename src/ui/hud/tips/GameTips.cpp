@@ -8,8 +8,8 @@ void GameTips::PostResolved() {
     tips = ComponentsBelow<BaseTip>(Owner(), Inactive::Included);
     for (BaseTip* tip : tips) tip->Init(preferenceManager->LoadValue(tip->GetTipName(), true));
     isFirstCriticalPercent = preferenceManager->LoadValue(TipType::Heal, true);
+    isFirstSkillPoint = preferenceManager->LoadValue(TipType::FirstLevelUP, true);
     playerManager->AddListener<PlayerDieEvent>(On<&GameTips::CloseAllTips>(this));
-    expManager->AddListener<PlayerLevelUpEvent>(On<&GameTips::OnLevelUp>(this));
     if (!preferenceManager->LoadValue(TipType::ZeroAmmo, true)) return;
     inventoryManager->AddListener<ChangeCurrentWeaponEvent>(On<&GameTips::OnWeaponChange>(this));
     inventoryManager->AddListener<ChangeAmmoCountEvent>(On<&GameTips::OnAmmoChange>(this));
@@ -34,11 +34,24 @@ void GameTips::CloseAllTips() {
 }
 
 void GameTips::OnFrame() {
+    TellHowToHeal();
+    TellHowToLearn();
+}
+
+void GameTips::TellHowToHeal() {
     if (!isFirstCriticalPercent) return;
     const float max = playerManager->GetPlayerMaxHP(), percent = playerManager->GetPlayerHP() * 100 / max;
     if (max <= 0 || percent > hpPercentForShowHealTip || !playerManager->IsAlive()) return;
     isFirstCriticalPercent = false;
     ActivateTip(TipType::Heal);
+}
+
+/// Not before there is something to choose from.
+void GameTips::TellHowToLearn() {
+    if (!isFirstSkillPoint || storageManager->SkillPoints() == 0 || tutorialManager->IsTutorialActive()) return;
+    if (mechanicsManager->GetMechanicLevel(mechanicOfSkills) == 0) return;
+    isFirstSkillPoint = false;
+    ActivateTip(TipType::FirstLevelUP);
 }
 
 void GameTips::OnWeaponChange(const InventoryEventParametrs& parameters) {

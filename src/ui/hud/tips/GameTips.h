@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "player/exp/IExpManager.h"
+#include "market/mechanics/IMechanicsManager.h"
 #include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/storage/IStorageManager.h"
 #include "services/tutorial/ITutorialManager.h"
 #include "ui/hud/tips/BaseTip.h"
 
@@ -27,22 +28,26 @@ public:
 private:
     void PostResolved() override;
     void OnFrame() override;
+    void TellHowToHeal();
+    void TellHowToLearn();
     void CloseTip(const char* type);  ///< once it is no longer true
     void CloseAllTips();
-    void OnLevelUp() { ActivateTip(TipType::FirstLevelUP); }
     void OnWeaponChange(const InventoryEventParametrs& parameters);
     void OnAmmoChange(const InventoryEventParametrs& parameters);
 
     Inject<IPreferenceManager> preferenceManager;
     Inject<IPlayerManager> playerManager;
-    Inject<IExpManager> expManager;
+    Inject<Zan::Global::Storage::IStorageManager> storageManager;
+    Inject<IMechanicsManager> mechanicsManager;
     Inject<IInventoryManager> inventoryManager;
     Inject<ITutorialManager> tutorialManager;
 
     float FIELD(hpPercentForShowHealTip, 50, "%");
+    std::string FIELD(mechanicOfSkills, "", "Mechanics");  ///< while it is closed there is nothing to learn
 
     std::vector<BaseTip*> tips;
     bool isFirstCriticalPercent = false;  // he has not been told yet how to heal himself
+    bool isFirstSkillPoint = false;       // ... nor where he learns
 };
 
 }  // namespace Vontra::Zan::Mission::Hud
