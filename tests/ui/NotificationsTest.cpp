@@ -131,7 +131,7 @@ struct Feed : Game {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Feed, "what has just come shows for three seconds, then the most important notice again") {
+TEST_CASE_FIXTURE(Feed, "each that comes shows for three seconds, then the most important notice again") {
     CHECK(Strip() == "nothing");
     manager.RegisterGameNotification(Notice("important", 5));
     Run(3.2f);
@@ -140,13 +140,17 @@ TEST_CASE_FIXTURE(Feed, "what has just come shows for three seconds, then the mo
     auto passing = Notice("passing");
     passing.RemoveAfterLostFocus = true;
     manager.RegisterGameNotification(passing);
+    passing.ViewParams.Text = "too";
+    manager.RegisterGameNotification(passing);
     manager.RegisterGameNotification(Notice("another", 1));
-    CHECK(manager.GetActualNotifications().size() == 2);
-    CHECK(Strip() == "another");
-    Run(1);
-    CHECK(FindShown(world, "FocusFill"));
-    Run(2.2f);
+    for (const char* text : {"passing", "too", "another"}) {
+        CHECK(Strip() == text);
+        Run(1);
+        CHECK(FindShown(world, "FocusFill"));
+        Run(2.1f);
+    }
     CHECK(Strip() == "important");
+    CHECK(manager.GetActualNotifications().size() == 2);
 }
 
 TEST_CASE_FIXTURE(Feed, "a hundred notices can be gone through, used and removed by the keyboard alone") {

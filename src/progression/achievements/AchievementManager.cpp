@@ -2,7 +2,6 @@
 #include <map>
 
 #include "core/Manager.h"
-#include "core/runtimeid/RuntimeID.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Time.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
@@ -38,7 +37,6 @@ class AchievementManager final : public Component,
     Inject<IVIPSubscriptionManager> vipSubscriptionManager;
     Inject<IRewardExperience> rewardExperience;
     Inject<IGameNotificationsManager> gameNotificationsManager;
-    Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IFactManager> factManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<ITimeManager> timeManager;
@@ -50,19 +48,14 @@ class AchievementManager final : public Component,
     std::map<AchievementType, int> indexByType;
     std::vector<int> savedInUpdate;  // indices
     SlowUpdateProc saveUpdateProc{[this] { SaveWhatGrows(); }, SlowUpdatePeriod};
-    int idForNotification = 0;
     bool mechanicIsActive = false;
 
     const TypeList* PostResolveDependency() const override {
-        return Dependencies<IDatabaseManager, IPreferenceManager, IGameMechanicManager, IGameNotificationsManager,
-                            ILocalizationManager>();
+        return Dependencies<IDatabaseManager, IPreferenceManager, IGameMechanicManager>();
     }
     void PostResolved() override {
         gameMechanicManager->RegisterGameMechanic(GameMechanicType::Achievements, *this);
-        idForNotification = runtimeGeneratorID->GetUniqueID();
         for (const AchievementInfo* info : databaseManager->GetAllInfoByType<AchievementInfo>()) Restore(*info);
-        localizationManager->AddListener<LanguageChangedEvent>(On<&AchievementManager::RefreshNotification>(this));
-        RefreshNotification();
     }
     void SetMechanicActive(GameMechanicType, bool active) override { mechanicIsActive = active; }
 
@@ -109,19 +102,15 @@ class AchievementManager final : public Component,
             achievement.SetReceivedDate(timeManager->GetCurrentDateTime());
             preferenceManager->SaveValue(DateKeyOf(achievement), achievement.GetReceivedDate().Packed());
         }
-        RefreshNotification();
+        Notify(achievement.GetInfo());
         factManager->SendEvent(GetAchievment());
         RaiseEvent<AchievementUpgradeEvent>({achievement.GetInfo().icon});
     }
 
     // -- What he gets
 
-    /// There is one notice, for the first that he can collect.
-    void RefreshNotification() {
-        const auto waiting = std::ranges::find_if(achievements, &BaseAchievement::IsRewardAvailable);
-        if (waiting == achievements.end()) return gameNotificationsManager->RemoveGameNotification(idForNotification);
-
-        const AchievementInfo& info = waiting->GetInfo();
+    /// It passes by; the menu counts what waits for him.
+    void Notify(const AchievementInfo& info) {
         const std::string text = "'" + localizationManager->Translate(info.GetName()) + "' " +
                                  localizationManager->Translate(NotificationKey);
         const auto show = [this, type = info.achievementType] {
@@ -129,9 +118,8 @@ class AchievementManager final : public Component,
             achievementsView->OpenAchievement(type);
         };
         GameNotificationParametrs notice(info.icon, text, show, EventContextType::Global, {}, NotificationPriority);
-        notice.ID = idForNotification;
         notice.NeedTranslateText = false;
-        notice.RemoveAfterButtonClick = false;
+        notice.RemoveAfterLostFocus = true;
         gameNotificationsManager->RegisterGameNotification(notice);
     }
 
@@ -145,7 +133,6 @@ class AchievementManager final : public Component,
 
         std::vector<Reward> collected;
         for (int i = begin; i < end; ++i) Pay(achievement->GetInfo().levels[i], collected);
-        RefreshNotification();
         return collected;
     }
     void Pay(const AchievementLevel& level, std::vector<Reward>& collected) {

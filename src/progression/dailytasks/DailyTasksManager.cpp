@@ -220,6 +220,7 @@ class DailyTasksManager final : public Component,
         notice.ViewParams.ButtonText = button;
         notice.ViewParams.CanSwipeRemove = true;
         notice.NeedTranslateText = false;
+        notice.RemoveAfterLostFocus = true;  // the menu counts what waits for him
         return gameNotificationsManager->RegisterGameNotification(notice);
     }
     void Forget(int& notification) {

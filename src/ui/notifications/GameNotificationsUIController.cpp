@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <deque>
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
@@ -34,9 +35,10 @@ class GameNotificationsUIController final : public Component,
     bool inFocus = false, missesSome = false;
     bool isCovered = false;  // something else is told in its place
 
-    // The notice that has just come or changed is on the strip for a while.
+    // The notice that has just come or changed is on the strip for a while. One that only passes by isn't interrupted.
     int focusNotificationID = NoId;
     double startFocusOnNotificationTime = 0;  // s, unscaled
+    std::deque<int> waitingIDs;               // came meanwhile
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IGameNotificationsSubView>(); }
     void PostResolved() override {
@@ -56,12 +58,14 @@ class GameNotificationsUIController final : public Component,
         for (int i = 0; i < Count(); ++i) view->AddViewItem(i, GetLocallizedViewParametrs(i));
         ShowInStrip(0);
         // What only passes by may have come while nobody looked: it would stay for ever.
-        const auto passing = std::ranges::find(showedParametrs, true, &GameNotificationParametrs::RemoveAfterLostFocus);
-        if (passing != showedParametrs.end()) StartFocusOnNewNotification(passing->ID);
+        for (const GameNotificationParametrs& each : gameNotificationsManager->GetActualNotifications()) {
+            if (each.RemoveAfterLostFocus) Present(each.ID);
+        }
     }
     void OnFocusLost() override {
         gameNotificationsManager->RemoveListener<GameNotificationsChangedEvent>(
             On<&GameNotificationsUIController::GameNotificationChanged>(this));
+        waitingIDs.clear();
         ResetFocusOnNotification();
         for (int i = Count(); i-- > 0;) view->RemoveViewItem(i);
         showedParametrs.clear();
@@ -111,7 +115,7 @@ class GameNotificationsUIController final : public Component,
         const bool isFirst = currentSmallNotificationIndex == Nothing;
         if (isFirst || IndexOf(added.ID) <= currentSmallNotificationIndex) ++currentSmallNotificationIndex;
         Repaint();
-        StartFocusOnNewNotification(added.ID);
+        Present(added.ID);
     }
     void Update(const GameNotificationParametrs& updated) {
         const int index = IndexOf(updated.ID);
@@ -119,7 +123,7 @@ class GameNotificationsUIController final : public Component,
         showedParametrs[index] = updated;
         Sort();
         Repaint();
-        StartFocusOnNewNotification(updated.ID);
+        Present(updated.ID);
     }
     void Remove(int id) {
         const int index = IndexOf(id);
@@ -150,6 +154,21 @@ class GameNotificationsUIController final : public Component,
         ShowInStrip(currentSmallNotificationIndex + (toNext ? 1 : -1));
     }
 
+    void Present(int id) {
+        waitingIDs.push_back(id);
+        PresentNext();
+    }
+    void PresentNext() {
+        while (!waitingIDs.empty() && (!IsPassing(focusNotificationID) || waitingIDs.front() == focusNotificationID)) {
+            const int id = waitingIDs.front();
+            waitingIDs.pop_front();
+            if (IndexOf(id) != Nothing) StartFocusOnNewNotification(id);
+        }
+    }
+    bool IsPassing(int id) const {
+        const int index = IndexOf(id);
+        return index != Nothing && showedParametrs[index].RemoveAfterLostFocus;
+    }
     void StartFocusOnNewNotification(int id) {
         if (id != focusNotificationID) ResetFocusOnNotification();  // it may remove the one that loses the focus
         focusNotificationID = id;
@@ -162,18 +181,18 @@ class GameNotificationsUIController final : public Component,
         if (id == NoId) return;
         view->SetFocusFill(-1);
         ShowInStrip(0);
-        const int index = IndexOf(id);
-        if (index != Nothing && showedParametrs[index].RemoveAfterLostFocus) {
-            gameNotificationsManager->RemoveGameNotification(id);
-        }
+        if (IsPassing(id)) gameNotificationsManager->RemoveGameNotification(id);
     }
     void OnFrame() override {
-        view->SetEnable(!isCovered && IsMechanicActive() && !tutorialManager->IsTutorialActive());
+        const bool isSeen = !isCovered && IsMechanicActive() && !tutorialManager->IsTutorialActive();
+        view->SetEnable(isSeen);
         if (missesSome) {
             OnFocusLost();
             OnFocus();
         }
+        PresentNext();
         if (focusNotificationID == NoId) return;
+        if (!isSeen) startFocusOnNotificationTime += GetTime().UnscaledDelta();
         const double elapsed = GetTime().UnscaledNow() - startFocusOnNotificationTime;
         if (elapsed > NewNotificationFocusTime) return ResetFocusOnNotification();
         view->SetFocusFill(1 - static_cast<float>(elapsed) / NewNotificationFocusTime);

@@ -39,7 +39,7 @@ TEST_CASE("records that can't be counted are named") {
     }
 }
 
-TEST_CASE_FIXTURE(Game, "a reward that waits has a notice until it is collected, and is paid once") {
+TEST_CASE_FIXTURE(Game, "a reward is told of as it is earned, and paid once") {
     auto& storage = Get<Zan::Global::Storage::IStorageManager>();
     auto& progress = Get<IAchievementProgress>();
     auto& notices = Get<IGameNotificationsManager>();
@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Game, "a reward that waits has a notice until it is collected,
     CHECK(progress.FindAchievement(AchievementType::KickNPC)->GetCurrentRate() == 0);
     count(AchievementType::KickNPC, 1e6f);
     count(AchievementType::Drown, 1);
-    CHECK(notices.GetActualNotifications().size() == others + 1);
+    CHECK(notices.GetActualNotifications().size() == others + 2);
 
     const int levels = progress.FindAchievement(AchievementType::KickNPC)->GetCurrentLevel();
     CHECK(levels > 1);
@@ -60,9 +60,7 @@ TEST_CASE_FIXTURE(Game, "a reward that waits has a notice until it is collected,
     CHECK(gems > 1);
     CHECK(progress.CollectReward(AchievementType::KickNPC).empty());
     CHECK(storage.Gems() == gems);
-    CHECK(notices.GetActualNotifications().size() == others + 1);  // the other one's
-    progress.CollectReward(AchievementType::Drown);
-    CHECK(notices.GetActualNotifications().size() == others);
+    CHECK(notices.GetActualNotifications().size() == others + 2);
 }
 
 TEST_CASE_FIXTURE(Game, "who dies in a car counts when it was the player's doing") {
