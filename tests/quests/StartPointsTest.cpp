@@ -18,9 +18,19 @@ struct Marks final : Tracked, FakeMapMarks {
 };
 
 struct Notices final : Tracked, virtual IGameNotificationsManager {
-    int RegisterGameNotification(GameNotificationParametrs notice) override { return notice.ID; }
+    std::map<int, std::string> texts;
+
+    int RegisterGameNotification(GameNotificationParametrs notice) override {
+        texts[notice.ID] = notice.ViewParams.Text;
+        return notice.ID;
+    }
     void AcceptGameNotification(int) override {}
-    void RemoveGameNotification(int) override {}
+    void RemoveGameNotification(int id) override { texts.erase(id); }
+    std::string All() const {
+        std::string all;
+        for (const auto& [id, text] : texts) all += text + " ";
+        return all;
+    }
     std::vector<GameNotificationParametrs> GetActualNotifications() const override { return {}; }
 };
 
@@ -82,4 +92,27 @@ TEST_CASE("a line offers its first unfinished quest, and those that somebody wan
     line.points.TakeDown();
     CHECK(line.points.All().empty());
     CHECK(line.Offered() == "Rent ");
+}
+
+TEST_CASE("who doesn't know what to do is shown the next quest until he begins one") {
+    FakeQuestManager quests;
+    Marks marks;
+    Notices notices;
+    TestContext test(quests, marks, notices);
+    test.Start<IRuntimeGeneratorID>();
+    test.Start<IPoolManager>();
+    Holder& line = test.Start<Holder>("{line: 'Errands'}");
+    const auto remind = [&] {
+        line.points.Refresh();
+        line.Offered();
+        line.points.Remind();
+        return notices.All();
+    };
+    CHECK(remind() == "~NextQuestNotification~ ~Bread~ ");
+    line.points.TakeDown();
+    CHECK(notices.All().empty());
+    quests.finished = {"Bread", "Rent"};
+    CHECK(remind() == "~NextQuestNotification~ ~Party~ ");
+    quests.finished.insert("Party");
+    CHECK(remind().empty());
 }

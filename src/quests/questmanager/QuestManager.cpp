@@ -62,6 +62,7 @@ class QuestManager final : public Component,
 
     std::vector<MissionQuests> FIELD(missions);              // others have no quests
     float FIELD(activateQwestDistance, 2, "m", {0.1, 100});  ///< from where a quest begins to him
+    float FIELD(remindAfter, 60, "s", {0, 1e4});             ///< without a quest, of the next one
     Template FIELD(reachPoint);
     Template FIELD(greenArrow);
     Template FIELD(redArrow);
@@ -108,6 +109,7 @@ class QuestManager final : public Component,
     std::set<std::string> finishedQuests;
     StoryQuest* currentQuest = nullptr;
     StoryQuest* questToPay = nullptr;  // its stars are shown
+    float idleTime = 0;                // s, without a quest
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<IAreaManager, IPoolManager, ISectorManager>();  // many others have the quests
@@ -184,6 +186,8 @@ class QuestManager final : public Component,
         startPoints.Update([this](const std::string& questId) { return IsQuestFinished(questId); }, cards);
         startPoints.ShowOnMap(*this);
         startOffers.Update(startPoints.All(), cards, activateQwestDistance);
+        idleTime += GetTime().Delta();
+        if (idleTime > remindAfter) startPoints.Remind();
         const MapQuest* const comes = questCalls.Update(startPoints.All(), GetTime().Now());
         if (comes) StartQuest(comes->Quest());
     }
@@ -262,6 +266,7 @@ class QuestManager final : public Component,
         ResetHelpers();
         commonGameUIController->CloseOffer();
         currentQuest = &quest;
+        idleTime = 0;
         if (quest.Info().isNeedTeleportToStartPoint) {
             const Spot start = quest.StartPoint();
             helpers.player.TeleportPlayer(start.position, start.rotation, false);

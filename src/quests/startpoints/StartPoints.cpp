@@ -49,6 +49,7 @@ void StartPoints::Update(const Finished& isFinished, const QuestCards& cards) {
     }
     for (const Point& point : before) Remove(point);
     for (Point& point : points) point.badges = cards.Badges(*point.quest);
+    next = Next(isFinished);
 }
 
 /// Those that are wanted, those that can be repeated, and the first one that he hasn't finished.
@@ -65,8 +66,33 @@ std::vector<const MapQuest*> StartPoints::StartableOf(const Line& line, const Fi
     return startable;
 }
 
+/// The story comes first. An area that he can take over has a notice already.
+const MapQuest* StartPoints::Next(const Finished& isFinished) const {
+    const auto isNew = [&](const StoryQuest* level) {
+        return !isFinished(level->GetQuestId()) && level->IsAvailableToStart() &&
+               level->IsMechanicLevelEnoughForQuest();
+    };
+    const MapQuest* first = nullptr;
+    for (const Point& point : points) {
+        const MapQuest& quest = *point.quest;
+        if (!point.isOnMap || quest.IsManual() || std::ranges::none_of(quest.Levels, isNew)) continue;
+        if (quest.Info.mapIconType == MapIconType::MainQuest) return &quest;
+        if (!first) first = &quest;
+    }
+    return first && first->AreaToTakeOver().empty() ? first : nullptr;
+}
+
+void StartPoints::Remind() {
+    if (reminded == next) return;
+    if (reminded) gameNotificationsManager->RemoveGameNotification(reminded->Id);
+    reminded = next;
+    if (next) Announce(*next, "~NextQuestNotification~ ~" + next->Info.titleKey + "~", "VIEW");
+}
+
 StartPoints::Point StartPoints::PutUp(const MapQuest& quest, const Template& marker) const {
-    if (!quest.AreaToTakeOver().empty()) Announce(quest);
+    if (const std::string area = quest.AreaToTakeOver(); !area.empty())
+        Announce(quest, "~" + areaManager->GetAreaInfoByName(area).titleNameKey + "~ ~AreaQuestNotification~",
+                 "ACCEPT");
     const MapIconType icon = quest.Info.mapIconType;
     const bool hasPicture = !mapMarks->GetSpriteForMapMark(icon).empty();
     if (icon != MapIconType::None && !hasPicture)
@@ -74,13 +100,12 @@ StartPoints::Point StartPoints::PutUp(const MapQuest& quest, const Template& mar
     return {&quest, &poolManager->GetFromPool(marker, quest.Place.position, quest.Place.rotation), hasPicture};
 }
 
-void StartPoints::Announce(const MapQuest& quest) const {
-    const std::string& area = areaManager->GetAreaInfoByName(quest.AreaToTakeOver()).titleNameKey;
+void StartPoints::Announce(const MapQuest& quest, const std::string& text, const char* button) const {
     constexpr int priority = 130;
     GameNotificationParametrs notice(
-        quest.Info.questIcon, "~" + area + "~ ~AreaQuestNotification~",
-        [this, id = quest.Id] { mapUIController->SelectMark(id); }, EventContextType::Scene, {}, priority);
-    notice.ViewParams.ButtonText = "ACCEPT";
+        quest.Info.questIcon, text, [this, id = quest.Id] { mapUIController->SelectMark(id); }, EventContextType::Scene,
+        {}, priority);
+    notice.ViewParams.ButtonText = button;
     notice.ID = quest.Id;
     notice.RemoveAfterButtonClick = false;
     gameNotificationsManager->RegisterGameNotification(notice);
@@ -94,6 +119,7 @@ void StartPoints::Remove(const Point& point) const {
 
 void StartPoints::TakeDown() {
     offered.clear();
+    next = reminded = nullptr;
     for (const Point& point : std::exchange(points, {})) Remove(point);
     Refresh();
 }

@@ -38,6 +38,8 @@ public:
     /// While no quest runs. What can still begin keeps its marker.
     void Update(const Finished& isFinished, const QuestCards& cards);
     void ShowOnMap(IMapMarkOwner& owner) const;
+    /// He doesn't seem to know what to do: until he begins one, a notice leads to the next that he hasn't finished.
+    void Remind();
     /// A quest begins.
     void TakeDown();
 
@@ -61,7 +63,8 @@ private:
 
     std::vector<const MapQuest*> StartableOf(const Line& line, const Finished& isFinished) const;
     Point PutUp(const MapQuest& quest, const Template& marker) const;
-    void Announce(const MapQuest& quest) const;
+    const MapQuest* Next(const Finished& isFinished) const;
+    void Announce(const MapQuest& quest, const std::string& text, const char* button) const;
     void Remove(const Point& point) const;
 
     Inject<IPoolManager> poolManager;
@@ -75,6 +78,8 @@ private:
     std::vector<std::string> wanted;
     std::vector<Point> points;
     std::vector<const MapQuest*> offered;  // those of the points
+    const MapQuest* next = nullptr;        // that he could play now, or null
+    const MapQuest* reminded = nullptr;    // he is reminded of it
     bool isOutdated = true;
 };
 
