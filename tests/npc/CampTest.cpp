@@ -9,6 +9,7 @@
 #include "npc/camp/ICampManager.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/notifications/IGameNotificationsManager.h"
 #include "tests/Game.h"
 #include "world/pickups/PickupObject.h"
 
@@ -65,7 +66,11 @@ TEST_CASE_FIXTURE(
     const int before = CountLying();
     for (const int id : gang) Shoot(id, 1e6f);
     CHECK_FALSE(camps.IsPlayerFightInCamp());
-    Run(3);
+    Run(1);
+    const auto notices = Get<IGameNotificationsManager>().GetActualNotifications();
+    CHECK(std::ranges::count_if(
+              notices, [](const auto& each) { return each.ViewParams.Text.starts_with("Camp cleared!"); }) == 1);
+    Run(2);
     CHECK(CountLying() >= before + 4);
     Run(8);
     CHECK(fighters.GetManagedNPCCount() == 0);

@@ -30,6 +30,7 @@ struct CampContainer {
     CampState State = CampState::NotActive;
     std::vector<CampNPCInstance> CampNPCs = {};
     bool PlayerWasInAction = false;
+    int ReputationBefore = 0;         ///< in its area, as the fight began
     double LostTargetTime = NotLost;  ///< s: since when none of them has anyone to fight
     Ref<CampMarker> CampMarkerInstance = {};
     double LastCampMarkerActualTime = 0;  ///< s

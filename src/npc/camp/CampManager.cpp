@@ -15,6 +15,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/sound/ISoundManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "ui/map/CampMapInfo.h"
 #include "ui/map/IMapUIController.h"
@@ -23,6 +24,7 @@
 #include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
 #include "world/pickups/IPickupManager.h"
+#include "world/pickups/PickupInfo.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::Camp {
@@ -77,6 +79,7 @@ class CampManager final : public Component,
     Inject<IMapUIController> mapUIController;
     Inject<IGameNotificationsManager> gameNotificationsManager;
     Inject<IQuestManager> questManager;
+    Inject<ISoundManager> soundManager;
     Inject<Random> random;
     CampMembers members;
 
@@ -206,6 +209,7 @@ class CampManager final : public Component,
     }
     void StartFight(CampContainer& camp, int attackID, int triggeredNPC) {
         camp.State = CampState::InAction;
+        camp.ReputationBefore = areaManager->GetAreaReputation(camp.Info->area);
         members.Fight(camp, attackID, triggeredNPC);
     }
     void ProcessFight(CampContainer& camp) {
@@ -239,9 +243,22 @@ class CampManager final : public Component,
         std::erase_if(camp->CampNPCs, [&](const CampNPCInstance& each) { return each.ID == hit.ownerID; });
         targetMarkManager->RemoveTargetMark(hit.ownerID);
         if (!camp->CampNPCs.empty()) return;
-        pickupManager->DropLoot(camp->Info->finalNPCAdditionalLoot.GetDropLoot(*random), hit.position, Vec3::Up());
+        const std::vector<Loot::Drop> loot = camp->Info->finalNPCAdditionalLoot.GetDropLoot(*random);
+        pickupManager->DropLoot(loot, hit.position, Vec3::Up());
         camp->State = CampState::WaitActivate;
-        if (camp->PlayerWasInAction) Clear(*camp);
+        if (!camp->PlayerWasInAction) return;
+        Clear(*camp);
+        soundManager->Play("Quest/Camp");
+        constexpr float Breath = 0.5f;  // s, in which the last one counts for his name, too
+        After(Breath, [this, &camp = *camp, money = MoneyIn(loot)] { TellWhatItBrought(camp, money); });
+    }
+    int MoneyIn(const std::vector<Loot::Drop>& loot) const {
+        int money = 0;
+        for (const Loot::Drop& each : loot) {
+            const auto* const currency = databaseManager->FindInfo<CurrencyPickup>(each.LootType);
+            if (currency && currency->currencyName == Currencies::Money) money += each.Amount;
+        }
+        return money;
     }
     void Clear(CampContainer& camp) {
         const auto cooldown = std::ranges::find(cooldowns, StateOfArea(camp), &CampCooldown::State);
@@ -299,6 +316,24 @@ class CampManager final : public Component,
         notice.RemoveAfterLostFocus = true;
         gameNotificationsManager->RegisterGameNotification(std::move(notice));
         notificatedCampID = camp.ID;
+    }
+    void TellWhatItBrought(const CampContainer& camp, int money) const {
+        std::string text =
+            Formatted(localizationManager->Translate("CampClearedNotificationKey"), {std::to_string(money)});
+        const int reputation = areaManager->GetAreaReputation(camp.Info->area);
+        if (reputation > camp.ReputationBefore) {
+            const AreaInfo& area = areaManager->GetAreaInfoByName(camp.Info->area);
+            text += " " + Formatted(localizationManager->Translate("CampReputationNotificationKey"),
+                                    {std::to_string(reputation - camp.ReputationBefore),
+                                     localizationManager->Translate(area.titleNameKey),
+                                     std::to_string(reputation * 100 / area.maxReputationValue)});
+        }
+        constexpr int Priority = 125;
+        GameNotificationParametrs notice(notificationIcon, std::move(text), EventContextType::Scene, Priority);
+        notice.ViewParams.IconColor = notificationIconColor;
+        notice.NeedTranslateText = false;
+        notice.RemoveAfterLostFocus = true;
+        gameNotificationsManager->RegisterGameNotification(std::move(notice));
     }
     void ShowOnMap(CampContainer& camp) {
         if (isQuestActive) return;
