@@ -170,8 +170,10 @@ class PlayCommand final : public ScriptCommands {
     void Answer(double now) {
         if (task.name == "GuidedShopTask") return FollowHint(now);
         if (task.name == "WaitEndTutorialTask") {
-            // He knows all that. What a hint has opened hides the next one.
-            return fingers->Tap(FindShown(GetWorld(), "WeaponSelector") ? Key::Tab : Key::T, now, 1, 0.1);
+            // What a hint has opened hides the next one.
+            if (FindShown(GetWorld(), "WeaponSelector")) return fingers->Tap(Key::Tab, now, 1, 0.1);
+            const bool knowsAll = FindShown(GetWorld(), "SkipTutorialButton");
+            return knowsAll ? fingers->Tap(Key::T, now, 1, 0.1) : FollowHint(now);
         }
         const bool isTalking = dialogView->IsActive();
         if (!isTalking && GetTime().Scale() != 0) return fingers->LetGo();  // he gets in: who moves changes his mind
