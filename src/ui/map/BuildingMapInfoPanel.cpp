@@ -13,9 +13,11 @@ namespace Vontra::Zan::Global::Map {
 
 namespace {
 
-constexpr double day = 86400;  // s
-
-int PerDay(int count, float seconds) { return static_cast<int>(count / static_cast<double>(seconds) * day); }
+/// What waits for him is never more than that of one hour.
+int PerHour(int count, float seconds) {
+    constexpr double hour = 3600;  // s
+    return static_cast<int>(count / static_cast<double>(seconds) * hour);
+}
 
 /// "-1.5h", and "-5:30" for less than an hour.
 std::string ReductionText(float seconds) {
@@ -66,12 +68,12 @@ void BuildingMapInfoPanel::ShowProperty(const PropertyBuildingMapInfo& info) {
     goTo->SetActive(false);
     income->SetActive(true);
     incomeText->SetIcon(info.IncomeCurrencySprite);
-    incomeText->SetText(FormatPrice(PerDay(info.IncomeCount, info.IncomeDeltaTime)));
+    incomeText->SetText(FormatPrice(PerHour(info.IncomeCount, info.IncomeDeltaTime)));
     const bool isUpgrading = info.BuildingState == Buildings::BuildingState::ProcessUpgrade;
     moneyTransition->SetActive(connected && info.NextLvlIncomeCount > 0 && (isUpgrading || !info.CollectReady));
     if (info.NextLvlIncomeCount > 0) {
         transitionToText->SetIcon(info.NextLvlIncomeCurrencySprite);
-        transitionToText->SetText(FormatPrice(PerDay(info.NextLvlIncomeCount, info.NextLvlIncomeDeltaTime)));
+        transitionToText->SetText(FormatPrice(PerHour(info.NextLvlIncomeCount, info.NextLvlIncomeDeltaTime)));
     }
 }
 
