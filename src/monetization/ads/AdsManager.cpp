@@ -99,8 +99,7 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
         TakeIntervals();
         remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&AdsManager::TakeIntervals>(this));
         isNoAds = preferenceManager->LoadValue(adsFreeKey, false);
-        const DateTime since = preferenceManager->LoadValue(switchedOffKey, DateTime());
-        if (isNoAds && (timeManager->GetCurrentDateTime() - since).TotalDays() >= NoAdsCooldownInDays) {
+        if (isNoAds && IsWeekWithoutAdsOver()) {
             isNoAds = false;
             preferenceManager->SaveValue(adsFreeKey, false);
         }
@@ -109,6 +108,12 @@ class AdsManager final : public ScriptCommands, public virtual IAdsManager {
             devicesToIgnore, [this](const std::string& model) { return IsSameModel(model, device->Model()); });
         if (!ignoreCurrentDevice) StartNetwork();
         Add("advert", [this](ScriptWords&) { rewardLastTime = -1e9; });
+    }
+    bool IsWeekWithoutAdsOver() {
+        const DateTime now = timeManager->GetCurrentDateTime();
+        const DateTime since = preferenceManager->LoadValue(switchedOffKey, DateTime());
+        if (WasClockAhead(since, now)) preferenceManager->SaveValue(switchedOffKey, now);
+        return (now - since).TotalDays() >= NoAdsCooldownInDays;
     }
     void TakeIntervals() {
         const int64_t full = remoteConfigManager->GetLongValue(RemoteConfigParameterName::InterstitialAdsTime);

@@ -82,7 +82,8 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
     int NextDiscountIteration(IAPViewTab viewTab) {
         int& iteration = discountIterationByTab[viewTab];
         const DateTime* const last = lastPurchaseByTab.Find(viewTab);
-        if (last && (timeManager->GetCurrentDateTime() - *last).TotalHours() <= DiscountDelayInHours) {
+        const DateTime now = timeManager->GetCurrentDateTime();
+        if (last && !WasClockAhead(*last, now) && (now - *last).TotalHours() <= DiscountDelayInHours) {
             iteration = 0;
         } else {
             iteration = std::min(iteration + 1, MaxDiscountIteration);

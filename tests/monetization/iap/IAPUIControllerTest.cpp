@@ -59,6 +59,9 @@ TEST_CASE_FIXTURE(Counter, "who is short is offered what is enough, and each tim
     CHECK(Offer(1) == "small large ");
     shop->now = *shop->now + TimeSpan::FromHours(37);
     CHECK(Offer(1) == "small1 ");
+    Buy(2, "small1");
+    shop->now = *shop->now - TimeSpan::FromDays(365);  // the clock was wrong
+    CHECK(Offer(1) == "small2 ");
 }
 
 TEST_CASE_FIXTURE(Counter, "he gets what he was short for, unless he has given it up") {
