@@ -194,9 +194,9 @@ class VIPSubscriptionManager final : public Component,
 
     VipSubscriptionInfoForView GetInfoForView() override {
         RefillIfDue();
-        const std::optional<DateTime> now = timeManager->GetServerTime();
-        VipSubscriptionInfoForView view{.IsSubscribed = IsSubscribed(), .IsConnected = now.has_value()};
-        view.ChargesTimeLeft = TimeSpan(TimeSpan::TicksPerDay - now.value_or(DateTime::Min()).TimeOfDay().Ticks());
+        const std::optional<TimeSpan> left = timeManager->TimeToNextDay();
+        VipSubscriptionInfoForView view{.IsSubscribed = IsSubscribed(), .IsConnected = left.has_value()};
+        view.ChargesTimeLeft = left.value_or(TimeSpan(TimeSpan::TicksPerDay));
         for (const VipChargeInfo& info : vipChargeInfos) {
             view.VipChargeInfos.push_back(
                 {info.nameKey, info.icon, CountOfCharges(info.chargeType), info.chargesPerDay});

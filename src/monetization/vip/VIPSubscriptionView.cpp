@@ -1,4 +1,3 @@
-#include "engine/ui/controls/Button.h"
 #include "monetization/vip/IVIPStorage.h"
 #include "monetization/vip/IVIPSubscriptionUIController.h"
 #include "monetization/vip/IVIPSubscriptionView.h"
@@ -6,7 +5,7 @@
 #include "services/panelmanager/ReturnableView.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
-#include "services/timer/UITimer.h"
+#include "services/timer/TimedButton.h"
 
 namespace Vontra::Zan::Global::VIPSubscription {
 
@@ -55,7 +54,9 @@ class VIPSubscriptionView final : public ReturnableView, public virtual IVIPSubs
     Ref<Rows> PART(chargesHolder);
     Ref<Rows> PART(storageItemsHolder);
     Ref<Object> PART(empty);
-    Ref<Button> PART(getAllButton);
+    Ref<TimedButton> PART(getAllButton);
+
+    bool isConnected = false;
 
     IUIController* GetCurrentController() override { return &*controller; }
     void Open() override {
@@ -66,8 +67,10 @@ class VIPSubscriptionView final : public ReturnableView, public virtual IVIPSubs
 
     void SetUp(const VipSubscriptionInfoForView& info) override {
         subscribedText->SetActive(info.IsSubscribed);
-        updateChargesTimer->InternetConnection(info.IsConnected);
+        isConnected = info.IsConnected;
+        updateChargesTimer->InternetConnection(isConnected);
         SetChargesTimer(info.ChargesTimeLeft.TotalSeconds());
+        getAllButton->SetReady(!info.StorageItems.empty());
         chargesHolder->Show<ChargeUIItem>(
             info.VipChargeInfos, [](ChargeUIItem& item, const VipChargeInfoForView& charge) { item.SetUp(charge); });
         storageItemsHolder->Show<VipStorageUIItem>(
@@ -76,7 +79,10 @@ class VIPSubscriptionView final : public ReturnableView, public virtual IVIPSubs
         empty->SetActive(info.StorageItems.empty());
         getAllButton->SetInteractable(!info.StorageItems.empty());
     }
-    void SetChargesTimer(double seconds) override { updateChargesTimer->DrawTimer(seconds); }
+    void SetChargesTimer(double seconds) override {
+        updateChargesTimer->DrawTimer(seconds);
+        getAllButton->DrawTimer(isConnected ? std::optional(seconds) : std::nullopt);
+    }
 };
 
 }  // namespace Vontra::Zan::Global::VIPSubscription

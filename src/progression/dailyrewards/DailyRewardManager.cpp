@@ -58,6 +58,11 @@ class DailyRewardManager final : public Component, public virtual IDailyRewardMa
         return now && gameMechanicManager->GetMechanicState(GameMechanicType::DailyRewards) &&
                std::abs((*now - lastRewardDate).TotalDays()) >= 1;  // a wrong clock may have been far ahead
     }
+    std::optional<TimeSpan> GetTimeToReward() const override {
+        const std::optional<DateTime> now = timeManager->GetServerTime();
+        if (!now) return {};
+        return lastRewardDate + TimeSpan(TimeSpan::TicksPerDay) - *now;
+    }
 
     CalendarPage GetCurrentWeekRewards() override {
         const bool isDue = DoesAnyDailyRewardAvailable();

@@ -1,4 +1,3 @@
-#include "engine/ui/controls/Button.h"
 #include "progression/dailyrewards/DayRewardsContainerUIItem.h"
 #include "progression/dailyrewards/IDailyRewardManager.h"
 #include "progression/dailyrewards/IDailyRewardView.h"
@@ -6,6 +5,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
+#include "services/timer/TimedButton.h"
 #include "services/timescale/ITimeScaleManager.h"
 
 namespace Vontra::Zan::Global::DailyRewards {
@@ -24,7 +24,9 @@ class DailyRewardView final : public BaseView, public virtual IDailyRewardView, 
     Inject<ITimeScaleManager> timeScaleManager;
 
     Ref<Rows> PART(contentPlace);
-    Ref<Button> PART(acceptButton);
+    Ref<TimedButton> PART(acceptButton);
+
+    bool isDue = false;
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
 
@@ -32,8 +34,20 @@ class DailyRewardView final : public BaseView, public virtual IDailyRewardView, 
         if (IsActive()) return;
         BaseView::Open();
         timeScaleManager->Pause(*this);
-        ShowWeekRewards(dailyRewardManager->GetCurrentWeekRewards());
+        ShowWeek();
+    }
+    void ShowWeek() {
+        const CalendarPage page = dailyRewardManager->GetCurrentWeekRewards();
+        isDue = page.currentDay != CalendarPage::NoDay;
+        ShowWeekRewards(page);
+        acceptButton->SetReady(isDue);
         acceptButton->TakeFocus();
+    }
+    void OnFrame() override {
+        if (isDue) return;
+        const std::optional<TimeSpan> left = dailyRewardManager->GetTimeToReward();
+        acceptButton->DrawTimer(left ? std::optional(left->TotalSeconds()) : std::nullopt);
+        if (dailyRewardManager->DoesAnyDailyRewardAvailable()) ShowWeek();
     }
     void Close() override {
         if (!IsActive()) return;

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "core/container/Bean.h"
+#include "engine/base/TimeSpan.h"
 #include "progression/dailyrewards/RewardWeek.h"
 
 namespace Vontra::Zan::Global::DailyRewards {
@@ -18,6 +21,8 @@ struct CalendarPage {
 class IDailyRewardManager : public virtual IBean {
 public:
     virtual bool DoesAnyDailyRewardAvailable() const = 0;
+    /// Until the next one. None without the server's time.
+    virtual std::optional<TimeSpan> GetTimeToReward() const = 0;
     /// Turns the page when a week is over and the next present is due.
     virtual CalendarPage GetCurrentWeekRewards() = 0;
     /// Returns what he got: nothing when none is due.

@@ -30,6 +30,12 @@ public:
         if (!now) return {};
         return static_cast<float>((*now - moment).TotalSeconds());
     }
+    /// Until midnight by that clock, when whatever goes by days begins anew.
+    std::optional<TimeSpan> TimeToNextDay() const {
+        const std::optional<DateTime> now = GetServerTime();
+        if (!now) return {};
+        return TimeSpan(TimeSpan::TicksPerDay - now->TimeOfDay().Ticks());
+    }
     virtual bool IsInited() const = 0;  ///< the server has been asked, perhaps in vain
 
     // By the clock of this machine.
