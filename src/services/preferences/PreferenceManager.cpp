@@ -10,6 +10,7 @@
 #include "engine/platform/preferences/Preferences.h"
 #include "engine/platform/threads/Worker.h"
 #include "services/cryptography/ICryptographyManager.h"
+#include "services/preferences/IPreferenceCleaner.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/preferences/IPreferenceVersionManager.h"
 #include "services/preferences/ISerializationKeyBuilder.h"
@@ -19,7 +20,10 @@
 
 namespace Vontra::Zan::Global::Preferences {
 
-class PreferenceManager final : public Component, public virtual IPreferenceManager, public virtual IPostResolved {
+class PreferenceManager final : public Component,
+                                public virtual IPreferenceManager,
+                                public virtual IPreferenceCleaner,
+                                public virtual IPostResolved {
     COMPONENT()
 
     static constexpr float SerializationCountdown = 3;  // s
@@ -37,7 +41,8 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         enum { FromDisk, Changed, Saved } state;
     };
     OrderedMap<std::string, Entry> cache;
-    int listedKeys = 0;  // in the list that is saved with them
+    int listedKeys = 0;                         // in the list that is saved with them
+    std::vector<std::string> forgottenEntries;  // that are still on the disk
     std::optional<Worker> workingThreadExecuter;
     SlowUpdateProc serializationUpdateProc{[this] { SaveChanges(); }, SerializationCountdown};
 
@@ -87,6 +92,21 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
         }
     }
 
+    void ForgetValues(const std::function<bool(const std::string& key)>& isOver) override {
+        RequireStart();
+        std::vector<std::string> keys;
+        for (const auto& [key, entry] : cache) {
+            if (isOver(key)) keys.push_back(key);
+        }
+        if (keys.empty()) return;
+        for (const std::string& key : keys) {
+            forgottenEntries.push_back(EntryOf(key));
+            cache.Remove(key);
+        }
+        listedKeys = 0;  // as many new ones may come before they are counted again
+    }
+
+    /// One without a value is forgotten.
     using Values = std::vector<std::pair<std::string, std::shared_ptr<const SavedValue>>>;
     using Texts = std::vector<std::pair<std::string, std::string>>;
 
@@ -105,6 +125,7 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     Values TakeChanges() {
         if (cache.Count() != listedKeys) ListKeys();
         Values changes;
+        for (std::string& entry : std::exchange(forgottenEntries, {})) changes.emplace_back(std::move(entry), nullptr);
         for (auto& [key, entry] : cache) {
             if (entry.state != Entry::Changed) continue;
             entry.state = Entry::Saved;
@@ -123,11 +144,15 @@ class PreferenceManager final : public Component, public virtual IPreferenceMana
     }
     Texts Encrypt(const Values& changes) const {
         Texts texts;
-        for (const auto& [name, value] : changes) texts.emplace_back(name, cryptoManager->Encrypt(value->Text()));
+        for (const auto& [name, value] : changes) {
+            texts.emplace_back(name, value ? cryptoManager->Encrypt(value->Text()) : "");
+        }
         return texts;
     }
     void Store(const Texts& texts) {
-        for (const auto& [name, text] : texts) preferences->SetText(name, text);
+        for (const auto& [name, text] : texts) {
+            text.empty() ? preferences->Remove(name) : preferences->SetText(name, text);
+        }
         preferences->Flush();
     }
 

@@ -7,6 +7,7 @@
 #include "engine/platform/preferences/Preferences.h"
 #include "engine/platform/threads/Worker.h"
 #include "services/cryptography/ICryptographyManager.h"
+#include "services/preferences/IPreferenceCleaner.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/preferences/ISerializationKeyBuilder.h"
 #include "tests/TestContext.h"
@@ -110,6 +111,26 @@ TEST_CASE_FIXTURE(Disk, "what was not saved has its default from then on") {
     CHECK(run.preferences.LoadValue("Level", 8) == 5);
     run.test.Run(3.1f);
     CHECK(run.Stored("Level") == R"({"$content":5,"$type":"System.Int32"})");
+}
+
+TEST_CASE_FIXTURE(Disk, "what is over leaves the disk, and as many new values are listed in its place") {
+    {
+        Run run(disk);
+        for (const char* const key : {"Monday/Task", "Money", "Tuesday/Task"}) run.preferences.SaveValue(key, 1);
+        run.preferences.EmergencySave();
+    }
+    Run run(disk);
+    run.preferences.SaveValue("Tuesday/Task", 2);  // this is on its way already
+    dynamic_cast<IPreferenceCleaner&>(run.preferences).ForgetValues([](const std::string& key) {
+        return key.ends_with("/Task");
+    });
+    CHECK_FALSE(run.preferences.LoadValue<int>("Monday/Task"));
+    run.preferences.SaveValue("Tuesday/Task", 3);
+    run.preferences.SaveValue("Wednesday/Task", 4);
+    run.preferences.EmergencySave();
+    CHECK(disk.Names().size() == 4);
+    CHECK(run.Stored("Tuesday/Task").starts_with(R"({"$content":3,)"));
+    CHECK(run.Stored("Keys").starts_with(R"({"$content":["Money","Tuesday/Task","Wednesday/Task"],)"));
 }
 
 TEST_CASE_FIXTURE(Disk, "numbers, flags and texts turn into each other, other types never do") {
