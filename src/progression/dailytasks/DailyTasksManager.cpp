@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "core/Manager.h"
 #include "core/extensions/Formatted.h"
@@ -10,6 +11,7 @@
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "progression/dailytasks/IDailyTasksView.h"
+#include "progression/dailytasks/LatePay.h"
 #include "quests/rewardui/IMenuRewardView.h"
 #include "services/achievements/IAchievementManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -20,6 +22,7 @@
 #include "services/items/ShopItemInfo.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
+#include "services/preferences/IPreferenceCleaner.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
@@ -32,9 +35,14 @@ class DailyTasksManager final : public Component,
                                 public virtual IFactReceiver {
     COMPONENT()
 
-    static constexpr float CheckDatePeriod = 60, CheckNotificationPeriod = 10;  // s
+    static constexpr float CheckDatePeriod = 1;  // s; the screen counts down to it
+    static constexpr float CheckNotificationPeriod = 10;
     static constexpr int NotificationPriority = 80;
     static constexpr int NoNotification = GameNotificationParametrs::NewId;
+    // How keys end that begin with a day.
+    static constexpr const char *ChangedForADS = "DailyTaskWasChangedForADS",
+                                *FinishTaked = "DailyTasksFinishRewardsTaked", *Seed = "DailyTaskSeedSuffix",
+                                *Progress = "DailyTaskProgress", *RewardTaked = "DailyTaskRewardTakedSuffix";
 
     std::vector<RewardsVariant> FIELD(finishRewardVariants);
     int FIELD(changeTaskPrice, 2, "gems", {0, 1e6});
@@ -45,6 +53,7 @@ class DailyTasksManager final : public Component,
     Inject<IDatabaseManager> databaseManager;
     Inject<ITimeManager> timeManager;
     Inject<IPreferenceManager> preferenceManager;
+    Inject<IPreferenceCleaner> preferenceCleaner;
     Inject<Storage::IStorageManager> storageManager;
     Inject<ICanvasManager> canvasManager;
     Inject<IAdsManager> adsManager;
@@ -55,6 +64,7 @@ class DailyTasksManager final : public Component,
     Inject<ILocalizationManager> localizationManager;
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<Random> random;
+    LatePay latePay;
 
     struct TaskOfToday {
         DailyTask Task;
@@ -73,11 +83,13 @@ class DailyTasksManager final : public Component,
         return Dependencies<IDatabaseManager, ITimeManager, IPreferenceManager, IAchievementManager>();
     }
     void PostResolved() override {
+        latePay.Restore();
         timeManager->AddListener<ServerTimeSyncEvent>(On<&DailyTasksManager::CheckDate>(this));
     }
     void OnFrame() override {
         checkDate.ProceedOnFixedUpdate(GetTime().UnscaledDelta());
         checkNotification.ProceedOnFixedUpdate(GetTime().UnscaledDelta());
+        latePay.ShowWhenFree();
     }
 
     // -- The tasks of a day
@@ -96,9 +108,12 @@ class DailyTasksManager final : public Component,
         RaiseEvent<DailyTasksChangedEvent>({});
     }
     void InitTasks(DateTime now) {
-        const DateTime saved = preferenceManager->LoadValue("GetDailyTasksTime", DateTime::Min());
-        const bool isNew = !IsSameDay(saved, now);
-        currentTasksDate = isNew ? now.Date() : saved;
+        currentTasksDate = preferenceManager->LoadValue("GetDailyTasksTime", DateTime::Min());
+        const bool isNew = !IsSameDay(currentTasksDate, now);
+        if (isNew) {
+            CloseLastDay();
+            currentTasksDate = now.Date();
+        }
         preferenceManager->SaveValue("GetDailyTasksTime", currentTasksDate);
         InitFinishReward(isNew);
 
@@ -116,6 +131,24 @@ class DailyTasksManager final : public Component,
         }
         SaveNames();
         needToShowTasksUpdateNotification = isNew;
+    }
+    /// Whoever has done something that day gets what it is worth, though he hasn't come for it.
+    void CloseLastDay() {
+        InitFinishReward(false);
+        std::vector<Reward> owed;
+        const auto add = [&owed](const std::vector<Reward>& rewards) {
+            owed.insert(owed.end(), rewards.begin(), rewards.end());
+        };
+        int finished = 0;
+        for (const BaseDailyTaskInfo* const info : LoadInfos()) {
+            if (!info) continue;
+            const DailyTask task = RestoreTask(*info);
+            finished += task.IsFinished();
+            if (task.IsCanTakeReward()) add(*task.GetTarget().Rewards);
+        }
+        if (finished == TasksPerDay && !finishRewardsTaked) add(FinishRewards());
+        latePay.Pay(owed);
+        preferenceCleaner->ForgetValues(IsOfSomeDay);
     }
     void InitFinishReward(bool isNew) {
         const int count = static_cast<int>(finishRewardVariants.size());
@@ -163,12 +196,15 @@ class DailyTasksManager final : public Component,
     // -- What is remembered
 
     std::string DateText() const { return currentTasksDate.Date().Format("MM/dd/yyyy HH:mm:ss"); }
-    std::string ChangedForADSKey() const { return DateText() + "DailyTaskWasChangedForADS"; }
-    std::string FinishTakedKey() const { return DateText() + "DailyTasksFinishRewardsTaked"; }
-    std::string SeedKeyOf(const IInfo& info) const { return info.GetName() + DateText() + "DailyTaskSeedSuffix"; }
-    std::string ProgressKeyOf(const IInfo& info) const { return info.GetName() + DateText() + "DailyTaskProgress"; }
-    std::string TakedKeyOf(const IInfo& info) const {
-        return info.GetName() + DateText() + "DailyTaskRewardTakedSuffix";
+    std::string ChangedForADSKey() const { return DateText() + ChangedForADS; }
+    std::string FinishTakedKey() const { return DateText() + FinishTaked; }
+    std::string SeedKeyOf(const IInfo& info) const { return info.GetName() + DateText() + Seed; }
+    std::string ProgressKeyOf(const IInfo& info) const { return info.GetName() + DateText() + Progress; }
+    std::string TakedKeyOf(const IInfo& info) const { return info.GetName() + DateText() + RewardTaked; }
+    /// Each day has keys of its own.
+    static bool IsOfSomeDay(const std::string& key) {
+        return std::ranges::any_of(std::array{ChangedForADS, FinishTaked, Seed, Progress, RewardTaked},
+                                   [&](const char* end) { return key.ends_with(end); });
     }
     void SaveNames() {
         std::vector<std::string> names;
@@ -226,7 +262,7 @@ class DailyTasksManager final : public Component,
     void Forget(int& notification) {
         gameNotificationsManager->RemoveGameNotification(std::exchange(notification, NoNotification));
     }
-    /// What was done yesterday can't be taken any more.
+    /// What was done yesterday is paid.
     void ForgetNotifications() {
         for (TaskOfToday& each : tasks) Forget(each.NotificationID);
         Forget(finishRewardNotificationID);

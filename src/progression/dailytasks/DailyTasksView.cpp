@@ -9,6 +9,8 @@
 #include "quests/rewardui/SingleItemView.h"
 #include "services/panelmanager/ReturnableView.h"
 #include "services/storage/IStorageManager.h"
+#include "services/timemanager/ITimeManager.h"
+#include "services/timer/UITimer.h"
 #include "services/yesno/IYesNoView.h"
 #include "ui/menu/IMainUIView.h"
 
@@ -24,6 +26,7 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
     Inject<IIAPView> iapView;
     Inject<Storage::IStorageManager> storageManager;
     Inject<ILocalizationManager> localizationManager;
+    Inject<ITimeManager> timeManager;
 
     Ref<Rows> PART(contentPlace);
     Ref<Rows> PART(totalRewardsPlace);
@@ -31,6 +34,7 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
     Ref<Text> PART(totalProgressText);
     Ref<Object> PART(totalHiglighterImage);
     Ref<Button> PART(getTotalRewardsButton);
+    Ref<UITimer> PART(dayTimer);
 
     const TypeList* PostResolveDependency() const override { return Dependencies<IDailyTasksManager>(); }
     void PostResolved() override {
@@ -55,6 +59,12 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
     }
 
     // -- What is seen
+
+    void OnFrame() override {
+        const std::optional<TimeSpan> left = timeManager->TimeToNextDay();
+        dayTimer->InternetConnection(left.has_value());
+        if (left) dayTimer->DrawTimer(left->TotalSeconds());
+    }
 
     struct Row {
         int index;

@@ -10,14 +10,16 @@ void BaseRewardView::PostResolved() {
     vipButton->clicked.Listen(*this, [this] { AcceptRewardClick(true); });
 }
 
-void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed) {
+void BaseRewardView::Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed, const char* reasonKey) {
     if (items.empty()) return;
-    waiting.push_back({items, std::move(onClosed), {}});
+    waiting.push_back({items, reasonKey, std::move(onClosed), {}});
     ShowNext();
 }
 
 void BaseRewardView::OpenExample() {
-    Open({{.Icon = "icons/cash", .Amount = 250, .IsPlural = true}, {.Icon = "icons/plus", .Amount = 2, .IsPlural = true}}, {});
+    Open({{.Icon = "icons/cash", .Amount = 250, .IsPlural = true},
+          {.Icon = "icons/plus", .Amount = 2, .IsPlural = true}},
+         {});
 }
 
 void BaseRewardView::OnceLastShows(Action<void()> act) {
@@ -33,6 +35,7 @@ void BaseRewardView::ShowNext() {
     ++openings;
 
     ShowCells(next.items);
+    reason->SetText(next.reasonKey.empty() ? "" : localizationManager->Translate(next.reasonKey));
     vipButton->Owner().SetActive(false);
     vipScroll->SetActive(false);
     BaseView::Open();

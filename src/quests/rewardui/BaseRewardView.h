@@ -3,9 +3,11 @@
 #include <deque>
 
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
 #include "quests/rewardui/IRewardCutsceneView.h"
 #include "quests/rewardui/SingleItemView.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/BaseView.h"
 
 namespace Vontra::Zan::Mission::RewardUI {
@@ -16,7 +18,8 @@ public:
     ViewType GetViewType() const override { return ViewType::PopUp; }
     using BaseView::Open;
     /// They wait until he has taken what it still shows. `onClosed` is called first of all when he takes these.
-    void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed);
+    /// `reasonKey`: what it is for, if that needs saying.
+    void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClosed, const char* reasonKey = "");
     void OpenExample() override;
     void Close() final { Take(false); }
     void ClosedByBackButton() final;
@@ -40,6 +43,7 @@ protected:
 private:
     struct Gift {
         std::vector<ItemViewInfo> items;
+        std::string reasonKey;
         Action<void()> onClosed, onShown;
     };
 
@@ -48,12 +52,14 @@ private:
     void ShowCell(SingleItemView& view, const ItemViewInfo& item);
     void ShowCutscene(const std::vector<ItemViewInfo>& items);
 
+    Ref<Text> PART(reason);
     Ref<Rows> PART(contentHolder);
     Ref<Rows> PART(vipContentHolder);
     Ref<Object> PART(vipScroll);
     Ref<Button> PART(vipButton);
 
     Inject<IRewardCutsceneView> rewardCutsceneView;
+    Inject<ILocalizationManager> localizationManager;
 
     std::deque<Gift> waiting;
     Action<void()> onClose;

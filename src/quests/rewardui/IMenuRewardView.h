@@ -14,6 +14,8 @@ public:
     using IView::Open;
     /// Nothing opens for no items. `onClose`: once he has taken them.
     virtual void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) = 0;
+    /// The same for what he doesn't expect: `reasonKey` says where it comes from.
+    virtual void OpenWithReason(const char* /*reasonKey*/, const std::vector<ItemViewInfo>& items) { Open(items, {}); }
 };
 
 }  // namespace Vontra::Zan::Mission::RewardUI

@@ -28,6 +28,9 @@ class MenuRewardView final : public BaseRewardView, public virtual IMenuRewardVi
     void Open(const std::vector<ItemViewInfo>& items, Action<void()> onClose) override {
         BaseRewardView::Open(items, std::move(onClose));
     }
+    void OpenWithReason(const char* reasonKey, const std::vector<ItemViewInfo>& items) override {
+        BaseRewardView::Open(items, {}, reasonKey);
+    }
 
     void TakeRewards(bool vip) override {
         const bool getsVipRewards = HasVipReward && vipSubscriptionManager->CollectVIPRewards(vip);

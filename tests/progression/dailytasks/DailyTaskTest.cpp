@@ -5,6 +5,7 @@
 #include "monetization/ads/IAdsManager.h"
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
+#include "quests/rewardui/IMenuRewardView.h"
 #include "services/achievements/IAchievementManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "services/items/ItemInfo.h"
@@ -12,8 +13,11 @@
 #include "services/notifications/IGameNotificationsManager.h"
 #include "tests/ManagerTest.h"
 #include "tests/services/FakeServer.h"
+#include "tests/services/canvasmanager/FakeCanvasManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "tests/services/panelmanager/FakeView.h"
 #include "tests/services/preferences/FakePreferenceManager.h"
+#include "tests/services/storage/FakeStorageManager.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
 
 using namespace Vontra;
@@ -75,7 +79,12 @@ TEST_CASE("each kind of task counts what it is about, and nothing else") {
 namespace {
 
 /// A day on which everything happens at once.
-struct Today : FakeServer, IAdsManager, IAchievementManager, IGameNotificationsManager, ILocalizationManager {
+struct Today : FakeServer,
+               IAdsManager,
+               IAchievementManager,
+               IGameNotificationsManager,
+               ILocalizationManager,
+               FakeCanvasManager {
     Action<void(AdsResult)> advert;
     Action<void()> onAchievement;
     int notices = 0;
@@ -106,10 +115,23 @@ struct Today : FakeServer, IAdsManager, IAchievementManager, IGameNotificationsM
     std::string GetLanguageName(LanguageType) const override { return {}; }
 };
 
+struct Window : FakeView<IMenuRewardView> {
+    using IMenuRewardView::Open;
+    void Open(const std::vector<ItemViewInfo>&, Action<void()>) override {}
+};
+struct Purse : Tracked, FakeStorageManager {
+    std::map<std::string, int> counts;
+    int GetItemCount(const std::string& name) const override { return counts.contains(name) ? counts.at(name) : 0; }
+    void ChangeItemCount(const std::string& name, int change, Saving) override { counts[name] += change; }
+    void GiveReward(const Reward& reward) override { counts[reward.RewardName] += reward.Count; }
+};
+
 struct Tasks {
     FakeDatabaseManager database{FakeDatabaseManager::WholeGame};
     FakePreferenceManager preferences;
     Today today;
+    Purse purse;
+    Window window;
     std::unique_ptr<TestContext> test;
     IDailyTasksManager* tasks = nullptr;
 
@@ -117,8 +139,12 @@ struct Tasks {
     void Start(const std::vector<std::string>& names) {
         preferences.SaveValue("GetDailyTasksTime", today.now->Date());
         preferences.SaveValue("DailyTasksNames", names);
-        test = std::make_unique<TestContext>(database, preferences, today);
-        tasks = &test->Start<IDailyTasksManager>("{finishRewardVariants: [{}]}");
+        Restart();
+    }
+    void Restart() {
+        test = std::make_unique<TestContext>(database, preferences, today, purse, window);
+        tasks = &test->Start<IDailyTasksManager>(
+            "{finishRewardVariants: [{Rewards: [{RewardName: 'Currency/Gems', Count: 30}]}], changeTaskPrice: 2}");
         test->Run(0.1f);
     }
     void Tell(const Fact& fact) { dynamic_cast<IFactReceiver&>(*tasks).ReceiveEvent(fact); }
@@ -152,6 +178,36 @@ TEST_CASE_FIXTURE(Tasks, "he is to watch adverts where there are any, though he 
     CHECK(daysWithAdverts() == 0);
     today.timeToAdvert = 480;
     CHECK(daysWithAdverts() > 0);
+}
+
+TEST_CASE_FIXTURE(Tasks, "what he has earned and not fetched is paid at midnight, once, and all keys of past days go") {
+    Start({"GiveBribe", "GetAwayFromCops", "KnockDownPDO", "OpenChest", "GetCopStar"});
+    preferences.SaveValue("GiveBribe01/31/2028 00:00:00DailyTaskProgress", 1.0f);  // nobody has forgotten that
+    const int count = preferences.Count();
+    today.onAchievement = [] {};
+    Tell(BribeGiven());
+    Tell(LeftTheCops());
+    tasks->TakeTaskRewardsAtIndex(1);
+    CHECK(purse.GetItemCount(Currencies::Gems) == 1);
+
+    int gems = 2;
+    SUBCASE("while he plays") {}
+    SUBCASE("while he is away") { test.reset(); }
+    SUBCASE("after all five") {
+        for (int i = 0; i < 50; ++i) Tell(PDOKnockedDown());
+        for (int i = 0; i < 50; ++i) Tell(ChestOpened());
+        Tell(CopStarsReached{5});
+        gems = 5 + 30;
+    }
+    today.Pass(2 * 3600);
+    test ? test->Run(2) : Restart();
+    CHECK(purse.GetItemCount(Currencies::Gems) == gems);
+    CHECK(tasks->GetFinishedCount() == 0);
+    CHECK(preferences.Count() <= count);
+    Restart();
+    today.Pass(24 * 3600);
+    test->Run(2);
+    CHECK(purse.GetItemCount(Currencies::Gems) == gems);
 }
 
 TEST_CASE_FIXTURE(Tasks, "one task's end may bring the next one nearer") {

@@ -3,35 +3,28 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Scalar.h"
-#include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
-#include "services/panelmanager/IPanelManager.h"
 #include "services/radio/IRadioManager.h"
 #include "services/radio/RadioStationInfo.h"
 #include "tests/TestContext.h"
 #include "tests/services/FakeLoadSceneManager.h"
+#include "tests/services/canvasmanager/FakeCanvasManager.h"
 
 using namespace Vontra;
 
 namespace {
 
-struct FakeCanvas : ICanvasManager {
+struct Canvas : FakeCanvasManager {
     template <class Event>
     void Announce() {
         RaiseEvent<Event>({});
     }
-    void OpenSceneView() override {}
-    void OpenGlobalView(GlobalView) override {}
-    void OpenLastView() override {}
-    bool IsInGlobalView() const override { return false; }
-    void ToggleAllUIs(IUIHider&, bool) override {}
-    void ResetAllActiveInputCallers() override {}
 };
 
 /// The stations of the game.
 struct Fixture {
     FakeLoadSceneManager scenes;
-    FakeCanvas canvas;
+    Canvas canvas;
     TestContext test{scenes, canvas};
     Audio& audio =
         test.world.AddSystem<Audio>(*test.world.GetAssets().Get<MixerSettings>("Game"), test.world.GetTime(), nullptr);
