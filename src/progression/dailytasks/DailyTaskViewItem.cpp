@@ -22,12 +22,13 @@ void DailyTaskViewItem::Repaint(const DailyTaskViewInfo& info) {
     getRewardButton->Owner().SetActive(info.IsCanTakeReward);
     rewardTakenIcon->SetActive(info.IsFinished && !info.IsCanTakeReward);
     changeTaskButton->Owner().SetActive(!info.IsFinished);
-    changeCurrencyImage->SetDrawing(info.ChangeTaskCurrencySprite);
 }
 
-/// An advert that pays for another task may be minutes away.
+/// An advert that pays for another task may come while he looks.
 void DailyTaskViewItem::OnFrame() {
-    changeTaskButton->SetInteractable(!dailyTasksManager->IsCanChangeTaskForADS() || adsManager->IsRewardReady());
+    const bool isForADS = dailyTasksManager->IsCanChangeTaskForADS();
+    changePrice->SetIcon(dailyTasksManager->GetChangeTaskSprite());
+    changePrice->SetText(isForADS ? "" : std::to_string(dailyTasksManager->GetChangeTaskPrice()));
 }
 
 void DailyTaskViewItem::OnClick(Action<void()> takeReward, Action<void()> changeTask) {

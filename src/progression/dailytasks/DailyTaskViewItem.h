@@ -7,7 +7,6 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
-#include "monetization/ads/IAdsManager.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "services/localization/ILocalizationManager.h"
 
@@ -26,7 +25,6 @@ class DailyTaskViewItem final : public Component {
 
     Inject<ILocalizationManager> localizationManager;
     Inject<IDailyTasksManager> dailyTasksManager;
-    Inject<IAdsManager> adsManager;
 
     Ref<Image> PART(iconImage);
     Ref<Text> PART(descriptionText);
@@ -38,7 +36,7 @@ class DailyTaskViewItem final : public Component {
     Ref<Rows> PART(rewardsPlace);
     Ref<Button> PART(getRewardButton);
     Ref<Button> PART(changeTaskButton);
-    Ref<Image> PART(changeCurrencyImage);
+    Ref<Text> PART(changePrice);
     Ref<Object> PART(rewardTakenIcon);
 
     void OnFrame() override;

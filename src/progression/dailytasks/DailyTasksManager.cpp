@@ -295,7 +295,6 @@ class DailyTasksManager final : public Component,
                 isCounted ? std::to_string(task.GetCount()) + "/" + std::to_string(task.GetTarget().Count) : "",
                 task.IsFinished(),
                 task.IsCanTakeReward(),
-                canChangeTaskForADS ? changeForAdsSprite : databaseManager->GetInfo<IInfo>(Currencies::Gems).GetIcon(),
                 storageManager->GetUIRewardItems(*task.GetTarget().Rewards)};
     }
     std::string DescriptionOf(const DailyTask& task) const {
@@ -354,15 +353,19 @@ class DailyTasksManager final : public Component,
 
     // -- Another task
 
-    bool IsCanChangeTaskForADS() const override { return canChangeTaskForADS; }
+    bool IsCanChangeTaskForADS() const override { return canChangeTaskForADS && adsManager->IsRewardReady(); }
     int GetChangeTaskPrice() const override { return changeTaskPrice; }
+    std::string GetChangeTaskSprite() const override {
+        return IsCanChangeTaskForADS() ? changeForAdsSprite
+                                       : databaseManager->GetInfo<IInfo>(Currencies::Gems).GetIcon();
+    }
     void ChangeTask(int index) override {
-        if (canChangeTaskForADS) return ChangeTaskForADS(index);
-        if (storageManager->Gems() < changeTaskPrice) return;
+        if (tasks.at(index).Task.IsFinished() || storageManager->Gems() < changeTaskPrice) return;
         storageManager->ChangeItemCount(Currencies::Gems, -changeTaskPrice);
         ChangeTaskAtIndex(index);
     }
-    void ChangeTaskForADS(int index) {
+    void ChangeTaskForADS(int index) override {
+        if (!IsCanChangeTaskForADS()) return;
         adsManager->RunRewardAds(
             [this, index, info = &tasks.at(index).Task.GetInfo(), date = currentTasksDate](AdsResult result) {
                 // Meanwhile the advert itself may have finished that task, or midnight has taken it away.

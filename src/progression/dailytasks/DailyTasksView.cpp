@@ -113,7 +113,7 @@ class DailyTasksView final : public ReturnableView, public virtual IDailyTasksVi
         RepaintTasks();
     }
     void ChangeTaskClicked(int index) {
-        if (dailyTasksManager->IsCanChangeTaskForADS()) return dailyTasksManager->ChangeTask(index);
+        if (dailyTasksManager->IsCanChangeTaskForADS()) return dailyTasksManager->ChangeTaskForADS(index);
         const int price = dailyTasksManager->GetChangeTaskPrice();
         if (storageManager->Gems() < price) return iapView->Open(IAPViewTab::Gems, IAP::CloseAfterBuying::No);
         const std::string question = localizationManager->Translate("You want to spend {0} gems for change task?");

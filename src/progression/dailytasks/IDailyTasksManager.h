@@ -24,7 +24,6 @@ struct DailyTaskViewInfo {
     std::string ProgressText;
     bool IsFinished = false;
     bool IsCanTakeReward = false;
-    std::string ChangeTaskCurrencySprite;  ///< what another task costs
     std::vector<ItemViewInfo> Rewards;
 };
 
@@ -46,10 +45,12 @@ public:
     virtual bool IsCanTakeFinishRewards() const = 0;
     virtual void TakeFinishRewards() = 0;
 
-    /// Once a day an advert pays for it.
+    /// Once a day an advert pays for it, if there is one now.
     virtual bool IsCanChangeTaskForADS() const = 0;
-    virtual int GetChangeTaskPrice() const = 0;  ///< gems, from then on
-    /// Nothing happens if he can't pay.
+    virtual void ChangeTaskForADS(int index) = 0;
+    virtual int GetChangeTaskPrice() const = 0;           ///< gems
+    virtual std::string GetChangeTaskSprite() const = 0;  ///< of what pays for it now
+    /// For gems. Nothing happens if he can't pay.
     virtual void ChangeTask(int index) = 0;
 
     virtual void DailyTasksViewOnOpen() = 0;

@@ -221,13 +221,13 @@ TEST_CASE_FIXTURE(Tasks, "one task's end may bring the next one nearer") {
 
 TEST_CASE_FIXTURE(Tasks, "an advert swaps a task once a day, unless that is done or gone by then") {
     Start({"WatchRewardVideo", "GiveBribe"});
-    tasks->ChangeTask(0);
+    tasks->ChangeTaskForADS(0);
     Tell(RewardADSWatched());
     today.advert(AdsResult::Finished);
     CHECK(Names()[0] == "WatchRewardVideo");
     CHECK(tasks->IsCanChangeTaskForADS());
 
-    tasks->ChangeTask(1);
+    tasks->ChangeTaskForADS(1);
     today.now = *today.now + TimeSpan::FromHours(2);
     test->Run(71);
     CHECK(today.notices == 1);  // yesterday's is gone, there are new tasks
@@ -235,11 +235,20 @@ TEST_CASE_FIXTURE(Tasks, "an advert swaps a task once a day, unless that is done
     today.advert(AdsResult::Finished);
     CHECK(Names() == tomorrow);
 
-    tasks->ChangeTask(1);
+    tasks->ChangeTaskForADS(1);
     today.advert(AdsResult::Skipped);
     CHECK(Names() == tomorrow);
-    tasks->ChangeTask(1);
+    tasks->ChangeTaskForADS(1);
     today.advert(AdsResult::Finished);
     CHECK(Names() != tomorrow);
     CHECK_FALSE(tasks->IsCanChangeTaskForADS());
+
+    purse.counts[Currencies::Gems] = 3;
+    const auto before = Names();
+    tasks->ChangeTask(1);
+    CHECK(Names() != before);
+    CHECK(purse.GetItemCount(Currencies::Gems) == 1);
+    const auto after = Names();
+    tasks->ChangeTask(1);  // he can't pay
+    CHECK(Names() == after);
 }
