@@ -32,6 +32,9 @@ struct DailyTaskTarget {
     const std::vector<Reward>* Rewards = nullptr;
 };
 
+/// What there has to be, or nobody could do it.
+enum class DailyTaskNeed { Nothing, Advert, BuildingSite, Achievement, DangerArea };
+
 /// A kind of task. Its records stand in DailyTaskKinds.cpp.
 struct BaseDailyTaskInfo : IInfo {
     DECLARE_RECORD()
@@ -46,6 +49,8 @@ struct BaseDailyTaskInfo : IInfo {
     virtual int CountAfter(const Fact& fact, const DailyTaskTarget& target, int before) const {
         return IsCounted(fact, target) ? before + 1 : before;
     }
+
+    virtual DailyTaskNeed GetNeed() const { return DailyTaskNeed::Nothing; }
 
     std::string GetIcon() const override { return icon; }
     std::string Complaint(const IDatabaseManager& others) const override;

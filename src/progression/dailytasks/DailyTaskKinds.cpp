@@ -33,6 +33,7 @@ protected:
 
 struct WatchRewardADSDailyTaskInfo final : FactDailyTaskInfo<RewardADSWatched> {
     RECORD()
+    DailyTaskNeed GetNeed() const override { return DailyTaskNeed::Advert; }
 };
 struct KnockDownPedestrianDailyTaskInfo final : FactDailyTaskInfo<PedestrianKnockedDown> {
     RECORD()
@@ -42,9 +43,11 @@ struct KnockDownPDODailyTaskInfo final : FactDailyTaskInfo<PDOKnockedDown> {
 };
 struct SpeedUpBuildingDailyTaskInfo final : FactDailyTaskInfo<BuildingSpeedUped> {
     RECORD()
+    DailyTaskNeed GetNeed() const override { return DailyTaskNeed::BuildingSite; }
 };
 struct GetAchievmentsDailyTaskInfo final : FactDailyTaskInfo<GetAchievment> {
     RECORD()
+    DailyTaskNeed GetNeed() const override { return DailyTaskNeed::Achievement; }
 };
 struct OpenChestsDailyTaskInfo final : FactDailyTaskInfo<ChestOpened> {
     RECORD()
@@ -77,6 +80,7 @@ struct CompleteQuestsDailyTaskInfo final : FactDailyTaskInfo<QuestFinished> {
 
 struct KillNPCInDangerAreaDailyTaskInfo final : KillNPCDailyTaskInfo {
     RECORD()
+    DailyTaskNeed GetNeed() const override { return DailyTaskNeed::DangerArea; }
     bool IsRightOne(const HitNPCContainer& hit, const DailyTaskTarget&) const override { return hit.inDangerArea; }
 };
 struct KillNPCWithFractionDailyTaskInfo final : KillNPCDailyTaskInfo {

@@ -9,6 +9,7 @@
 #include "monetization/ads/IAdsManager.h"
 #include "progression/buildings/BuildingInfo.h"
 #include "progression/dailytasks/DailyTask.h"
+#include "progression/dailytasks/DailyTaskChances.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "progression/dailytasks/IDailyTasksView.h"
 #include "progression/dailytasks/LatePay.h"
@@ -64,6 +65,7 @@ class DailyTasksManager final : public Component,
     Inject<ILocalizationManager> localizationManager;
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<Random> random;
+    DailyTaskChances chances;
     LatePay latePay;
 
     struct TaskOfToday {
@@ -173,13 +175,10 @@ class DailyTasksManager final : public Component,
     const BaseDailyTaskInfo* DrawInfo(const std::vector<const BaseDailyTaskInfo*>& current) {
         auto candidates = databaseManager->GetAllInfoByType<BaseDailyTaskInfo>();
         std::erase_if(candidates, [&](const BaseDailyTaskInfo* info) {
-            const bool wantsAdverts = info->CountAfter(RewardADSWatched(), {}, 0) > 0;
-            return std::ranges::find(current, info) != current.end() || (wantsAdverts && !HasAdverts());
+            return std::ranges::find(current, info) != current.end() || !chances.Has(info->GetNeed());
         });
         return candidates.at(random->Range(0, static_cast<int>(candidates.size())));
     }
-    /// Who has to wait for the next one can still watch it today.
-    bool HasAdverts() const { return adsManager->IsRewardReady() || adsManager->GetTimeToReward() > 0; }
     DailyTask NewTask(const BaseDailyTaskInfo& info) {
         const int seed = random->Range(0, std::numeric_limits<int>::max());
         preferenceManager->SaveValue(SeedKeyOf(info), seed);

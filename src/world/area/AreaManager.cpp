@@ -26,6 +26,7 @@
 #include "world/area/AreaNotices.h"
 #include "world/area/AreaPlacesHelper.h"
 #include "world/area/IAreaManager.h"
+#include "world/area/SavedArea.h"
 #include "world/district/IDistrictManager.h"
 #include "world/map/IMapMarkOwner.h"
 #include "world/map/IMapMarks.h"
@@ -92,17 +93,10 @@ class AreaManager final : public Component,
     const TypeList* PostResolveDependency() const override { return Dependencies<IDistrictManager>(); }
     void PostResolved() override {
         for (const AreaInfo* const info : databaseManager->GetAllInfoByType<AreaInfo>()) {
-            areas.push_back({info, Load(*info), runtimeGeneratorID->GetUniqueID()});
+            areas.push_back({info, LoadArea(*preferenceManager, *info), runtimeGeneratorID->GetUniqueID()});
             mapMarks->SetAreaState(areas.back().Saved.Area, areas.back().Saved.State);
         }
         loadSceneManager->AddListener<LoadSceneEvent>(On<&AreaManager::OnSceneLoaded>(this));
-    }
-    AreaContainer Load(const AreaInfo& info) {
-        if (auto saved = preferenceManager->LoadValue<AreaContainer>(info.GetName())) return *saved;
-        AreaContainer fresh;
-        fresh.Area = info.GetName();
-        fresh.State = info.defaultState;
-        return fresh;
     }
     void Save(const RuntimeAreaContainer& area) { preferenceManager->SaveValue(area.Saved.Area, area.Saved); }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {

@@ -3,6 +3,8 @@
 #include "combat/weapon/WeaponType.h"
 #include "engine/math/Random.h"
 #include "monetization/ads/IAdsManager.h"
+#include "progression/achievements/IAchievementProgress.h"
+#include "progression/buildings/BuildingInfo.h"
 #include "progression/dailytasks/DailyTask.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "quests/rewardui/IMenuRewardView.h"
@@ -12,6 +14,7 @@
 #include "services/localization/ILocalizationManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/progression/FakeBuildingManager.h"
 #include "tests/services/FakeServer.h"
 #include "tests/services/canvasmanager/FakeCanvasManager.h"
 #include "tests/services/content/FakeDatabaseManager.h"
@@ -19,6 +22,7 @@
 #include "tests/services/preferences/FakePreferenceManager.h"
 #include "tests/services/storage/FakeStorageManager.h"
 #include "vehicles/vehicle/VehiclePrototype.h"
+#include "world/area/SavedArea.h"
 
 using namespace Vontra;
 
@@ -82,6 +86,7 @@ namespace {
 struct Today : FakeServer,
                IAdsManager,
                IAchievementManager,
+               Zan::Global::Achievements::IAchievementProgress,
                IGameNotificationsManager,
                ILocalizationManager,
                FakeCanvasManager {
@@ -102,6 +107,11 @@ struct Today : FakeServer,
     void MakeAdsFree() override {}
 
     void SendEvent(AchievementType, float) override { onAchievement(); }
+    AchievementInfo achievement;
+    std::vector<BaseAchievement> achievements;
+    const std::vector<BaseAchievement>& GetAchievements() const override { return achievements; }
+    const BaseAchievement* FindAchievement(AchievementType) const override { return nullptr; }
+    std::vector<Reward> CollectReward(AchievementType) override { return {}; }
 
     int RegisterGameNotification(GameNotificationParametrs) override { return ++notices; }
     void AcceptGameNotification(int) override {}
@@ -132,6 +142,7 @@ struct Tasks {
     Today today;
     Purse purse;
     Window window;
+    FakeBuildingManager buildings;
     std::unique_ptr<TestContext> test;
     IDailyTasksManager* tasks = nullptr;
 
@@ -142,7 +153,7 @@ struct Tasks {
         Restart();
     }
     void Restart() {
-        test = std::make_unique<TestContext>(database, preferences, today, purse, window);
+        test = std::make_unique<TestContext>(database, preferences, today, purse, window, buildings);
         tasks = &test->Start<IDailyTasksManager>(
             "{finishRewardVariants: [{Rewards: [{RewardName: 'Currency/Gems', Count: 30}]}], changeTaskPrice: 2}");
         test->Run(0.1f);
@@ -208,6 +219,34 @@ TEST_CASE_FIXTURE(Tasks, "what he has earned and not fetched is paid at midnight
     today.Pass(24 * 3600);
     test->Run(2);
     CHECK(purse.GetItemCount(Currencies::Gems) == gems);
+}
+
+TEST_CASE_FIXTURE(Tasks, "who has done everything isn't asked for more of it") {
+    const auto asked = [this] {
+        std::set<std::string> names;
+        for (int i = 0; i < 40; ++i) {
+            today.Pass(24 * 3600);
+            test->Run(2);
+            for (const std::string& name : Names()) names.insert(name);
+        }
+        return names.contains("SpeedUpBuilding") + names.contains("GetAchievment") +
+               names.contains("KillNPCinDangerArea");
+    };
+    today.achievement.levels.emplace_back();
+    today.achievements.emplace_back(today.achievement);
+    Start({});
+    CHECK(asked() == 3);
+
+    today.achievements.clear();
+    for (const auto* const info : database.GetAllInfoByType<BuildingInfo>()) {
+        buildings.levels[info->GetName()] = info->MaxLevel();
+    }
+    for (const auto* const info : database.GetAllInfoByType<AreaInfo>()) {
+        AreaContainer area = LoadArea(preferences, *info);
+        area.State = AreaState::Green;
+        preferences.SaveValue(info->GetName(), area);
+    }
+    CHECK(asked() == 0);
 }
 
 TEST_CASE_FIXTURE(Tasks, "one task's end may bring the next one nearer") {
