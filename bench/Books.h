@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <optional>
@@ -10,6 +11,7 @@
 #include "engine/objects/Time.h"
 #include "engine/objects/World.h"
 #include "monetization/ads/own/IAdsFullScreenView.h"
+#include "monetization/iap/IAPDatabase.h"
 #include "monetization/iap/IIAPManager.h"
 #include "progression/dailytasks/IDailyTasksManager.h"
 #include "services/items/Currencies.h"
@@ -28,7 +30,8 @@ inline std::string OpenScreens(engine::World& world) {
 }
 
 /// Keeps the books beside the game: whatever he gets or pays has to be what was agreed, once and to the unit. It knows
-/// that from the store, from how long an advert was on the screen, and from the prices below, not from who pays it out.
+/// that from the shop's data, from how long an advert was on the screen, and from the prices below, not from who pays
+/// it out.
 class Books final : public engine::Tracked {
 public:
     static constexpr const char* Parcel = "ExampleLootbox";
@@ -94,7 +97,19 @@ private:
     void OnBought(const Vontra::IAPResultEventParametrs& result) {
         if (!result.Success) return;
         for (const Vontra::Reward& each : result.RewardList) open[each.RewardName] -= each.Count;
+        if (IsPriceOf(result.RewardList, -Of(Vontra::Currencies::Gems))) open.erase(Vontra::Currencies::Gems);
         ++entries["a pack bought"];
+    }
+    bool IsPriceOf(const std::vector<Vontra::Reward>& contents, int gems) const {
+        const auto isIt = [&](const Vontra::SingleIAP& pack) {
+            const auto isSame = [](const Vontra::Reward& one, const Vontra::Reward& other) {
+                return one.RewardName == other.RewardName && one.Count == other.Count;
+            };
+            return pack.UseGemPrice && pack.GemPrice == gems &&
+                   std::ranges::equal(pack.Reward.RewardList, contents, isSame);
+        };
+        const auto shop = world.GetAssets().Get<Vontra::Zan::Global::IAP::IAPDatabase>("Packs");
+        return std::ranges::any_of(shop->IAPList, isIt) || std::ranges::any_of(shop->discountedIAPList, isIt);
     }
     void WatchAdvert() {
         const double now = world.GetTime().UnscaledNow();

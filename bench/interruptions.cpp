@@ -29,8 +29,8 @@ const char* const situations[] = {
     "advert|open DailyTasksView|wait 1.2|click ContentPlace/4/ChangeTaskButton",
     "open DailyTasksView|wait 1|click ContentPlace/4/ChangeTaskButton|wait 0.5|key Enter|key Enter",
     "open DailyTasksView|wait 1|click ContentPlace/4/ChangeTaskButton",
-    "open IAPView|wait 1|click CurrencyPlace/0|wait 0.6|key Enter|key Enter",
-    "open IAPView|wait 1|click CurrencyPlace/0",
+    "open IAPView|wait 1|click Tabs/Gems|wait 0.5|click CurrencyPlace/0|wait 0.6|key Enter|key Enter",
+    "open IAPView|wait 1|click Tabs/Gems|wait 0.5|click CurrencyPlace/0",
     "open DailyTasksView|wait 1|open LootboxOpenView|wait 1|click OpenButton",
     "open DailyTasksView|wait 1|open LootboxOpenView",
 };
@@ -81,7 +81,8 @@ int main(int count, char** arguments) {
                      .script = saves / "interruptions.play",
                      .saves = saves.path,
                      .cache = GAME_DATA "/../build/cache",
-                     .data = GAME_DATA});
+                     .data = GAME_DATA,
+                     .cheats = true});  // the store sells gems to nobody else
     engine::World& world = app.GetWorld();
     world.GetScenes().Load("Menu", engine::LoadMode::Single);
 

@@ -5,6 +5,7 @@
 
 #include "bench/Books.h"
 #include "engine/math/Random.h"
+#include "engine/platform/device/Device.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/testing/RandomHands.h"
 #include "monetization/iap/IIAPView.h"
@@ -36,6 +37,7 @@ int main(int count, char** arguments) {
     game.Get<ICanvasManager>().OpenSceneView();
     game.RunUntil(60, [&] { return game.Get<ILoadSceneManager>().IsAnyLocationSceneLoaded(); });
     game.Run(5);
+    game.world.Get<engine::Device>().isForDevelopers = true;  // nobody else can buy gems
     Books books(game.world);
     engine::Random random(seed);
     engine::RandomHands hands(game.world, seed, {"Exit", "Play"});

@@ -64,7 +64,7 @@ struct Purse final : Tracked, ISpendCurrencyManager {
         asked = container;
         return isRich;
     }
-    void ActionAfterReceivingMoreCurrencyByIAP() override {}
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string&) override {}
 };
 struct Belongings final : Tracked, FakeStorageManager {
     ItemViewInfo GetUIRewardItem(const Reward& reward) const override {

@@ -10,7 +10,7 @@
 
 namespace Vontra::Zan::Global::IAP {
 
-/// What is seen of every pack on sale. One without a price can't be bought yet.
+/// What is seen of every pack on sale.
 class BaseIAPViewItem : public Component {
     Ref<Object> PART(bestPricePanel);
     Ref<Text> PART(percentPanel);
@@ -26,8 +26,8 @@ protected:
         percentPanel->Owner().SetActive(info.ProfitPercent() > 0);
         percentPanel->SetText(std::to_string(info.ProfitPercent()) + "%");
         nameText->SetText(name);
-        priceText->SetText(info.Price.empty() ? "..." : info.Price);
-        GetButton().SetInteractable(!info.Price.empty());
+        priceText->SetText(info.Price);
+        priceText->SetIcon(info.PriceIcon());
         GetButton().clicked.ListenAnew(*this, std::move(buy));
     }
 

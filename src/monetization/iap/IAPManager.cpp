@@ -21,6 +21,7 @@
 #include "services/content/IDatabaseManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
+#include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 
@@ -57,6 +58,7 @@ class IAPManager final : public Component,
     Inject<IDatabaseManager> databaseManager;
     Inject<Storage::IStorageManager> storageManager;
     Inject<ISlotsManager> slotsManager;
+    Inject<ISpendCurrencyManager> spendCurrencyManager;
     Inject<ICanvasManager> canvasManager;
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IGameNotificationsManager> gameNotificationsManager;
@@ -68,11 +70,11 @@ class IAPManager final : public Component,
     struct Pack {
         ManagedIAPInfo info;
         int discountIteration;  // 0: a regular one
-        bool isSold = true;     // until the store says that it doesn't know it
+        bool isSold;            // for gems always, else once the store has told its price
     };
     struct Subscription {
         SubscriptionIAPInfo info;
-        bool isSold = true;
+        bool isSold = false;
     };
     struct Purchasing {
         std::string id;
@@ -86,10 +88,9 @@ class IAPManager final : public Component,
     OrderedMap<std::string, DateTime> timedIAPsExpireTime;
     int64_t lastNumber = 0;  // of the purchase that he was given last
     std::optional<Purchasing> purchasing;
-    bool isInitialized = false;
     int idForNotification = 0;
     bool hasNotice = false;
-    SlowUpdateProc checkNotice{[this] { RemoveOldNotice(); }, CheckNoticePeriod};
+    SlowUpdateProc checkNotice{[this] { CheckNotice(); }, CheckNoticePeriod};
 
     const TypeList* PostResolveDependency() const override {
         return Dependencies<IPreferenceManager, IAnalyticsManager>();
@@ -120,7 +121,8 @@ class IAPManager final : public Component,
         if (const char* const fault = FaultOf(pack)) {
             return LogError("data/shop/" + iapDatabase.Name() + ".json5: the pack \"" + pack.Id + "\" " + fault);
         }
-        packs.push_back({{&pack}, discountIteration});
+        packs.push_back({{&pack}, discountIteration, pack.UseGemPrice});
+        if (pack.UseGemPrice) packs.back().info.Price = std::to_string(pack.GemPrice);
         if (DateTime* const end = timedIAPsExpireTime.Find(pack.Id)) Resume(packs.back().info, *end);
     }
     void Resume(ManagedIAPInfo& info, DateTime& end) {
@@ -142,6 +144,7 @@ class IAPManager final : public Component,
 
     void ProductsArrived(const std::vector<Product>& products) override {
         for (Pack& pack : packs) {
+            if (pack.info.UseGemPrice()) continue;
             const auto product = std::ranges::find(products, pack.info.Id(), &Product::id);
             pack.isSold = product != products.end();
             if (pack.isSold) {
@@ -155,16 +158,14 @@ class IAPManager final : public Component,
             each.isSold = product != products.end();
             if (each.isSold) each.info.Price = product->priceText;
         }
-        isInitialized = true;
         RaiseEvent<IAPInitEvent>({{}, false, IAPViewTab::Credits});
         UpdateGameNotification();
     }
     static void TakePrice(const Product& product, ManagedIAPInfo& info) {
-        info.Price = info.UseGemPrice() ? std::to_string(info.GemPrice()) : product.priceText;
+        info.Price = product.priceText;
         info.DecimalPrice = product.price;
         info.IsoCurrencySymbol = product.currency;
     }
-    bool IsInitialized() const override { return isInitialized; }
     std::vector<const SubscriptionIAPInfo*> GetSubscriptionIapInfos() const override {
         std::vector<const SubscriptionIAPInfo*> sold;
         for (const Subscription& each : subscriptions) {
@@ -227,7 +228,6 @@ class IAPManager final : public Component,
         return FindOffered([&](const ManagedIAPInfo& info) { return info.Id() == id; });
     }
     const ManagedIAPInfo* HaveItemInPacks(const std::string& itemName) const override {
-        if (!isInitialized) return nullptr;
         return FindOffered([&](const ManagedIAPInfo& info) {
             const std::vector<Reward>& rewards = info.GetRewardList().RewardList;
             return info.ViewTab() == IAPViewTab::Packages &&
@@ -277,9 +277,9 @@ class IAPManager final : public Component,
     bool IsAnythingOfferedOnce() const {
         return FindOffered([](const ManagedIAPInfo& info) { return info.GroupType() == IAPGroupType::OneTimeOffer; });
     }
-    /// It would lead him to an offer that is over.
-    void RemoveOldNotice() {
-        if (hasNotice && !IsAnythingOfferedOnce()) UpdateGameNotification();
+    /// Offers end, and one may run already when the game begins.
+    void CheckNotice() {
+        if (hasNotice != IsAnythingOfferedOnce()) UpdateGameNotification();
     }
     void OnFrame() override { checkNotice.ProceedOnFixedUpdate(GetTime().UnscaledDelta()); }
     void UpdateGameNotification() {
@@ -300,28 +300,48 @@ class IAPManager final : public Component,
 
     void Buy(const std::string& id, Action<void(const IAPResultEventParametrs&)> callback,
              IAPBuyingType iapBuyingType) override {
-        if (purchasing) return callback({});
+        const Pack* const pack = FindPack(id);
+        const bool isForGems = pack && pack->info.UseGemPrice();
+        if (purchasing || (isForGems && !TakeGems(*pack))) return callback({});
         purchasing = {id, std::move(callback), iapBuyingType};
-        store->Buy(id);
+        if (!isForGems) return store->Buy(id);
+        HandOver(id, {AddToStorage(pack->info), true, pack->info.ViewTab()});
+        preferenceManager->EmergencySave();
+    }
+    const Pack* FindPack(const std::string& id) const {
+        const auto pack = std::ranges::find_if(packs, [&](const Pack& each) { return each.info.Id() == id; });
+        return pack == packs.end() ? nullptr : &*pack;
+    }
+    /// Whoever has too few learns where there are more.
+    bool TakeGems(const Pack& pack) {
+        SpendCurrencyContainer price;
+        price.Currency = Currencies::Gems;
+        price.Amount = pack.info.GemPrice();
+        price.ID = pack.info.Id();
+        return IsOffered(pack) && spendCurrencyManager->TryToSpendCurrency(price);
     }
     void PurchaseFailed(const std::string& product) override { Announce(product, {{}, false, IAPViewTab::Credits}); }
     /// It comes again until it is confirmed, perhaps long after he has got it.
     void PurchaseCompleted(const Purchase& purchase) override {
         if (purchase.number == lastNumber) return ConfirmOnceSaved(purchase.number);
-        const auto pack =
-            std::ranges::find_if(packs, [&](const Pack& each) { return each.info.Id() == purchase.product; });
-        const bool isPack = pack != packs.end();
-        if (!isPack && !std::ranges::count(iapDatabase->subscriptionIAPList, purchase.product, &SubscriptionIAP::Id)) {
+        const Pack* const pack = FindPack(purchase.product);
+        if (!pack && !std::ranges::count(iapDatabase->subscriptionIAPList, purchase.product, &SubscriptionIAP::Id)) {
             LogError("there is no pack \"" + purchase.product + "\", but he has bought it");
             return store->Confirm(purchase.number);  // or nothing that he buys later would arrive
         }
         IAPResultEventParametrs result{{}, true, IAPViewTab::None};
-        if (isPack) result = {AddToStorage(pack->info), true, pack->info.ViewTab()};
-        KeepNumber(purchase.number);
+        if (pack) result = {AddToStorage(pack->info), true, pack->info.ViewTab()};
+        lastNumber = purchase.number;
+        preferenceManager->SaveValue(lastNumberKey, lastNumber);
+        HandOver(purchase.product, result);
+        ConfirmOnceSaved(purchase.number);
+    }
+    /// What follows once it is paid and his.
+    void HandOver(const std::string& id, const IAPResultEventParametrs& result) {
+        preferenceManager->SaveValue(payingKey, true);
         for (const Reward& reward : result.RewardList) Equip(reward.RewardName);
         adsManager->MakeAdsFree();
-        ConfirmOnceSaved(purchase.number);
-        Announce(purchase.product, result);
+        Announce(id, result);
         UpdateGameNotification();
     }
     void ConfirmOnceSaved(int64_t number) {
@@ -363,11 +383,6 @@ class IAPManager final : public Component,
             preferenceManager->SaveValue(purchasedKey, purchasedInApps);
         }
         return granted;
-    }
-    void KeepNumber(int64_t number) {
-        lastNumber = number;
-        preferenceManager->SaveValue(lastNumberKey, lastNumber);
-        preferenceManager->SaveValue(payingKey, true);
     }
     bool AddToStorage(const Reward& reward) {
         const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);

@@ -105,6 +105,8 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
     // -- Buying
 
     void IAPClicked(const std::string& id) override {
+        const ManagedIAPInfo* const pack = iapManager->GetManagedIAPByID(id);
+        if (pack && pack->ViewTab() == IAPViewTab::Lootboxes) return BuyParcels(*pack);
         const bool isFast = actionAfterBuying == ActionAfterBuying::FastBuying;
         iapManager->Buy(
             id, [this](const IAPResultEventParametrs& result) { OnBuyResult(result); },
@@ -119,21 +121,28 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
         if (action != ActionAfterBuying::None) iapView->Close();
         // Whoever waits for more is asked when he sees his screen again; if it is still too little, the shop comes
         // back.
-        menuRewardView->Open(storageManager->GetUIRewardItems(result.RewardList), [this, action] {
-            if (action == ActionAfterBuying::FastBuying) spendCurrencyManager->ActionAfterReceivingMoreCurrencyByIAP();
+        const char* const currency = CurrencyOf(result.ViewTab);
+        menuRewardView->Open(storageManager->GetUIRewardItems(result.RewardList), [this, action, currency] {
+            if (action == ActionAfterBuying::FastBuying) {
+                spendCurrencyManager->ActionAfterReceivingMoreCurrencyByIAP(currency);
+            }
         });
     }
-    void PseudoIAPClicked(const std::string& id) override {
-        iapView->Close();
-        lootboxManager->BuyLootboxPack(id);
+    /// They wait to be opened. Whoever can't pay stays in the shop.
+    void BuyParcels(const ManagedIAPInfo& pack) {
+        if (storageManager->Gems() >= pack.GemPrice()) iapView->Close();
+        lootboxManager->BuyLootboxPack(pack.Id());
     }
     void ExchangeClicked() override { exchangeView->Open(PreselectedGems); }
+
+    static const char* CurrencyOf(IAPViewTab viewTab) {
+        return viewTab == IAPViewTab::Gems ? Currencies::Gems : Currencies::Money;
+    }
 
     // -- Adverts
 
     Reward GetRewardForAds(IAPViewTab viewTab) const override {
-        if (viewTab == IAPViewTab::Gems) return {Currencies::Gems, gemsForAds};
-        return {Currencies::Money, moneyForAds};
+        return {CurrencyOf(viewTab), viewTab == IAPViewTab::Gems ? gemsForAds : moneyForAds};
     }
     void AdsClicked(IAPViewTab viewTab) override {
         if (!adsManager->IsRewardReady()) return;

@@ -7,6 +7,7 @@
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/ScrollRect.h"
 #include "monetization/ads/IAdsManager.h"
+#include "monetization/gemsources/IGemSourcesView.h"
 #include "monetization/iap/IAPTierButton.h"
 #include "monetization/iap/IAPViewItem.h"
 #include "monetization/iap/IAPViewPackItem.h"
@@ -51,6 +52,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
+    Inject<IGemSourcesView> gemSourcesView;
     Inject<IStorageManager> storageManager;
 
     Ref<Object> PART(commonPanel);
@@ -90,12 +92,14 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     void Open() override { Open(IAPViewTab::Credits, CloseAfterBuying::No); }
     void Open(IAPViewTab tab, CloseAfterBuying closeAfterBuying) override {
+        if (AreEarned(tab)) return ShowGemSources(0);
         if (IsActive() && commonPanel->IsActive()) return SwitchViewTab(tab);
         OpenPanel(*commonPanel);
         iapUIController->BeginShopping(closeAfterBuying);
         OpenTab(tab);
     }
     void Open(IAPViewTab tab, int currencyAmount) override {
+        if (AreEarned(tab)) return ShowGemSources(currencyAmount);
         OpenPanel(*dontEnoughCurrencyPanel);
         const MoreCurrencyOffer offer = iapUIController->BeginFastBuying(tab, currencyAmount);
         bestPriceFrame->SetActive(offer.IsDiscounted);
@@ -106,9 +110,19 @@ class IAPView final : public BaseView, public virtual IIAPView {
         ShowSingleThings(*dontEnoughCurrencyContentPlace);
         FocusOn(*dontEnoughCurrencyContentPlace, 0);
     }
+    /// Gems, where no store sells any.
+    bool AreEarned(IAPViewTab tab) const { return tab == IAPViewTab::Gems && !HasTab(tab); }
+    /// The shop stays open below, if it is.
+    void ShowGemSources(int missing) {
+        EnterMenu();
+        gemSourcesView->Open(missing);
+    }
+    void EnterMenu() {
+        if (!canvasManager->IsInGlobalView()) canvasManager->OpenGlobalView(GlobalView::Menu);
+    }
     void OpenPanel(Object& panel) {
         if (IsActive()) Close();
-        if (!canvasManager->IsInGlobalView()) canvasManager->OpenGlobalView(GlobalView::Menu);
+        EnterMenu();
         BaseView::Open();
         commonPanel->SetActive(&panel == commonPanel.Get());
         dontEnoughCurrencyPanel->SetActive(&panel == dontEnoughCurrencyPanel.Get());
@@ -124,8 +138,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
 
     bool HasTab(IAPViewTab tab) const {
         if (tab == IAPViewTab::Lootboxes && !loadSceneManager->IsAnyMissionSceneLoaded()) return false;
-        const bool isAlwaysThere = tab == IAPViewTab::Credits || tab == IAPViewTab::Gems;
-        return isAlwaysThere || !iapManager->GetInAppsOfType(tab).empty();
+        return !iapManager->GetInAppsOfType(tab).empty();
     }
     void HANDLER(SwitchViewTab)(IAPViewTab tab) {
         if (tab == currentViewTab) return;
@@ -199,12 +212,12 @@ class IAPView final : public BaseView, public virtual IIAPView {
         place.Show<IAPViewPackItem>(shown, [this](IAPViewPackItem& item, const ManagedIAPInfo* info) {
             const IAPRewardContainer& rewards = info->GetRewardList();
             item.Repaint(*info, NameOf(*info), GetTierColor(rewards.RewardTier - 1), ContentsOf(rewards.RewardList),
-                         [this, info] { Buy(*info); });
+                         [this, info] { iapUIController->IAPClicked(info->Id()); });
         });
     }
     void ShowSingleThings(Rows& place) {
         place.Show<IAPViewItem>(shown, [this](IAPViewItem& item, const ManagedIAPInfo* info) {
-            item.Repaint(*info, NameOf(*info), [this, info] { Buy(*info); });
+            item.Repaint(*info, NameOf(*info), [this, info] { iapUIController->IAPClicked(info->Id()); });
         });
     }
     std::string NameOf(const ManagedIAPInfo& info) const { return localizationManager->Translate(info.NameKey()); }
@@ -213,10 +226,6 @@ class IAPView final : public BaseView, public virtual IIAPView {
         std::erase_if(rewards,
                       [this](const Reward& each) { return !databaseManager->FindInfo<IInfo>(each.RewardName); });
         return storageManager->GetUIRewardItems(rewards);
-    }
-    void Buy(const ManagedIAPInfo& info) {
-        if (info.UseGemPrice()) return iapUIController->PseudoIAPClicked(info.Id());
-        iapUIController->IAPClicked(info.Id());
     }
 
     // -- Finding a pack

@@ -15,7 +15,7 @@ struct ManagedIAPInfo;
 struct SubscriptionIAPInfo;
 
 struct IAPResultEvent : BaseEvent {};     ///< he has bought something, or tried to
-struct IAPInitEvent : IAPResultEvent {};  ///< the store has told its prices
+struct IAPInitEvent : IAPResultEvent {};  ///< the store has told what it sells
 struct IAPResultEventParametrs {
     std::vector<Reward> RewardList;  ///< that he was given
     bool Success = false;
@@ -25,12 +25,9 @@ struct IAPResultEventParametrs {
 /// From where he buys: the shop, or the panel that comes up when he is short of something.
 enum class IAPBuyingType { Simple, Fast };
 
-/// Packs for money. Those that it hands out live as long as the game; what isn't there is null.
+/// Packs for gems, and what a store sells. Those that it hands out live as long as the game; what isn't there is null.
 class IIAPManager : public virtual IBean, public virtual IEventController<IAPResultEvent, IAPResultEventParametrs> {
 public:
-    /// The store has told its prices.
-    virtual bool IsInitialized() const = 0;
-
     // Only what is offered now.
     virtual std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab viewTab) const = 0;
     /// Cheaper copies of a tab's packs, for who is short of that for the first (1) or the second time (2).
@@ -44,7 +41,8 @@ public:
     /// Begins the time of a new offer when none runs: ask only when it can be shown.
     virtual const ManagedIAPInfo* GetLimitedOfferIAP() = 0;
 
-    /// The callback learns how this very purchase ended. While one goes on, another one fails at once.
+    /// The callback learns how this very purchase ended: at once if it costs gems. While one goes on, another one
+    /// fails.
     virtual void Buy(const std::string& id, Action<void(const IAPResultEventParametrs&)> callback,
                      IAPBuyingType iapBuyingType) = 0;
 };

@@ -22,8 +22,6 @@ struct MoreCurrencyOffer {
 class IIAPUIController : public virtual IUIController {
 public:
     virtual void IAPClicked(const std::string& id) = 0;
-    /// A pack that costs gems.
-    virtual void PseudoIAPClicked(const std::string& id) = 0;
 
     /// He looks round.
     virtual void BeginShopping(CloseAfterBuying closeAfterBuying) = 0;

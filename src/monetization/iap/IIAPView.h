@@ -10,7 +10,7 @@ namespace Vontra::Zan::Global::IAP {
 
 enum class CloseAfterBuying { No, Yes };
 
-/// The shop for real money.
+/// The shop for gems, and whatever a store sells. Where none sells gems, it tells who wants some how to earn them.
 class IIAPView : public virtual IView {
 public:
     using IView::Open;

@@ -30,14 +30,14 @@ struct SingleIAP {
     TimeSpan FIELD(AvailableTime);               ///< that its offer lasts; 0: for ever
     std::string FIELD(RequiredIAP, "", "Pack");  ///< that has to be bought before; empty: none
     IAPRewardContainer FIELD(Reward);
-    bool FIELD(UseGemPrice);  ///< it costs gems, not money
+    bool FIELD(UseGemPrice);  ///< it costs gems; else only a store has it
     int FIELD(GemPrice);
 };
 
 /// A pack as the shop offers it.
 struct ManagedIAPInfo {
     const SingleIAP* singleIap = nullptr;
-    std::string Price;  ///< as he reads it; empty until the store has answered
+    std::string Price;  ///< as he reads it
     std::string IsoCurrencySymbol;
     std::string DecimalPrice;               ///< "4.99"
     DateTime ExpireTime = DateTime::Max();  ///< local time; the greatest: its time hasn't begun
@@ -55,6 +55,7 @@ struct ManagedIAPInfo {
     const IAPRewardContainer& GetRewardList() const { return singleIap->Reward; }
     bool UseGemPrice() const { return singleIap->UseGemPrice; }
     int GemPrice() const { return singleIap->GemPrice; }
+    const char* PriceIcon() const { return UseGemPrice() ? "icons/gem" : ""; }
 };
 
 /// What he pays for again and again, as data has it.
@@ -64,7 +65,7 @@ struct SubscriptionIAP {
 };
 struct SubscriptionIAPInfo {
     const SubscriptionIAP* subscriptionIap = nullptr;
-    std::string Price;  ///< as he reads it; empty until the store has answered
+    std::string Price;  ///< as he reads it
 
     const std::string& Id() const { return subscriptionIap->Id; }
     const std::string& NameKey() const { return subscriptionIap->NameKey; }

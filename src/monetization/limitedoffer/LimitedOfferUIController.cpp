@@ -54,7 +54,7 @@ class LimitedOfferUIController final : public BaseUIController,
     bool CanOpen() const {
         const bool isBusy = questManager->IsQuestActive() || tutorialManager->IsTutorialActive() ||
                             canvasManager->IsInGlobalView() || panelManager->IsHaveOpenedPopup();
-        return !isBusy && playerManager->IsAlive() && iapManager->IsInitialized();
+        return !isBusy && playerManager->IsAlive();
     }
     /// To ask for it begins its time.
     void Offer() {

@@ -4,6 +4,7 @@
 #include "monetization/iap/PackLines.h"
 #include "monetization/limitedoffer/ILimitedOfferUIController.h"
 #include "monetization/limitedoffer/ILimitedOfferView.h"
+#include "services/items/ItemInfo.h"
 #include "services/items/ItemViewInfo.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
@@ -35,12 +36,14 @@ class LimitedOfferView final : public BaseView, public virtual ILimitedOfferView
     void OpenExample() override {
         SingleIAP pack;
         pack.ContentBigSprite = "goods/pack";
-        pack.Reward.RewardList = {{Currencies::Money, 15000}, {Currencies::Gems, 10}};
+        pack.Reward.RewardList = {{Currencies::Money, 15000}, {ItemNames::SmallMedkit, 5}};
+        pack.UseGemPrice = true;
         Open();
-        ShowIAP({&pack, "1.80 TEST", "TEST", "1.80", timeManager->GetCurrentDateTime() + TimeSpan::FromDays(3)});
+        ShowIAP({&pack, "36", "", "", timeManager->GetCurrentDateTime() + TimeSpan::FromDays(3)});
     }
     void ShowIAP(const ManagedIAPInfo& info) override {
         priceText->SetText(info.Price);
+        priceText->SetIcon(info.PriceIcon());
         iapImage->SetDrawing(info.ContentBigSprite());
         packRewardsParent->Show(storageManager->GetUIRewardItems(info.GetRewardList().RewardList));
         expireTime = info.ExpireTime;

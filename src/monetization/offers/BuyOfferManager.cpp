@@ -64,13 +64,8 @@ class BuyOfferManager final : public Component, public virtual IBuyOfferManager,
 
     // -- Whose time it is
 
-    /// Null as long as the store hasn't told its price.
-    const ManagedIAPInfo* FindPack(const std::string& id) const {
-        const ManagedIAPInfo* const pack = iapManager->GetManagedIAPByID(id);
-        return pack && !pack->Price.empty() ? pack : nullptr;
-    }
     bool IsItsTime(const SpecialOfferContainer& offer, DateTime now) const {
-        return now > offer.startTime && now < offer.EndTime() && FindPack(offer.info->iapID);
+        return now > offer.startTime && now < offer.EndTime() && iapManager->GetManagedIAPByID(offer.info->iapID);
     }
     /// One at most is active: the first whose time it is, or else the one whose turn it is. False without a server's
     /// time.
@@ -108,7 +103,7 @@ class BuyOfferManager final : public Component, public virtual IBuyOfferManager,
         if (!UpdateContainers()) return {};
         const auto active = std::ranges::find(containers, true, &SpecialOfferContainer::isActive);
         if (active == containers.end()) return {};
-        return Describe(*FindPack(active->info->iapID), &*active);
+        return Describe(*iapManager->GetManagedIAPByID(active->info->iapID), &*active);
     }
 
     std::optional<BuyOfferViewInfo> GetCurrentOfferInfoForPopUp() override {
@@ -116,11 +111,11 @@ class BuyOfferManager final : public Component, public virtual IBuyOfferManager,
         while (currentOfferIndex < configInfo->offerSequence.size()) {
             const std::string& id = configInfo->offerSequence[currentOfferIndex++];
             const SpecialOfferContainer* const offer = Find(id);
-            const ManagedIAPInfo* const pack = offer && !offer->isActive ? nullptr : FindPack(id);
+            const ManagedIAPInfo* const pack = offer && !offer->isActive ? nullptr : iapManager->GetManagedIAPByID(id);
             if (pack) return Describe(*pack, offer);
         }
         const ManagedIAPInfo* const any = iapManager->GetRandomManagedIAP();
-        if (!any || any->Price.empty()) return {};
+        if (!any) return {};
         return Describe(*any, nullptr);
     }
 

@@ -2,7 +2,6 @@
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/IIAPUIController.h"
 #include "monetization/iap/IIAPView.h"
-#include "monetization/iap/ManagedIAPInfo.h"
 #include "monetization/offers/IBuyOfferManager.h"
 #include "monetization/offers/IBuyOfferUIController.h"
 #include "monetization/offers/IBuyOfferView.h"
@@ -56,11 +55,7 @@ class BuyOfferUIController final : public BaseUIController, public virtual IBuyO
         return !isOver && iapManager->GetManagedIAPByID(info.ID);
     }
 
-    void BuyButtonClicked(const std::string& iapID) override {
-        const ManagedIAPInfo* const pack = iapManager->GetManagedIAPByID(iapID);
-        if (pack && pack->UseGemPrice()) return iapUIController->PseudoIAPClicked(iapID);
-        iapUIController->IAPClicked(iapID);
-    }
+    void BuyButtonClicked(const std::string& iapID) override { iapUIController->IAPClicked(iapID); }
     void ViewButtonClicked(const std::string& iapID, IAPViewTab viewTab) override {
         iapView->Open(viewTab, CloseAfterBuying::Yes);
         iapView->ScrollToItem(iapID);

@@ -29,10 +29,10 @@ struct SpendCurrencyContainer {
 
 class ISpendCurrencyManager : public virtual IBean {
 public:
-    /// False when he has too little: then the shop for real money opens.
+    /// False when he has too little: then the shop tells how he gets more.
     virtual bool TryToSpendCurrency(const SpendCurrencyContainer& container) = 0;
-    /// He has bought some there: whoever was refused last may try again.
-    virtual void ActionAfterReceivingMoreCurrencyByIAP() = 0;
+    /// He has bought some there: whoever was refused last for want of it may try again.
+    virtual void ActionAfterReceivingMoreCurrencyByIAP(const std::string& currency) = 0;
 };
 
 }  // namespace Vontra::Zan::Global::SpendCurrency

@@ -1,7 +1,5 @@
-#include <optional>
-#include <utility>
-
 #include "core/Manager.h"
+#include "core/collections/OrderedMap.h"
 #include "core/numbers/AddCapped.h"
 #include "monetization/iap/IIAPView.h"
 #include "services/analytics/IAnalyticsManager.h"
@@ -19,26 +17,27 @@ class SpendCurrencyManager final : public Component, public virtual ISpendCurren
     Inject<IIAPView> iapView;
     Inject<IAnalyticsManager> analyticsManager;
 
-    std::optional<SpendCurrencyContainer> refused;  // the last request, unless it was paid
+    OrderedMap<std::string, SpendCurrencyContainer> refused;  // by currency: the last request, unless it was paid
 
     bool TryToSpendCurrency(const SpendCurrencyContainer& container) override {
         const int64_t missing = int64_t{container.Amount} - storageManager->GetItemCount(container.Currency);
         if (missing > 0) {
-            refused = container;
+            refused[container.Currency] = container;
             iapView->Open(container.Currency == Currencies::Gems ? IAPViewTab::Gems : IAPViewTab::Credits,
                           AddCapped(0, missing));
             return false;
         }
-        refused.reset();
+        refused.Remove(container.Currency);  // gems may buy the money that he was short of
         storageManager->SetItemCount(container.Currency, AddCapped(0, -missing));
         return true;
     }
 
-    void ActionAfterReceivingMoreCurrencyByIAP() override {
-        const auto request = std::exchange(refused, std::nullopt);  // the spender may ask for more
-        if (!request || !request->Spender) return;
-        request->Spender->MoreCurrencyReceived();
-        CountPurchase(*request);
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string& currency) override {
+        const SpendCurrencyContainer request = refused[currency];
+        refused.Remove(currency);  // the spender may ask for more
+        if (!request.Spender) return;
+        request.Spender->MoreCurrencyReceived();
+        CountPurchase(request);
     }
     void CountPurchase(const SpendCurrencyContainer& request) {
         const Value::Map object{{ParamNameForAnalytics, request.ID}};

@@ -110,6 +110,7 @@ TEST_CASE_FIXTURE(Desk, "banners show at their place until they are dropped, als
 }
 
 TEST_CASE_FIXTURE(Desk, "a purchase is handed over until it is confirmed, over restarts too, one at a time") {
+    device.isForDevelopers = true;
     const StoreSettings settings{.products = {{"gems", "0,99 €", "0.99", "EUR"}, {"car", "4,99 €", "4.99", "EUR"}}};
     Customer customer;
     {

@@ -1,6 +1,17 @@
+#include "services/spendcurrency/ISpendCurrencyManager.h"
 #include "tests/monetization/iap/ShopFixture.h"
 
 namespace {
+
+struct Purse : Tracked, ISpendCurrencyManager {
+    int gems = 29;
+    bool TryToSpendCurrency(const SpendCurrencyContainer& price) override {
+        if (price.Currency != Currencies::Gems || price.Amount > gems) return false;
+        gems -= price.Amount;
+        return true;
+    }
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string&) override {}
+};
 
 std::string NamesOf(const std::vector<const ManagedIAPInfo*>& packs) {
     std::string names;
@@ -56,6 +67,27 @@ TEST_CASE_FIXTURE(ShopFixture, "he gets what there is of a pack, and its buyer h
     shop->listener->PurchaseFailed("large");
     CHECK(news == "failed got Gun Cake failed ");
     CHECK(shop->asked == std::vector<std::string>{"odd", "large"});
+}
+
+TEST_CASE_FIXTURE(ShopFixture, "what costs gems is his as soon as he has enough of them, without any store") {
+    Purse purse;
+    IIAPManager& manager = StartShop(purse);
+    std::string news;
+    const auto buy = [&] {
+        manager.Buy(
+            "sweet", [&](const IAPResultEventParametrs& result) { news += result.Success ? "got " : "failed "; },
+            IAPBuyingType::Simple);
+    };
+    buy();
+    CHECK(storage->GetItemCount("Cake") == 0);
+    purse.gems = 70;
+    buy();
+    buy();  // it can be had only once
+    CHECK(news == "failed got failed ");
+    CHECK(storage->GetItemCount("Cake") == 2);
+    CHECK(purse.gems == 40);
+    CHECK(adverts.isFree);
+    CHECK(shop->asked.empty());
 }
 
 TEST_CASE_FIXTURE(ShopFixture, "some packs can be had once, some for a while, and some after others") {

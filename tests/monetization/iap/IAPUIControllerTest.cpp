@@ -18,7 +18,7 @@ struct FakeRewards : FakeView<IMenuRewardView> {
 struct Spenders : Tracked, ISpendCurrencyManager, Zan::Global::TimeTracking::ITimedAnalyticManager {
     int triedAgain = 0;
     bool TryToSpendCurrency(const SpendCurrencyContainer&) override { return false; }
-    void ActionAfterReceivingMoreCurrencyByIAP() override { ++triedAgain; }
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string&) override { ++triedAgain; }
     void SendEvent(AnalyticsEventType, const std::string&, const Value::Map&) override {}
 };
 

@@ -28,7 +28,6 @@ struct Shop : FakeIAPView, FakeTimeManager, IIAPManager, FakeStorageManager {
         for (const SingleIAP& pack : packs) sold.push_back({&pack, "1.35 TEST", "TEST", "1.35"});
     }
 
-    bool IsInitialized() const override { return true; }
     std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab) const override { return {}; }
     std::vector<const ManagedIAPInfo*> GetDiscountedIAPsByType(IAPViewTab, int) const override { return {}; }
     const ManagedIAPInfo* GetManagedIAPByID(const std::string& id) const override {

@@ -44,7 +44,7 @@ struct Purse final : Tracked, ISpendCurrencyManager, FakeStorageManager {
         if (container.Type == SpendCurrencyPurposeType::Build) spentOnBuilding += container.Amount;
         return true;
     }
-    void ActionAfterReceivingMoreCurrencyByIAP() override { refused->MoreCurrencyReceived(); }
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string&) override { refused->MoreCurrencyReceived(); }
 
     void ChangeItemCount(const std::string&, int amount, Zan::Global::Storage::Saving) override { money += amount; }
     int GetItemCount(const std::string&) const override { return money; }
@@ -189,7 +189,7 @@ TEST_CASE_FIXTURE(Player, "a level that needs another building is paid and skipp
     street.Build("Workshop");
     CHECK(purse.refused);  // he has nothing
     purse.money = 155;
-    purse.ActionAfterReceivingMoreCurrencyByIAP();
+    purse.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
     CHECK(purse.money == 5);
     street.Wait(79);
     CHECK(street.Level("House") == 1);
@@ -209,7 +209,7 @@ TEST_CASE_FIXTURE(Player, "what is refused isn't paid for after time has brought
     CHECK(purse.refused);
     street.Wait(40);
     purse.money = 50;
-    purse.ActionAfterReceivingMoreCurrencyByIAP();
+    purse.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
     CHECK(purse.money == 50);
     CHECK_FALSE(street.houses.IsIncomeReady("Van"));
 }
@@ -245,7 +245,7 @@ TEST_CASE_FIXTURE(Player, "whatever he orders in whatever order, he pays for eac
                 break;
             case 3:
                 purse.money += chance.Range(0, 30);
-                if (purse.refused) purse.ActionAfterReceivingMoreCurrencyByIAP();
+                if (purse.refused) purse.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
                 break;
             case 4:
                 clock.Pass(chance.Range(0.0f, 60.0f));

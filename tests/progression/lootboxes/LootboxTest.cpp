@@ -31,7 +31,6 @@ struct Shop : FakeView<IMenuRewardView>, IIAPManager, ISpendCurrencyManager, IGa
         taken = std::move(onClose);
     }
 
-    bool IsInitialized() const override { return true; }
     std::vector<const ManagedIAPInfo*> GetInAppsOfType(IAPViewTab) const override { return {&offer}; }
     std::vector<const ManagedIAPInfo*> GetDiscountedIAPsByType(IAPViewTab, int) const override { return {}; }
     const ManagedIAPInfo* GetManagedIAPByID(const std::string&) const override { return nullptr; }
@@ -47,7 +46,7 @@ struct Shop : FakeView<IMenuRewardView>, IIAPManager, ISpendCurrencyManager, IGa
         gems -= price.Amount;
         return true;
     }
-    void ActionAfterReceivingMoreCurrencyByIAP() override {}
+    void ActionAfterReceivingMoreCurrencyByIAP(const std::string&) override {}
 
     std::optional<GachaRewards> GetReward(const std::string&) override {
         if (isEmpty) return {};

@@ -30,25 +30,37 @@ TEST_CASE_FIXTURE(StorageFixture,
 
     CHECK(pay(Currencies::Money, 30, Item));
     CHECK(storage.Money() == 70);
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
     CHECK(screens.Take() == "");  // that one is paid
 
     CHECK_FALSE(pay(Currencies::Money, 100, Item));
     CHECK(screens.Take() == "Credits 30, ");
     CHECK(storage.Money() == 70);
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
     CHECK(screens.Take() == R"(try again, IAPForBuyItem {"ObjectName":"Gun"}, )");
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
     CHECK(screens.Take() == "");
 
     CHECK_FALSE(pay(Currencies::Gems, 5, Timer));
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Gems);
     CHECK(screens.Take() == "Gems 5, try again, IAPForTimerSkip, ");
     CHECK_FALSE(pay(Currencies::Gems, 5, Other));
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Gems);
     CHECK(screens.Take() == "Gems 5, try again, ");
-    CHECK_FALSE(pay(Currencies::Gems, 5, Item));
+    CHECK_FALSE(pay(Currencies::Money, 100, Item));
     CHECK(pay(Currencies::Money, 70, Item));
-    spending.ActionAfterReceivingMoreCurrencyByIAP();
-    CHECK(screens.Take() == "Gems 5, ");
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
+    CHECK(screens.Take() == "Credits 30, ");
+}
+
+TEST_CASE_FIXTURE(StorageFixture, "who pays gems for the money that he lacks gets what he wanted it for") {
+    Screens screens;
+    IStorageManager& storage = Start(screens);
+    auto& spending = test->Start<ISpendCurrencyManager>();
+    CHECK_FALSE(spending.TryToSpendCurrency({&screens, Currencies::Money, 150, "Gun"}));
+    CHECK_FALSE(spending.TryToSpendCurrency({nullptr, Currencies::Gems, 20, "pack"}));  // he looks for a cheaper one
+    storage.ChangeItemCount(Currencies::Gems, 5);
+    CHECK(spending.TryToSpendCurrency({nullptr, Currencies::Gems, 5, "pack"}));
+    spending.ActionAfterReceivingMoreCurrencyByIAP(Currencies::Money);
+    CHECK(screens.Take() == "Credits 50, Gems 20, try again, ");
 }

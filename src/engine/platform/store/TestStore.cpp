@@ -27,11 +27,13 @@ void TestStore::Connect(StoreListener& newListener) {
 void TestStore::SendProducts() {
     answers.Add(settings.delay, [this] {
         if (!listener) return;
-        if (!device.IsNetworkReachable()) return SendProducts();
+        if (!IsReachable()) return SendProducts();
         listener->ProductsArrived(settings.products);
         HandOverNext();
     });
 }
+
+bool TestStore::IsReachable() const { return device.isForDevelopers && device.IsNetworkReachable(); }
 
 const Product* TestStore::Find(const std::string& id) const {
     for (const Product& product : settings.products) {
@@ -43,7 +45,7 @@ const Product* TestStore::Find(const std::string& id) const {
 void TestStore::Buy(const std::string& id) {
     const Product* product = Find(id);
     if (!product || card) return Fail(id);
-    const bool isReachable = device.IsNetworkReachable();
+    const bool isReachable = IsReachable();
     Card dialog;
     dialog.title = "Test purchase";
     if (isReachable) {

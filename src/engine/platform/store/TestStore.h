@@ -17,7 +17,8 @@ struct StoreSettings {
     std::vector<Product> FIELD(products);
 };
 
-/// A shop in which nothing costs anything. What was bought and not confirmed stands in a file.
+/// A shop in which nothing costs anything, for who builds the game: players don't reach it. What was bought and not
+/// confirmed stands in a file.
 class TestStore final : public Store, public System {
 public:
     TestStore(StoreSettings settings, const Device& device, Cards& cards, const Time& time);
@@ -37,6 +38,7 @@ private:
     };
 
     void SendProducts();
+    bool IsReachable() const;
     const Product* Find(const std::string& id) const;
     void Decide(const std::string& product, int button);
     void Fail(const std::string& product);
