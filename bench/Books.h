@@ -128,7 +128,7 @@ private:
         if (parcels == -1 && gems >= 0 && money >= 0 && open.size() > 1) return "a parcel opened";
         const bool isCurrency = open.size() == static_cast<size_t>((money != 0) + (gems != 0) + (parcels != 0));
         if (!isCurrency) return {};
-        if (parcels == 0 && gems < 0 && money == -gems * 500) return "gems turned into money";
+        if (parcels == 0 && gems < 0 && money == -gems * 150) return "gems turned into money";
         if (owedForAdverts > 0 && parcels == 0 && ((money == 1600 && gems == 0) || (money == 0 && gems == 2))) {
             --owedForAdverts;
             return "an advert watched";

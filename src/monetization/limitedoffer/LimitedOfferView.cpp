@@ -36,10 +36,10 @@ class LimitedOfferView final : public BaseView, public virtual ILimitedOfferView
     void OpenExample() override {
         SingleIAP pack;
         pack.ContentBigSprite = "goods/pack";
-        pack.Reward.RewardList = {{Currencies::Money, 15000}, {ItemNames::SmallMedkit, 5}};
+        pack.Reward.RewardList = {{Currencies::Money, 3600}, {ItemNames::SmallMedkit, 5}};
         pack.UseGemPrice = true;
         Open();
-        ShowIAP({&pack, "36", "", "", timeManager->GetCurrentDateTime() + TimeSpan::FromDays(3)});
+        ShowIAP({&pack, "48", "", "", timeManager->GetCurrentDateTime() + TimeSpan::FromDays(3)});
     }
     void ShowIAP(const ManagedIAPInfo& info) override {
         priceText->SetText(info.Price);
