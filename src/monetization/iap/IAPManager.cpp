@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
 #include "core/runtimeid/RuntimeID.h"
@@ -19,6 +18,7 @@
 #include "services/analytics/IAnalyticsManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/items/ShopItemInfo.h"
 #include "services/notifications/IGameNotificationsManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
@@ -385,14 +385,11 @@ class IAPManager final : public Component,
         return granted;
     }
     bool AddToStorage(const Reward& reward) {
-        const auto* const info = databaseManager->FindInfo<IInfo>(reward.RewardName);
-        if (!info) {
+        if (!databaseManager->FindInfo<IInfo>(reward.RewardName)) {
             LogError("a pack holds \"" + reward.RewardName + "\", which has no record");
             return false;
         }
-        const auto* const gun = dynamic_cast<const RangeWeaponInfo*>(info);
-        if (gun) gun->SetCartridgeAmmo(gun->cartridgeClipSize);
-        storageManager->ChangeItemCount(reward.RewardName, gun ? gun->maxAmmo : reward.Count);
+        storageManager->GiveReward(reward, Equipping::ByHimself);
         return true;
     }
     void Equip(const std::string& itemName) {

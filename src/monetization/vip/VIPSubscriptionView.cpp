@@ -77,7 +77,6 @@ class VIPSubscriptionView final : public ReturnableView, public virtual IVIPSubs
             storageManager->GetUIRewardItems(info.StorageItems),
             [](VipStorageUIItem& item, const ItemViewInfo& reward) { item.SetUp(reward); });
         empty->SetActive(info.StorageItems.empty());
-        getAllButton->SetInteractable(!info.StorageItems.empty());
     }
     void SetChargesTimer(double seconds) override {
         updateChargesTimer->DrawTimer(seconds);

@@ -133,7 +133,7 @@ struct Purse : Tracked, FakeStorageManager {
     std::map<std::string, int> counts;
     int GetItemCount(const std::string& name) const override { return counts.contains(name) ? counts.at(name) : 0; }
     void ChangeItemCount(const std::string& name, int change, Saving) override { counts[name] += change; }
-    void GiveReward(const Reward& reward) override { counts[reward.RewardName] += reward.Count; }
+    void GiveReward(const Reward& reward, Equipping) override { counts[reward.RewardName] += reward.Count; }
 };
 
 struct Tasks {
