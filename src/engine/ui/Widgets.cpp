@@ -78,9 +78,9 @@ void Widgets::Scrolled(Vec2 notches) {
 }
 
 void Widgets::KeyPressed(Key key) {
-    const bool isTyped = static_cast<bool>(typing);
+    const bool isTyped = static_cast<bool>(typing), isForRing = focus.IsForRing(key);
     if (isTyped) typing->OnTypingKey(key);
-    taken[static_cast<size_t>(key)] = isTyped || shortcuts.KeyPressed(key);
+    taken[static_cast<size_t>(key)] = isTyped || focus.IsSurprised(key) || (!isForRing && shortcuts.KeyPressed(key));
     if (!taken[static_cast<size_t>(key)]) focus.KeyPressed(key);
 }
 

@@ -48,6 +48,7 @@ public:
     bool WasFreelyPressed(Key key) const;
 
     // For widgets:
+    const Time& GetTime() const { return time; }
     const Input& GetInput() const { return input; }
     const Bindings& GetBindings() const { return bindings; }
     const Styles& GetStyles() const { return styles; }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Manager.h"
 #include "market/customization/Customization.h"
 #include "market/customization/ICustomizationUIController.h"
@@ -38,9 +40,11 @@ class CustomizationUIController final : public BaseUIController, public virtual 
             info.Title = localizationManager->Translate(info.Title);
             info.Description = localizationManager->Translate(info.Description);
         }
-        view->Init(localizationManager->Translate(Current().title), Current().previewType);
+        view->Init(localizationManager->Translate(Current().title), Current().previewType, currentCustomization > 0);
         view->CreateButtons(infos, [this](const CustomizationInfo& info) { SetCustomizationInfo(info); });
-        SetCustomizationInfo(infos.front());
+        const auto saved = preferenceManager->LoadValue(Current().saveKey, infos.front().Type);
+        const auto chosen = std::ranges::find(infos, saved, &CustomizationInfo::Type);
+        SetCustomizationInfo(chosen == infos.end() ? infos.front() : *chosen);
     }
     /// Saved at once, since the figure beside it looks there.
     void SetCustomizationInfo(const CustomizationInfo& info) {
@@ -54,6 +58,11 @@ class CustomizationUIController final : public BaseUIController, public virtual 
         if (++currentCustomization < customizations.size()) return InitCustomization();
         canvasManager->OpenSceneView();
         mapManager->UpdateCustomizedMapIcons();
+    }
+    void OnBackButtonClick() override {
+        if (currentCustomization == 0) return;
+        --currentCustomization;
+        InitCustomization();
     }
 };
 

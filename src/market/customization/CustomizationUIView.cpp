@@ -1,4 +1,6 @@
+#include "engine/objects/World.h"
 #include "engine/ui/Handler.h"
+#include "engine/ui/Widgets.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Panel.h"
@@ -50,6 +52,7 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
     Inject<ISoundManager> soundManager;
 
     Ref<Text> PART(title);
+    Ref<Object> PART(back);
     Ref<Rows> PART(content);
     Ref<Text> PART(typeTitle);
     Ref<Object> PART(descriptionContainer);
@@ -84,8 +87,10 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
         uiCameraManager->EnableBackground(true);
     }
 
-    void Init(const std::string& titleText, PreviewType previewType) override {
+    void Init(const std::string& titleText, PreviewType previewType, bool canGoBack) override {
         title->SetText(titleText);
+        back->SetActive(canGoBack);
+        GetWorld().Get<Widgets>().GetPointerEvents().Renew(select->Owner());
         if (previewType != PreviewType::None) preview->SetActive(previewType == PreviewType::Image);
     }
     void CreateButtons(const std::vector<CustomizationInfo>& infos,
@@ -106,6 +111,7 @@ class CustomizationUIView final : public BaseView, public virtual ICustomization
     }
 
     void HANDLER(OnSelectButtonClick)() { controller->OnSelectButtonClick(); }
+    void HANDLER(OnBackButtonClick)() { controller->OnBackButtonClick(); }
 };
 
 }  // namespace Vontra::Zan::Global::Market

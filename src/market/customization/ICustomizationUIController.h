@@ -7,6 +7,7 @@ namespace Vontra::Zan::Global::Market {
 class ICustomizationUIController : public virtual IUIController {
 public:
     virtual void OnSelectButtonClick() = 0;  ///< he is sure
+    virtual void OnBackButtonClick() = 0;    ///< to the question before
 };
 
 }  // namespace Vontra::Zan::Global::Market

@@ -8,6 +8,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Widgets.h"
@@ -47,6 +48,9 @@ Vec2 DirectionOf(Key key) {
     }
 }
 
+/// Whether it presses what has the focus.
+bool Clicks(Key key) { return key == Key::PadA || key == Key::Enter || key == Key::KeypadEnter; }
+
 /// How far it is from one place to another in that direction, or a negative number if it lies elsewhere. What lies
 /// straight ahead comes before what lies aside. Things of a list are taken row by row, whatever the rows hold.
 float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
@@ -70,6 +74,18 @@ void Focus::Set(Selectable* control) {
     if (focused.Get() == control) return;
     focused = control;
     widgets.Changed();
+}
+
+/// He didn't choose it, and may not have seen it yet.
+void Focus::Give(Selectable* control) {
+    const double now = widgets.GetTime().UnscaledNow();
+    if (focused.Get() != control && now - answeredAt < haste) givenAt = now;
+    Set(control);
+}
+
+void Focus::Choose(Selectable* control) {
+    givenAt = -PointerEvents::surprise;
+    Set(control);
 }
 
 void Focus::Show(bool value) {
@@ -115,7 +131,7 @@ bool Focus::HasScreenReturned() {
 void Focus::Begin() {
     for (size_t i = openers.size(); i-- > 0;) {
         if (!IsUsable(openers[i].control.Get())) continue;
-        Set(openers[i].control.Get());
+        Give(openers[i].control.Get());
         openers.resize(i);
         return;
     }
@@ -127,17 +143,33 @@ void Focus::BeginWith(Selectable* control) {
     std::erase_if(openers, [](const Opener& opener) { return !opener.control; });
     HasScreenReturned();  // whoever has returned by now gives way to this control
     if (focused) openers.push_back({focused});
-    Set(control);
+    Give(control);
 }
 
 void Focus::Pressed(const Object* hit) {
     Show(false);
-    if (Selectable* const control = hit ? FindComponentAbove<Selectable>(*hit) : nullptr) Set(control);
+    if (Selectable* const control = hit ? FindComponentAbove<Selectable>(*hit) : nullptr) Choose(control);
+}
+
+void Focus::TurnTo(Selectable& control) {
+    Show(true);
+    Choose(&control);
+}
+
+bool Focus::IsForRing(Key key) const {
+    return Clicks(key) && isShown && !widgets.GetShortcuts().HoldMouse() && IsUsable(focused.Get()) &&
+           focused->IsClicked();
+}
+
+bool Focus::IsSurprised(Key key) {
+    if (!Clicks(key) && key != Key::Space) return false;
+    answeredAt = widgets.GetTime().UnscaledNow();
+    return answeredAt - givenAt < PointerEvents::surprise;
 }
 
 void Focus::KeyPressed(Key key) {
     const Vec2 direction = DirectionOf(key);
-    const bool clicks = key == Key::PadA || key == Key::Enter || key == Key::KeypadEnter;
+    const bool clicks = Clicks(key);
     if ((!clicks && key != Key::Tab && direction == Vec2()) || widgets.GetShortcuts().HoldMouse()) return;
     const bool wasShown = isShown;
     Show(true);
@@ -158,7 +190,7 @@ void Focus::Click() {
 
 void Focus::Go(Selectable* control) {
     if (!control) return;
-    Set(control);
+    Choose(control);
     if (ScrollRect* const list = ListOf(*control)) list->Show(control->GetRect());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Tracked.h"
 #include "engine/input/Key.h"
 #include "engine/math/Vec2.h"
+#include "engine/ui/events/PointerEvents.h"
 
 namespace engine {
 
@@ -24,6 +25,13 @@ public:
     const Selectable* Ringed() const { return isShown ? focused.Get() : nullptr; }
     /// On a screen that comes, or nowhere while it has no control; it goes back to where it was when that closes.
     void BeginWith(Selectable* control);
+    /// He has turned to that control by other means than the arrow keys.
+    void TurnTo(Selectable& control);
+    /// Whether it presses the control that the ring shows, even if it has a widget of its own.
+    bool IsForRing(Key key) const;
+    /// For each key, before it works anything: whether he has pressed such keys already when the focus went elsewhere,
+    /// so that this one was meant for what had it before.
+    bool IsSurprised(Key key);
     /// For keys that work no widget of their own.
     void KeyPressed(Key key);
     /// A finger or the mouse has pressed that object.
@@ -32,6 +40,8 @@ public:
     void Frame();
 
 private:
+    static constexpr double haste = 1;  ///< s, unscaled, between two keys of somebody who presses them again and again
+
     /// Had the focus when something opened over its screen.
     struct Opener {
         Ref<Selectable> control;
@@ -42,6 +52,8 @@ private:
     bool HasScreenReturned();
     std::vector<Selectable*> Controls() const;
     void Set(Selectable* control);
+    void Give(Selectable* control);
+    void Choose(Selectable* control);
     void Begin();
     void Show(bool value);
     void Go(Selectable* control);
@@ -55,7 +67,9 @@ private:
     Ref<Selectable> focused;
     std::vector<Opener> openers;
     bool isShown = true;
-    unsigned changes = 0;  // of the widgets, when it was last asked who has the focus
+    double givenAt = -PointerEvents::surprise;  // s, unscaled, when it went elsewhere without his doing
+    double answeredAt = -haste;                 // s, unscaled, when he last pressed a key that answers
+    unsigned changes = 0;                       // of the widgets, when it was last asked who has the focus
 };
 
 }  // namespace engine

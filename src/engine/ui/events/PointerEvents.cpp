@@ -6,6 +6,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/objects/Guard.h"
 #include "engine/objects/Search.h"
+#include "engine/objects/Time.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Widgets.h"
@@ -42,7 +43,33 @@ void PointerEvents::Send(Handlers handlers, void (Handler::*function)(Args...), 
     }
 }
 
-void PointerEvents::Press(Pointer& pointer) { PressOn(pointer, widgets.Hit(pointer.position)); }
+void PointerEvents::Press(Pointer& pointer) {
+    PressOn(pointer, IsSurprise(pointer.position) ? nullptr : widgets.Hit(pointer.position));
+}
+
+Object* PointerEvents::ClickedAt(Vec2 position) const {
+    return NearestHandlers<ClickHandler>(widgets.Hit(position)).object.Get();
+}
+
+void PointerEvents::WatchClickedPlace() {
+    const double now = widgets.GetTime().UnscaledNow();
+    if (now - clickedPlace.since >= surprise) return;
+    Object* const there = ClickedAt(clickedPlace.position);
+    if (there == clickedPlace.object.Get()) return;
+    clickedPlace = {clickedPlace.position, there, now, true};
+}
+
+bool PointerEvents::IsSurprise(Vec2 position) {
+    WatchClickedPlace();
+    return clickedPlace.isTaken && widgets.GetTime().UnscaledNow() - clickedPlace.since < surprise &&
+           Distance(position, clickedPlace.position) < dragThreshold;
+}
+
+void PointerEvents::Renew(const Object& clicked) {
+    if (clickedPlace.object.Get() != &clicked) return;
+    clickedPlace.since = widgets.GetTime().UnscaledNow();
+    clickedPlace.isTaken = true;
+}
 
 void PointerEvents::PressOn(Pointer& pointer, Object* hit) {
     const Canvas* const canvas = hit ? FindComponentAbove<Canvas>(*hit) : nullptr;
@@ -75,7 +102,12 @@ void PointerEvents::BeginDrag(Touch& touch) {
     Send(std::exchange(touch.pressed, {}), &PressHandler::OnReleased, pointer);
 }
 
-void PointerEvents::Release(Pointer& pointer) { ReleaseOn(pointer, widgets.Hit(pointer.position)); }
+void PointerEvents::Release(Pointer& pointer) {
+    if (!IsSurprise(pointer.position)) {
+        clickedPlace = {pointer.position, ClickedAt(pointer.position), widgets.GetTime().UnscaledNow()};
+    }
+    ReleaseOn(pointer, widgets.Hit(pointer.position));
+}
 
 void PointerEvents::ReleaseOn(Pointer& pointer, Object* hit) {
     for (Touch& touch : touches) {
@@ -95,6 +127,7 @@ void PointerEvents::Click(Pointer& pointer, Object& hit) {
 }
 
 void PointerEvents::Frame() {
+    WatchClickedPlace();
     LoseStopped();
     std::erase_if(touches, [](const Touch& touch) { return !touch.pointer; });
 }

@@ -17,9 +17,11 @@ struct Pointer;
 class PointerEvents {
 public:
     static constexpr float dragThreshold = 10;  ///< px
+    static constexpr double surprise = 0.4;     ///< s, unscaled, until he has seen what takes the place of a button
 
     explicit PointerEvents(const Widgets& widgets) : widgets(widgets) {}
 
+    /// What has just taken the place of something that was clicked hears nothing of it.
     void Press(Pointer& pointer);
     /// As if the pointer hit that object, whatever lies over it.
     void PressOn(Pointer& pointer, Object* hit);
@@ -31,6 +33,9 @@ public:
     void Scroll(Vec2 position, float notches);
     /// The mouse is over that object now.
     void Hover(Object* hit);
+
+    /// What a click does there has changed, so it counts as another object that has taken its place.
+    void Renew(const Object& clicked);
 
     /// Once a frame.
     void Frame();
@@ -49,6 +54,14 @@ private:
         Handlers pressed, clicked, dragged;
     };
 
+    /// Where a pointer was released last, and what a click reaches there.
+    struct ClickedPlace {
+        Vec2 position;  ///< px
+        Ref<Object> object;
+        double since = -surprise;  ///< s, unscaled; when it was released or, later, when that object came
+        bool isTaken = false;      ///< something else was clicked there
+    };
+
     template <class Handler>
     static Handlers HandlersOn(Object* object);
     template <class Handler>
@@ -57,11 +70,15 @@ private:
     static void Send(Handlers handlers, void (Handler::*function)(Args...), std::type_identity_t<Args>... args);
     static Handlers TakeStopped(Handlers& from);
 
+    Object* ClickedAt(Vec2 position) const;
+    void WatchClickedPlace();
+    bool IsSurprise(Vec2 position);
     void BeginDrag(Touch& touch);
 
     const Widgets& widgets;
     std::list<Touch> touches;  // a list: handlers may cause further presses
-    Handlers hovered;          ///< on the object that the mouse is over, and above it
+    ClickedPlace clickedPlace;
+    Handlers hovered;  ///< on the object that the mouse is over, and above it
 };
 
 }  // namespace engine

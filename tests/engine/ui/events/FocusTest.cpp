@@ -29,8 +29,11 @@ struct FocusFixture : UiFixture {
             button.clicked.Listen(button, [this, &button] { clicked += button.Owner().Name(); });
         });
         world.RunFrame(0.02f);
+        LookAtIt();
         return screen;
     }
+    /// Until keys that answer are heard.
+    void LookAtIt() { world.RunFrame(0.4f); }
     void Press(std::initializer_list<Key> keys) {
         for (const Key key : keys) {
             input.Push({.kind = InputEvent::Kind::KeyDown, .key = key});
@@ -128,7 +131,8 @@ TEST_CASE_FIXTURE(FocusFixture, "who leaves a screen from the toolbar is back wh
     Press({Key::Down, Key::Down});
     REQUIRE(Focused() == "Second");
     home.SetActive(false);
-    Object& tasks = Show("{rect: 'TW 0 50 0 200', Image: {}, children: [{name: 'Task', rect: [0, 0, 90, 40], Button: {}}]}");
+    Object& tasks =
+        Show("{rect: 'TW 0 50 0 200', Image: {}, children: [{name: 'Task', rect: [0, 0, 90, 40], Button: {}}]}");
     Press({Key::Up});
     REQUIRE(Focused() == "Money");
     tasks.Destroy();
@@ -171,8 +175,54 @@ TEST_CASE_FIXTURE(FocusFixture, "the back key closes an open list, and nothing e
     Press({});
     CHECK_FALSE(screen.hears);
     CHECK(Focused() == "Language");
+    LookAtIt();
     Press({Key::Escape});
     CHECK(screen.hears);
     Press({Key::Enter, Key::Down, Key::Enter});
     CHECK(ScreenProbe(world).Text("Language") == "Three");
+}
+
+TEST_CASE_FIXTURE(FocusFixture, "what takes the place of a button hears nothing of the second press") {
+    Object& offer = Show(R"({rect: "fill", Image: {}, children: [
+        {name: "Buy", rect: [0, 0, 90, 40], Image: {}, Button: {}}, {name: "Other", rect: [200, 0, 90, 40], Image: {}, Button: {}},
+        {name: "Finish", active: false, rect: [0, 0, 90, 40], Image: {}, Button: {}}]})");
+    Object &buy = *offer.Find("Buy"), &finish = *offer.Find("Finish");
+    FindComponent<Button>(buy)->clicked.Listen(buy, [&] {
+        buy.SetActive(false);
+        finish.SetActive(true);
+    });
+    const auto beginAnew = [&] {
+        buy.SetActive(true);
+        finish.SetActive(false);
+        world.RunFrame(0.02f);
+        LookAtIt();
+        clicked.clear();
+    };
+    const auto click = [&](const char* button) {
+        ScreenProbe(world).Click(button);
+        world.RunFrame(0.02f);
+    };
+
+    beginAnew();
+    click("Buy");
+    click("Finish");
+    CHECK(clicked == "Buy");
+    click("Other");  // he has gone there on purpose
+    click("Other");
+    CHECK(clicked == "BuyOtherOther");
+    LookAtIt();
+    click("Finish");
+    CHECK(clicked == "BuyOtherOtherFinish");
+
+    for (const Key key : {Key::Enter, Key::PadA}) {
+        beginAnew();
+        FindComponent<Button>(buy)->TakeFocus();
+        LookAtIt();
+        Press({key});
+        Press({key});
+        CHECK(clicked == "Buy");
+        LookAtIt();
+        Press({key});
+        CHECK(clicked != "Buy");
+    }
 }
