@@ -30,7 +30,7 @@ class MapView final : public BaseView, public virtual IMapView {
     Ref<BuildingMapInfoPanel> PART(building);
     Ref<Object> PART(routeRow);
     Ref<Object> PART(menuPanel);
-    Ref<Object> PART(crosshair);
+    Ref<Button> PART(crosshair);
     Ref<Object> PART(sight);  // shows the place that keys and gamepad pick; the mouse has its pointer
     Ref<RectTransform> PART(centrize);
     Ref<Object> PART(shopButton);
@@ -63,10 +63,10 @@ class MapView final : public BaseView, public virtual IMapView {
             metroBar->SetActive(isOfMetro);
             shopButton->SetActive(!isOfMetro);
         }
-        const bool isFree = !isOfMetro && crosshair->IsActive();  // nothing lies beside the map
+        const bool isFree = !isOfMetro && crosshair->Owner().IsActive();  // nothing lies beside the map
         if (offers->IsActive() != isFree) offers->SetActive(isFree);
-        const bool usesKeys = GetWorld().Get<Widgets>().GetFocus().Ringed();
-        if (sight->IsActive() != usesKeys) sight->SetActive(usesKeys);
+        const bool picks = GetWorld().Get<Widgets>().GetFocus().Ringed() == crosshair.Get();
+        if (sight->IsActive() != picks) sight->SetActive(picks);
     }
 
     std::unique_ptr<ReturnablePanelStatus> GetPanelStatus() override { return mapActions->GetPanelStatus(); }
@@ -89,7 +89,7 @@ class MapView final : public BaseView, public virtual IMapView {
         activeMapInfoPanel = &GetInfoPanelByInfo(info);
         infoPanels->SetActive(true);
         routeRow->SetActive(activeMapInfoPanel->BuildPathToThisPoint());
-        crosshair->SetActive(false);  // its keys work the panel now
+        crosshair->Owner().SetActive(false);  // its keys work the panel now
         activeMapInfoPanel->RepaintPanel(info);
     }
     void FocusOnInfoPanel() {
@@ -111,7 +111,7 @@ class MapView final : public BaseView, public virtual IMapView {
     void CloseInfoPanel() override {
         infoPanels->SetActive(false);
         building->ClosePanel();  // some of it lies beside the others
-        crosshair->SetActive(true);
+        crosshair->Owner().SetActive(true);
     }
 
     // The ways to other screens, which lie where the panels do
@@ -121,12 +121,12 @@ class MapView final : public BaseView, public virtual IMapView {
         CloseInfoPanelButtonClick();
         FindComponentBelow<IMenuEntries>(*menuPanel, Inactive::Included)->Refresh();
         menuPanel->SetActive(true);
-        crosshair->SetActive(false);  // its keys work the menu now
+        crosshair->Owner().SetActive(false);  // its keys work the menu now
         FindComponentBelow<Button>(*menuPanel)->TakeFocus();
     }
     void CloseMenuPanel() override {
         menuPanel->SetActive(false);
-        crosshair->SetActive(!infoPanels->IsActive());
+        crosshair->Owner().SetActive(!infoPanels->IsActive());
     }
     void HANDLER(CloseMenuPanelClick)() { CloseMenuPanel(); }
 
@@ -135,6 +135,11 @@ class MapView final : public BaseView, public virtual IMapView {
 
     // What the player does
 
+    /// Who moves the map by keys or a stick is about to pick something there.
+    void HANDLER(OnMapPressed)(Pointer& pointer) {
+        const bool byHand = pointer.id >= Pointer::Mouse;
+        if (!byHand && crosshair->Owner().IsActive()) GetWorld().Get<Widgets>().GetFocus().TurnTo(*crosshair);
+    }
     void HANDLER(OnMapPointerClick)(Pointer& pointer) {
         const bool wasDragged = (pointer.position - pointer.pressPosition).Length() > MinDragValueForAbortClick;
         if (pointer.dragging && wasDragged) return;
