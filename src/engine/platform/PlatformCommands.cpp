@@ -66,6 +66,10 @@ void AddPlatformCommands(ScriptPlayer& player, World& world) {
         world.Get<CurlHttp>().isConnected = isConnected;
         return CommandState::Done;
     });
+    player.Add("language", [&world](ScriptWords words) {
+        world.Get<SimulatedDevice>().language = words.Text();
+        return CommandState::Done;
+    });
     player.Add("away", [&world](ScriptWords) {
         const auto each = [](const auto& tell) { tell(); };
         world.Get<Input>().Push({.kind = InputEvent::Kind::FocusLost});

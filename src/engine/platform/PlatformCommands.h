@@ -9,6 +9,7 @@ class World;
 ///     clock forward 1.00:00:00      as if the player had set it; "back" too
 ///     sleep 1.00:00:00              as if it had slept: the server's time has gone on, too
 ///     network off                   "on" too
+///     language de                   is that of his system; a first start speaks it
 ///     away                          he has turned to another program and come back; in between no frame runs
 ///     rated at https://a.b          there is a store where he can rate the game
 ///     consent on                    the law gives the player a form about his data, or not ("off")

@@ -7,6 +7,7 @@
 #include "engine/objects/World.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/localization/LocalizationFile.h"
+#include "services/localization/SystemLanguage.h"
 #include "services/preferences/IPreferenceManager.h"
 
 namespace Vontra::Zan::Global::Localization {
@@ -36,7 +37,7 @@ class LocalizationManager final : public Component, public virtual ILocalization
     LanguageType currentLanguage = LanguageType::None;
 
     void PostResolved() override {
-        const LanguageType language = preferenceManager->LoadValue(LanguageKey, LanguageType::En);
+        const LanguageType language = preferenceManager->LoadValue(LanguageKey, SystemLanguage(GetWorld()));
         try {
             ChangeLanguage(language);
         } catch (const DataError& error) {

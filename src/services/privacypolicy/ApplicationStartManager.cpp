@@ -5,11 +5,15 @@
 #include "engine/objects/World.h"
 #include "engine/platform/device/Device.h"
 #include "engine/platform/packs/AssetPacks.h"
+#include "engine/ui/graphics/Text.h"
+#include "services/localization/LocalizationFile.h"
+#include "services/localization/SystemLanguage.h"
 #include "services/privacypolicy/PrivacyPolicyPrefs.h"
 
 namespace Vontra::Zan::Common::PrivacyPolicy {
 
 using namespace PrivacyPolicyKeysContainer;
+using namespace Global::Localization;
 
 namespace {
 
@@ -23,6 +27,14 @@ void ApplicationStartManager::Init() {
     if (PrivacyPolicyPrefs::GetBool(GetWorld().Get<Preferences>(), PrivacyPolicyAcceptedKey)) return LoadMainScene();
     ShowHolder(false);
     linkButton->SetActive(!PolicyLink.empty());
+    TranslatePolicy();
+}
+
+void ApplicationStartManager::TranslatePolicy() const {
+    const auto translations = ReadLocalizationFile(GetWorld().GetFiles(), SystemLanguage(GetWorld()));
+    ForEachComponent<Text>(*privacyPolicyHolder, Inactive::Included, [&](Text& text) {
+        if (const std::string* const translated = translations.Find(text.GetText())) text.SetText(*translated);
+    });
 }
 
 void ApplicationStartManager::ShowPrivatePolicyClicked() { GetWorld().Get<Device>().OpenAddress(PolicyLink); }

@@ -30,6 +30,8 @@ private:
     /// One third of the bar for each pack, and one for the scene.
     Routine LoadScene();
     void ShowHolder(bool isLoading);
+    /// No label does it by itself as long as there is no manager.
+    void TranslatePolicy() const;
 };
 
 }  // namespace Vontra::Zan::Common::PrivacyPolicy

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <random>
@@ -68,6 +69,15 @@ std::string DesktopDevice::Model() const {
 }
 
 int DesktopDevice::Memory() const { return SDL_GetSystemRAM(); }
+
+/// Of the standard's variables the first that is set counts: "de_AT.UTF-8".
+std::string DesktopDevice::Language() const {
+    for (const char* const name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* const value = std::getenv(name);
+        if (value && *value) return std::string(value, std::strcspn(value, "_.@"));
+    }
+    return {};
+}
 
 ScreenInfo DesktopDevice::Screen() const {
     ScreenInfo screen;

@@ -16,6 +16,7 @@ public:
     std::string Model() const override;
     std::string UniqueId() const override { return uniqueId; }
     int Memory() const override;
+    std::string Language() const override;
     ScreenInfo Screen() const override;
     std::string DataFolder() const override { return dataFolder; }
     int64_t FreeSpace() const override;

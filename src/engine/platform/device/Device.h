@@ -24,6 +24,7 @@ public:
     virtual std::string Model() const = 0;
     virtual std::string UniqueId() const = 0;  ///< random, made once for each installation
     virtual int Memory() const = 0;            ///< MB
+    virtual std::string Language() const = 0;  ///< that the user has set for all programs, as "de"; empty: none
     virtual ScreenInfo Screen() const = 0;
     virtual std::string DataFolder() const = 0;   ///< for what has to outlive the program
     virtual int64_t FreeSpace() const = 0;        ///< bytes left for the data folder

@@ -17,6 +17,7 @@ public:
     std::string Model() const override { return model; }
     std::string UniqueId() const override { return "0123456789abcdef0123456789abcdef"; }
     int Memory() const override { return memory; }
+    std::string Language() const override { return language; }
     ScreenInfo Screen() const override { return screen; }
     std::string DataFolder() const override { return dataFolder; }
     int64_t FreeSpace() const override { return freeSpace; }
@@ -28,6 +29,7 @@ public:
     std::string dataFolder;
     std::string model = "PC";
     int memory = 8192;  ///< MB
+    std::string language = "en";
     int64_t freeSpace = int64_t{1} << 34;
     ScreenInfo screen;
     bool networkReachable = true;
