@@ -62,6 +62,7 @@ ScriptPlayer::ScriptPlayer(const std::string& file) : file(file) {
         std::vector<std::string> words = SplitWords(line);
         if (!words.empty()) lines.push_back({number, std::move(words)});
     }
+    if (stream.bad()) throw ScriptError(file + ": can't be read");  // a folder, for example
 }
 
 bool ScriptPlayer::Uses(std::string_view command) const {
