@@ -26,6 +26,7 @@
 #include "ui/menu/IMenuToolbarView.h"
 #include "world/targetmark/ITargetMarkManager.h"
 #include "world/targetmark/ScreenBand.h"
+#include "world/targetmark/TargetMarkObject.h"
 
 using namespace Vontra;
 using doctest::Approx;
@@ -135,6 +136,27 @@ TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks f
     CHECK(marks.IsIDMarked(1000));
     Run(0.2f);
     CHECK_FALSE(marks.IsIDMarked(1000));
+}
+
+TEST_CASE_FIXTURE(Hud, "of marks that lie on each other only the nearest is read") {
+    auto& marks = Of<ITargetMarkManager>();
+    const auto& camera = Of<ICameraManager>();
+    const Vec3 forward = camera.GetGameCameraForward(), aside = Cross(Vec3::Up(), forward).Normalized();
+    const auto shows = [&](int id, Vec3 direction) {
+        for (int i = 0; i < 3; ++i) {
+            for (const int distance : {30, 40}) {
+                const Vec3 place = camera.GetGameCameraPosition() + direction * static_cast<float>(distance);
+                marks.SetTarget("EnemyTarget", distance, place);
+            }
+            Run(0.02f);
+        }
+        const Object& mark = marks.GetMarkObjectByID(id)->Owner();
+        return mark.IsActive() ? mark.Find("Distance")->IsActive() ? "sign and distance" : "sign" : "nothing";
+    };
+    CHECK(shows(30, forward) == std::string("sign and distance"));
+    CHECK(shows(40, forward) == std::string("sign"));
+    CHECK(shows(30, aside) == std::string("sign and distance"));
+    CHECK(shows(40, aside) == std::string("nothing"));
 }
 
 TEST_CASE_FIXTURE(Hud, "a mark doesn't tremble on what moves, whenever a picture is taken") {

@@ -1,6 +1,7 @@
 #include "ui/hud/TargetMarks.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/math/Scalar.h"
 #include "engine/ui/Canvas.h"
@@ -33,6 +34,11 @@ void TargetMarks::SetDefault(Vec3 screenPoint, int distance) {
 
 void TargetMarks::OnAfterFrame() {
     std::ranges::stable_sort(marks, {}, [](const Mark& each) { return each.container->DistanceToPlayer; });
+    taken.clear();
+    if (defaultMark->IsActive()) {
+        TakeRoom(FindComponent<RectTransform>(*defaultMark));
+        TakeRoom(FindComponent<RectTransform>(defaultDistance->Owner()));
+    }
     for (size_t i = 0; i < marks.size(); ++i) {
         Show(marks[i], i <= static_cast<size_t>(maximumNumberOfMarks) && marks[i].container->ScreenPosUpdated);
     }
@@ -41,10 +47,8 @@ void TargetMarks::OnAfterFrame() {
 void TargetMarks::Show(const Mark& mark, bool isVisible) {
     const TargetMarkContainer& container = *mark.container;
     TargetMarkObject& object = *mark.object;
-    object.Owner().SetActive(isVisible);
-    if (!isVisible) return;
+    if (!isVisible) return object.Owner().SetActive(false);
     const auto distance = static_cast<float>(container.DistanceToPlayer);
-    object.SetDistanceTextActive(distance > targetMarkDistanceDisplayDistance || container.AlwaysShowDistance);
     const bool fades = object.NeedDynamicChangeAlpha() && cameraManager->IsInCameraFrustrum(container.WorldPosition);
     const float range = targetMarkStopFadeDistance - targetMarkStartFadeDIstance;
     object.SetAlpha(fades ? Lerp(targetMarkMinAlpha, 1, Clamp01((distance - targetMarkStartFadeDIstance) / range)) : 1);
@@ -52,10 +56,29 @@ void TargetMarks::Show(const Mark& mark, bool isVisible) {
     auto& rect = *FindComponent<RectTransform>(object.Owner());
     rect.SetPivot({0.5f, container.Offset.y > 0 ? 0 : 0.5f});
     Place(object.Owner(), container.ScreenPosition);
+    const bool isBeyondEdge = container.ScreenPosition.z <= 0;
+    object.Owner().SetActive(!isBeyondEdge || TakeRoom(&rect));
     constexpr float TextWidth = 72;  // canvas units, from the middle of the sign
     const float room = FindComponent<RectTransform>(Owner())->Size().x / 2 - rect.AnchoredPosition().x;
     object.TurnDistanceText(room < TextWidth);
     object.SetDistanceText(container.DistanceToPlayer);
+    const bool isFar = distance > targetMarkDistanceDisplayDistance || container.AlwaysShowDistance;
+    object.SetDistanceTextActive(isFar && object.Owner().IsActive() && TakeRoom(object.DistancePlace()));
+}
+
+bool TargetMarks::TakeRoom(const RectTransform* widget) {
+    if (!widget) return false;
+    const auto corners = widget->WorldCorners();
+    const Vec3 size = corners[2] - corners[0];
+    const Rect place{corners[0].x, corners[0].y, size.x, size.y};
+    const auto covers = [&](const Rect& other) {
+        const Vec2 way = place.Center() - other.Center();
+        return std::fabs(way.x) < (place.width + other.width) / 2 &&
+               std::fabs(way.y) < (place.height + other.height) / 2;
+    };
+    if (std::ranges::any_of(taken, covers)) return false;
+    taken.push_back(place);
+    return true;
 }
 
 void TargetMarks::Place(Object& object, Vec3 screenPoint) const {

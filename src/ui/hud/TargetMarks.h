@@ -12,7 +12,9 @@ namespace Vontra::Zan::Mission::Hud {
 using TargetMark::TargetMarkContainer;
 using TargetMark::TargetMarkObject;
 
-/// The marks that lie over the picture. Where there are many, only the nearest show.
+/// The marks that lie over the picture. Where there are many, only the nearest show. Of those that lie on each other
+/// only the nearest says how far it is, and at the picture's edges, where they mean the same way, the others don't
+/// show.
 class TargetMarks final : public Component, public virtual IBean {
     COMPONENT()
 public:
@@ -32,6 +34,8 @@ private:
     void OnAfterFrame() override;
     void Show(const Mark& mark, bool isVisible);
     void Place(Object& object, Vec3 screenPoint) const;
+    /// Whether nothing stands there that has to be read. From now on something does.
+    bool TakeRoom(const RectTransform* widget);
 
     Inject<IPoolManager> poolManager;
     Inject<ICameraManager> cameraManager;
@@ -46,6 +50,7 @@ private:
     float FIELD(targetMarkMinAlpha, 0.4f);
 
     std::vector<Mark> marks;
+    std::vector<Rect> taken;  // in the world, by what has to be read in this frame
 };
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -21,6 +21,10 @@ public:
     void SetDistanceTextActive(bool active) {
         if (distanceText) distanceText->Owner().SetActive(active);
     }
+    /// Where that stands or would stand; null if nothing is ever said.
+    const RectTransform* DistancePlace() const {
+        return distanceText ? FindComponent<RectTransform>(distanceText->Owner()) : nullptr;
+    }
     /// What is said beside the sign, and not above it, may stand on its other side, too.
     void TurnDistanceText(bool value) {
         if (!distanceText || std::exchange(isTurned, value) == value) return;
