@@ -10,6 +10,12 @@ public:
     using std::runtime_error::runtime_error;
 };
 
+/// The game mustn't go on, and the player can do something about it: the text is for him.
+class PlayersMatter : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
 /// Nobody provides that type.
 class NoSuchBeanException : public BindoraException {
 public:

@@ -159,6 +159,8 @@ const Bean& Batch::FirstMissedBy(const Bean& bean) const {
 void StartBean(Component& bean, IPostResolved* start) {
     try {
         if (start) start->PostResolved();
+    } catch (const PlayersMatter&) {
+        throw;
     } catch (const std::exception& failure) {
         throw BindoraException(ToText(bean) + " can't start: " + failure.what());
     }

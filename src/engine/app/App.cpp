@@ -150,6 +150,8 @@ void App::AddScript() {
 }
 
 int App::Run() {
+    const std::string loss = world.Get<Preferences>().Loss();
+    if (IsWatched() && !loss.empty()) ShowNotice(settings.title, loss);
     world.GetScenes().Load(settings.firstScene, LoadMode::Single);
     const EndSignals endSignals;
     try {
@@ -166,14 +168,15 @@ bool App::SaveAll() {
     return world.Get<Preferences>().Save();
 }
 
+bool App::IsWatched() { return window && !world.GetTime().IsSimulated(); }
+
 /// The answer is the program's exit code. Nobody leaves without knowing what went wrong.
 int App::End() {
     const auto& device = world.Get<Device>();
-    const bool isWatched = window && !world.GetTime().IsSimulated();
-    if (isWatched && !device.QuitReason().empty()) ShowNotice(settings.title, device.QuitReason());
+    if (IsWatched() && !device.QuitReason().empty()) ShowNotice(settings.title, device.QuitReason());
     if (SaveAll()) return device.ExitCode();
     const std::string failure = world.Get<Preferences>().Failure();
-    if (isWatched) ShowNotice(settings.title, failure + "\n\nOnce this window is closed, it is tried a last time.");
+    if (IsWatched()) ShowNotice(settings.title, failure + "\n\nOnce this window is closed, it is tried a last time.");
     if (SaveAll()) return device.ExitCode();
     LogError("the game ends, and what was reached is lost: " + failure);
     return 1;

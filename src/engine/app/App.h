@@ -45,6 +45,7 @@ private:
     void WaitForFocus(FramePacer& pacer, const EndSignals& endSignals);
     bool SaveAll();
     int End();
+    bool IsWatched();  ///< by a player, whom a notice reaches
 
     const Options options;
     const std::string saves;

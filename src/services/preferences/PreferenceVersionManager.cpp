@@ -1,7 +1,9 @@
 #include "core/Manager.h"
 #include "core/collections/OrderedMapIo.h"
+#include "core/container/Exceptions.h"
 #include "core/numbers/AddCapped.h"
 #include "core/numbers/Protected.h"
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/platform/preferences/Preferences.h"
 #include "services/cryptography/ICryptographyManager.h"
@@ -51,8 +53,7 @@ class PreferenceVersionManager final : public Component,
             if (Opens(text)) return;
             hasValues = true;
         }
-        if (hasValues)
-            throw std::runtime_error("The saved game was encrypted with another saveKey than that of secrets.json5.");
+        if (hasValues) Refuse("the saved game was encrypted with another saveKey than that of secrets.json5");
     }
     bool Opens(const std::string& text) const {
         try {
@@ -65,7 +66,13 @@ class PreferenceVersionManager final : public Component,
     void RefuseWrongMask() const {
         const std::string saved = preferences->GetText(EntryOf(MaskCheckKey));
         if (saved.empty() || saved == MaskCheck()) return;
-        throw std::runtime_error("The saved game was masked with another storageMask than that of secrets.json5.");
+        Refuse("the saved game was masked with another storageMask than that of secrets.json5");
+    }
+    [[noreturn]] static void Refuse(const std::string& reason) {
+        LogError(reason);
+        throw PlayersMatter(
+            "Your saved game comes from another copy of Zan, and this one can't open it.\n\n"
+            "Nothing of it was changed. Play on with the copy that you had before.");
     }
     std::string MaskCheck() const {
         const ProtectedInt masked(MaskCheckNumber, mask);

@@ -33,6 +33,21 @@ TEST_CASE("a desktop is one device for good") {
     CHECK(log.Take().back() == "warning: \"file:///etc/passwd\" can't be opened");
 }
 
+TEST_CASE("a desktop speaks the language that the user has set for all programs") {
+    Window window("test", {}, Window::Display::None);
+    const TestFolder folder;
+    const DesktopDevice device({}, folder.path, window);
+    const char* const names[] = {"LANG", "LC_MESSAGES", "LC_ALL"};  // each hides those before
+    const std::pair<const char*, const char*> cases[] = {{"de_AT.UTF-8", "de"}, {"fr", "fr"}, {"C.UTF-8", "C"}};
+    for (const char* const name : names) unsetenv(name);
+    CHECK(device.Language() == "");
+    for (size_t i = 0; i < std::size(names); ++i) {
+        setenv(names[i], cases[i].first, 1);
+        CHECK(device.Language() == cases[i].second);
+    }
+    for (const char* const name : names) unsetenv(name);
+}
+
 TEST_CASE("the user's data folder follows the desktop's standard") {
     const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "/";
     setenv("HOME", "/home/ann", 1);

@@ -112,6 +112,7 @@ TEST_CASE("damaged preferences never stop the start, and nothing is thrown away"
         {
             SavedPreferences preferences(folder.path);
             CHECK(preferences.GetInt("gems") == 1);
+            CHECK(preferences.Loss().empty());
             preferences.SetInt("gems", 3);
         }
         CHECK(SavedPreferences(folder.path).GetInt("gems") == 3);
@@ -120,7 +121,13 @@ TEST_CASE("damaged preferences never stop the start, and nothing is thrown away"
 
         folder.Write(file, damaged);
         folder.Write(std::string(file) + ".previous", damaged);
-        CHECK(SavedPreferences(folder.path).Names().empty());
+        for (int value : {1, 2}) {  // he begins anew, and is told where the rest is, once
+            SavedPreferences preferences(folder.path);
+            CHECK(preferences.Names().empty() == (value == 1));
+            CHECK(preferences.Loss().ends_with(std::string(file) + ".damaged-3") == (value == 1));
+            SetBoth(preferences, value);
+        }
+        CHECK(folder.Read(std::string(file) + ".damaged-2") == damaged);
         CHECK(folder.Read(std::string(file) + ".damaged-3") == damaged);
     }
 }

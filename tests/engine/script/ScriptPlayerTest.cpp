@@ -34,6 +34,10 @@ std::string Play(const std::string& text, int& frames) {
 
 }  // namespace
 
+TEST_CASE("what can't be read is no script that has nothing to say") {
+    for (const char* const file : {TEST_DATA, TEST_DATA "/nothing.play"}) CHECK_THROWS_AS(ScriptPlayer{file}, ScriptError);
+}
+
 TEST_CASE("a script waits for time, frames and objects, and fails with its line") {
     int frames = 0;
     CHECK(Play("wait for Station   # known by the end of its path\nwait 0.5\nwait 10 frames\nexpect Crossing/Left",

@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "core/collections/OrderedMapIo.h"
+#include "core/container/Exceptions.h"
 #include "core/numbers/Protected.h"
 #include "engine/base/Log.h"
 #include "engine/platform/preferences/Preferences.h"
@@ -110,7 +111,9 @@ TEST_CASE("other secrets than those of the saved game stop the start and leave i
     SUBCASE("the mask") { disk.SetText("Zan.StorageMaskCheck", disk.GetText("Zan.BoughtItems")); }
     const std::vector<std::string> names = disk.Names();
     Run run(disk);
-    CHECK_THROWS(run.test.Start<IPreferenceVersionManager>());
+    LogCapture log;
+    CHECK_THROWS_AS(run.test.Start<IPreferenceVersionManager>(), Bindora::Core::PlayersMatter);
+    CHECK(log.Take().size() == 1);  // the reason
     CHECK(disk.left.size() == flushes);
     CHECK(disk.Names() == names);
 }

@@ -81,13 +81,14 @@ SafeFile::SafeFile(std::string path) : path(std::move(path)) {
     fs::create_directories(fs::path(this->path).parent_path(), failed);
 }
 
-Value SafeFile::Read() const {
+Value SafeFile::Read(std::vector<std::string>* damaged) const {
     std::optional<ReadFailure> failure;
     for (const std::string& each : {path, PreviousPath()}) {
         try {
             if (const std::optional<std::string> text = ReadPatiently(each)) return ParseWhole(*text, each);
         } catch (const DataError& error) {
-            KeepAside(each, error.what());
+            const std::string kept = KeepAside(each, error.what());
+            if (damaged) damaged->push_back(kept);
         } catch (const ReadFailure& error) {
             if (failure || each != path) throw;
             LogError(error.what());
@@ -109,7 +110,7 @@ void SafeFile::Write(const Value& values) const {
     replacement.PutInPlace(PreviousPath());
 }
 
-void SafeFile::KeepAside(const std::string& file, const std::string& reason) const {
+std::string SafeFile::KeepAside(const std::string& file, const std::string& reason) const {
     std::string aside;
     std::error_code failed;
     for (int number = 1; aside.empty() || fs::exists(aside, failed); ++number) {
@@ -117,6 +118,7 @@ void SafeFile::KeepAside(const std::string& file, const std::string& reason) con
     }
     fs::rename(file, aside, failed);
     LogError(reason + (failed ? std::string() : ", it is kept as " + aside));
+    return failed ? file : aside;
 }
 
 }  // namespace engine

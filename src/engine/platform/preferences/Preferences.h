@@ -26,6 +26,8 @@ public:
     virtual bool Save() { return true; }
     /// Why the newest state isn't kept, and since when; empty while all is well. Each Flush tries again.
     virtual std::string Failure() const { return {}; }
+    /// What the player has to know when he begins anew since nothing of what was saved can be read; empty otherwise.
+    virtual std::string Loss() const { return {}; }
 
 protected:
     Value entries;

@@ -7,7 +7,11 @@
 namespace engine {
 
 SavedPreferences::SavedPreferences(const std::string& folder) : file(folder + "/preferences.json5") {
-    entries = file.Read();
+    std::vector<std::string> damaged;
+    entries = file.Read(&damaged);
+    if (entries.AsMap() || damaged.empty()) return;
+    loss = "Your saved game is damaged and can't be read, so the game begins anew. The damaged files are kept:\n";
+    for (const std::string& each : damaged) loss += "\n" + each;
 }
 
 SavedPreferences::~SavedPreferences() { Save(); }

@@ -18,13 +18,14 @@ public:
     void Flush() override;
     bool Save() override;
     std::string Failure() const override { return failure; }
+    std::string Loss() const override { return loss; }
 
 private:
     void WriteEnded(const std::string& newFailure);
 
     const SafeFile file;
     std::time_t savedAt = std::time(nullptr);  // the last time that all was well
-    std::string failure;
+    std::string failure, loss;
     Worker writer;
 };
 
