@@ -27,20 +27,24 @@ std::vector<Vec3> QuestEyes::AllMarked(const std::string& type) const {
     return places;
 }
 
-/// Those in which the police look for him are faint.
+/// Those in which the police look for him are fainter.
 Object* QuestEyes::FindDisc() const {
+    constexpr float Faint = 0.25f;
     const Object* const first = FindShown(world, "Circle(Clone)");
     if (!first) return nullptr;
     for (SpriteView* const each : ComponentsBelow<SpriteView>(*first->Parent())) {
-        if (each->Owner().Name() == first->Name() && each->Shade().a == 1) return &each->Owner();
+        if (each->Owner().Name() == first->Name() && each->Shade().a > Faint) return &each->Owner();
     }
     return nullptr;
 }
 
+/// One that holds all of a job says nothing about where he should stand.
 std::optional<FightingHands::Circle> QuestEyes::Zone() {
+    constexpr float WholeJob = 58;  // m
     if (IsDue(nextZoneLook)) disc = FindDisc();
-    if (!disc) return {};
-    return FightingHands::Circle{disc->Pose().Position(), disc->Pose().LocalScale().x};
+    const float radius = disc ? disc->Pose().LocalScale().x : 0;
+    if (!disc || radius > WholeJob) return {};
+    return FightingHands::Circle{disc->Pose().Position(), radius};
 }
 
 /// He looks round a few times a second: that takes long in a whole city.
