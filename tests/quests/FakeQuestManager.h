@@ -34,7 +34,7 @@ public:
     std::optional<QuestTimer> GetQuestTimer() const override { return timer; }
 
     void CompleteCurrentQuest() override { ++completions; }
-    void FailCurrentQuest() override { ++failures; }
+    void FailCurrentQuest(QuestLoss) override { ++failures; }
     void FinishQuest(Quest&, bool) override {}
     void GiveRewardItemsForQuest(const std::vector<Reward>& given) override { rewards = given; }
     void ActivateQuestManually(const std::string& name) override { manual.insert(name); }

@@ -29,6 +29,7 @@
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/questmanager/QuestRewards.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/ContentNames.h"
@@ -481,7 +482,7 @@ void PlayAll(Yard& yard, const std::vector<Errand>& errands) {
                 CHECK(ends.all.empty());
                 ending.act(yard);
                 CHECK(ends.all.size() == 1);
-                if (ends.all.empty()) yard.Bean<IQuestManager>().FailCurrentQuest();
+                if (ends.all.empty()) yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
                 if (!ends.all.empty()) CHECK(ends.all.front().IsCompleted == ending.isWon);
                 yard.ClearUp();
                 CHECK(yard.Traces() == "");
@@ -501,7 +502,7 @@ TEST_CASE("however a quest ends, it leaves nothing behind, and can begin again")
     CHECK(yard.Traces() ==
           "a mark , QuestRoute/Line, Arrival(Clone), QuestPad, a clock, no deliveries, a blocked door, "
           "a lent weapon, frozen health, blind police, ");
-    yard.Bean<IQuestManager>().FailCurrentQuest();
+    yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
     yard.Run(1);
     PlayAll(yard, errands);
 }
@@ -511,6 +512,25 @@ TEST_CASE("nor do quests that need talks, films, hints, houses, the map or games
     Yard yard(errands);
     REQUIRE(yard.Traces() == "");
     PlayAll(yard, errands);
+}
+
+TEST_CASE("who loses a quest is told why, also if it has a last talk for that") {
+    const std::string ends = ", {EmptyWaitTask: {waitTime: 9}}, {id: 'talk', EmptyWaitTask: {waitTime: 0.2}}";
+    const std::vector<std::pair<Errand, std::string>> cases = {
+        {{"{at: [-300, 200], SetQuestZoneTask: {zoneRadius: 5, failRadius: 5}}" + ends, {}}, "You wandered off."},
+        {{"{SetFailTasksTask: {failTasks: ['talk']}}, {StartQuestTimerTask: {questTimeLimit: 0.2}}" + ends, {}},
+         "Too slow. Time's up."},
+    };
+    std::vector<Errand> errands;
+    for (const auto& each : cases) errands.push_back(each.first);
+    Yard yard(errands);
+    for (size_t i = 0; i < cases.size(); ++i) {
+        yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(1);
+        CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
+        CHECK(engine::ScreenProbe(yard.world).Text("Messages/MessageLine(Clone)") == cases[i].second);
+        yard.Run(4);
+    }
 }
 
 TEST_CASE("a quest that leads into another mode is over by then") {

@@ -14,6 +14,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "services/items/Currencies.h"
 #include "services/items/ItemInfo.h"
 #include "services/storage/IStorageManager.h"
@@ -170,7 +171,7 @@ class CareerCommand final : public ScriptCommands {
         if (looks) Use("shopping bullets");  // his screen tells him when he has none
         if (Use("play anyway " + std::to_string(seconds)) == CommandState::Waiting) return CommandState::Waiting;
         if (questManager->IsQuestActive()) {  // it has taken too long; some end with a talk
-            questManager->FailCurrentQuest();
+            questManager->FailCurrentQuest(QuestLoss::Other);
             return CommandState::Waiting;
         }
         taken = static_cast<float>(GetTime().Now() - start);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "market/mechanics/MechanicInfo.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "world/area/AreaInfo.h"
 
 namespace Vontra::Zan::Common::Cheat {
@@ -74,7 +75,7 @@ void DefaultCheatImplementation::CompleteQuest() {
     if (questManager) questManager->CompleteCurrentQuest();
 }
 void DefaultCheatImplementation::FailQuest() {
-    if (questManager) questManager->FailCurrentQuest();
+    if (questManager) questManager->FailCurrentQuest(QuestLoss::Other);
 }
 
 // Who is after him

@@ -2,6 +2,7 @@
 
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
@@ -24,7 +25,7 @@ void QuestTimerHelper::UpdateProcess() {
     questTimer -= time->Delta();
     if (IsTimerActive()) return;
     questTimer = 0;  // and stays there
-    if (failIfOver) QuestReferences->QuestManagerInstance->FailCurrentQuest();
+    if (failIfOver) QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::TimeOver);
 }
 
 void QuestTimerHelper::ResetHelper() { SetQuestTime(NoTime, false); }

@@ -5,6 +5,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
@@ -93,7 +94,7 @@ void QuestVehicleHelper::VehicleWasDestroy(int vehicleID) {
     QuestVehicleStatus* const status = GetQuestVehicleStatusById(vehicleID);
     if (!status || !status->FailQuestIfDestroyed) return;
     status->DestroyAfterQuest = false;  // its wreck stays
-    QuestReferences->QuestManagerInstance->FailCurrentQuest();
+    QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::VehicleDamaged);
 }
 
 // What is done with them.

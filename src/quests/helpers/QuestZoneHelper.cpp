@@ -2,6 +2,7 @@
 
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
@@ -31,7 +32,7 @@ void QuestZoneHelper::UpdateProcess() {
     if (exitFromQuestZoneTime == Inside) exitFromQuestZoneTime = time->Now();
     const float left = AvailableTimeOutOfQuestZone - (time->Now() - exitFromQuestZoneTime);
     const bool isTooFar = zone.FailRadius > -1 && distance > zone.Radius + zone.FailRadius;
-    if (isTooFar || left < 0) return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+    if (isTooFar || left < 0) return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::WentAway);
     commonGameUIController->SetQuestZoneTimer(left);
 }
 

@@ -3,6 +3,7 @@
 #include "player/actors/ICurrentActorProcessor.h"
 #include "quests/minigames/IMiniGameActor.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Destination.h"
 
@@ -45,7 +46,7 @@ private:
         if (result) {
             FinishTask();
         } else {
-            QuestReferences->QuestManagerInstance->FailCurrentQuest();
+            QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::GameLost);
         }
     }
     void QuestFinished(bool) override { destination.Hide(); }

@@ -26,6 +26,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 class BaseQuest;
 class IQuestAction;
 class Quest;
+enum class QuestLoss;
 struct TryWeaponQuestInfo;
 
 struct QuestEvent : BaseEvent {};
@@ -55,7 +56,8 @@ public:
     virtual std::vector<std::shared_ptr<Global::Map::IBaseMapInfo>> GetQuestsForArea(const std::string& area) const = 0;
     // Nothing happens when none runs.
     virtual void CompleteCurrentQuest() = 0;
-    virtual void FailCurrentQuest() = 0;  ///< unless it has tasks for that: then those begin
+    /// He is told why, once its tasks for that are done, if it has some.
+    virtual void FailCurrentQuest(QuestLoss why) = 0;
     /// It has come to its end: said by itself.
     virtual void FinishQuest(Quest& quest, bool isCompleted) = 0;
     /// A new gun is full, and he has it in his hand.

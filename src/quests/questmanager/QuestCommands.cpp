@@ -7,6 +7,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/rewardui/IGameRewardView.h"
 #include "quests/stars/IGameStarsView.h"
 
@@ -103,7 +104,7 @@ class QuestCommands final : public ScriptCommands {
             if (what == "won") {
                 questManager->CompleteCurrentQuest();
             } else if (what == "lost") {
-                questManager->FailCurrentQuest();
+                questManager->FailCurrentQuest(QuestLoss::Other);
             } else if (what == "at") {
                 const std::string task = words.Text();
                 return WaitForTask(task, words.Number());

@@ -14,6 +14,7 @@
 #include "quests/questmanager/QuestHelpers.h"
 #include "quests/questmanager/QuestItem.h"
 #include "quests/questmanager/QuestLineInfo.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/questmanager/QuestPay.h"
 #include "quests/questmanager/StoryQuest.h"
 #include "quests/questmanager/TryWeaponQuestInfo.h"
@@ -108,6 +109,7 @@ class QuestManager final : public Component,
     std::vector<std::unique_ptr<StoryQuest>> quests;  // also the levels of those that have some
     std::set<std::string> finishedQuests;
     StoryQuest* currentQuest = nullptr;
+    QuestLoss whyLost = QuestLoss::Other;
     StoryQuest* questToPay = nullptr;  // its stars are shown
     float idleTime = 0;                // s, without a quest
 
@@ -312,8 +314,10 @@ class QuestManager final : public Component,
     void CompleteCurrentQuest() override {
         if (currentQuest) currentQuest->QuestComplete();
     }
-    void FailCurrentQuest() override {
-        if (!currentQuest || !helpers.failTasks.TryToFailQuest()) return;
+    void FailCurrentQuest(QuestLoss why) override {
+        if (!currentQuest) return;
+        if (whyLost == QuestLoss::Other) whyLost = why;  // the first reason: others may come in the tasks for that
+        if (!helpers.failTasks.TryToFailQuest()) return;
         pay.ToggleWeaponOffer(currentQuest->Info().weaponOfferContainer, false);
         currentQuest->QuestFail();
     }
@@ -324,8 +328,7 @@ class QuestManager final : public Component,
         if (isCompleted) {
             Complete(ended);
         } else {
-            commonGameUIController->CreateInGameMessage(localizationManager->Translate("QuestFailKey"),
-                                                        MessageType::Undefined, {});
+            TellOfLoss(ended);
             soundManager->Play("Quest/Fail");
             if (ended.Info().isTryWeaponQuest) pay.OfferWeaponInMenu(ended.Info().weaponOfferContainer);
         }
@@ -334,7 +337,17 @@ class QuestManager final : public Component,
         RaiseEvent<QuestFinishedEvent>({ended.RuntimeID, name, isCompleted});
         ResetHelpers();
         currentQuest = nullptr;
+        whyLost = QuestLoss::Other;
         if (isCompleted || ended.Info().useFailInRateUs) rateUsUIController->QuestComplete(name);
+    }
+    void TellOfLoss(const StoryQuest& quest) const {
+        const std::string reason = whyLost == QuestLoss::Other ? "" : " " + ToText(whyLost);
+        Tell("QuestFailKey" + reason);
+        const bool isOnMap = quest.Info().mapIconType != MapIconType::None && !quest.Info().autoStartQuest;
+        if (isOnMap && quest.IsAvailableToStart()) Tell("QuestWaitsOnMap");
+    }
+    void Tell(const std::string& text) const {
+        commonGameUIController->CreateInGameMessage(localizationManager->Translate(text), MessageType::Undefined, {});
     }
     void Complete(StoryQuest& quest) {
         const bool isNew = finishedQuests.insert(quest.GetQuestId()).second;

@@ -6,6 +6,7 @@
 #include "engine/objects/Guard.h"
 #include "quests/helpers/QuestFailTasksHelper.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
@@ -39,7 +40,7 @@ bool TaskWalk::Next() {
     const TaskStatus status = *std::exchange(report, {});
     AbstractTask* const done = Current();
     if (done && references.FailTasksHelper->IsFailTask(*done) && !references.FailTasksHelper->IsCanRunNextTask(*done)) {
-        if (!isOver) references.QuestManagerInstance->FailCurrentQuest();
+        if (!isOver) references.QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
         return false;
     }
     if (status == TaskStatus::Failed) return Back();

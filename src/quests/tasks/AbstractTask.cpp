@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
@@ -17,9 +18,9 @@ void AbstractTask::Report(TaskStatus status) {
 
 void AbstractTask::GiveUp(const std::string& reason) {
     LogWarning(Owner().Path() + ": the quest is lost: " + reason);
-    QuestReferences->QuestManagerInstance->FailCurrentQuest();
+    QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::SomethingGone);
 }
 
-void AbstractTask::PlayerWasDie() { QuestReferences->QuestManagerInstance->FailCurrentQuest(); }
+void AbstractTask::PlayerWasDie() { QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Died); }
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Tasks

@@ -3,6 +3,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Marker.h"
 #include "world/city/Spot.h"
@@ -47,13 +48,13 @@ protected:
         LetGo();
         FinishTask();
     }
-    void Lose() {
+    void Lose(QuestLoss why) {
         LetGo();
-        QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        QuestReferences->QuestManagerInstance->FailCurrentQuest(why);
     }
 
     void PlayerGetInVehicleQuestAction(int id, const std::string&) override {
-        if (IsCar(id)) Lose();
+        if (IsCar(id)) Lose(QuestLoss::SomethingGone);
     }
     void QuestFinished(bool) override { LetGo(); }
 
@@ -85,11 +86,11 @@ class AvoidingChaseCarTask final : public ChaseTask {
     void SetUpTask() override { SpawnCar(carBehaviourType); }
     void UpdateProcess() override {
         const QuestVehicleStatus* const car = FollowCar();
-        if (!car) return Lose();
+        if (!car) return Lose(QuestLoss::SomethingGone);
         if (DistanceTo(*car) >= avoidDistance) Win();
     }
     void VehicleWasDestroy(int id) override {
-        if (IsCar(id)) Lose();
+        if (IsCar(id)) Lose(QuestLoss::SomethingGone);
     }
 };
 
@@ -104,14 +105,14 @@ class ChaseCarTask final : public ChaseTask {
     void SetUpTask() override { SpawnCar(carBehaviourType, wayPoints); }
     void UpdateProcess() override {
         const QuestVehicleStatus* const car = FollowCar();
-        if (!car) return Lose();
+        if (!car) return Lose(QuestLoss::SomethingGone);
         if (HasArrived(*car, wayPoints, reachLastPointDistance)) return Win();
-        if (!targetDistance.InRange(DistanceTo(*car))) Lose();
+        if (!targetDistance.InRange(DistanceTo(*car))) Lose(QuestLoss::GotAway);
     }
     void VehicleWasDestroy(int id) override {
-        if (IsCar(id)) Lose();
+        if (IsCar(id)) Lose(QuestLoss::SomethingGone);
     }
-    void PlayerGetOutVehicleQuestAction(Vec3) override { Lose(); }
+    void PlayerGetOutVehicleQuestAction(Vec3) override { Lose(QuestLoss::LeftVehicle); }
 };
 
 /// It goes somewhere, and must not get there.
@@ -125,12 +126,12 @@ class DestroyMoveCarTask final : public ChaseTask {
     void UpdateProcess() override {
         const QuestVehicleStatus* const car = FollowCar();
         if (!car) return Win();
-        if (HasArrived(*car, wayPoints, reachLastPointDistance)) Lose();
+        if (HasArrived(*car, wayPoints, reachLastPointDistance)) Lose(QuestLoss::GotAway);
     }
     void VehicleWasDestroy(int id) override {
         if (IsCar(id)) Win();
     }
-    void PlayerGetOutVehicleQuestAction(Vec3) override { Lose(); }
+    void PlayerGetOutVehicleQuestAction(Vec3) override { Lose(QuestLoss::LeftVehicle); }
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Tasks

@@ -1,6 +1,7 @@
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Destination.h"
 #include "quests/tasks/HealthPercent.h"
@@ -50,7 +51,8 @@ class DriveToPointTask final : public AbstractTask {
     void PlayerGetOutVehicleQuestAction(Vec3) override {
         IQuestManager& quests = *QuestReferences->QuestManagerInstance;
         destination.Hide();
-        if (failQuestOnExit || quests.GetCurrentQuest()->IsVehicleQuest()) return quests.FailCurrentQuest();
+        if (failQuestOnExit || quests.GetCurrentQuest()->IsVehicleQuest())
+            return quests.FailCurrentQuest(QuestLoss::LeftVehicle);
         FailTask();
     }
     void QuestFinished(bool) override { destination.Hide(); }

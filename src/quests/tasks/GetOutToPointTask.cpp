@@ -5,6 +5,7 @@
 #include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Destination.h"
 #include "quests/tasks/HealthPercent.h"
@@ -71,7 +72,7 @@ class GetOutToPointTask final : public AbstractTask {
         const bool isThere = hardStopStarted || destination.IsPlayerWithin(radiusPointDetect);
         if (autoExitFromVehicleNearPoint && actor && isThere) Stop(*actor);
         const bool isThrownOff = std::exchange(isDriving, actor) && !actor && IsFalling();
-        if (isThrownOff && !isThere) Lose(false);  // and goes back for it
+        if (isThrownOff && !isThere) Lose(false, QuestLoss::LeftVehicle);  // and goes back for it
     }
     bool IsFalling() const {
         return dynamic_cast<const IRagdollPlayerActor*>(currentActorProcessor->GetCurrentActor());
@@ -88,17 +89,17 @@ class GetOutToPointTask final : public AbstractTask {
 
     void VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) override {
         if (percentHPCarFail == 0 || !playerManager->IsCarIDPlayer(vehicleID, false)) return;
-        if (HealthPercent(currentHP, maxHP) <= percentHPCarFail) Lose(failQuestIfCarDamaged);
+        if (HealthPercent(currentHP, maxHP) <= percentHPCarFail) Lose(failQuestIfCarDamaged, QuestLoss::VehicleDamaged);
     }
     void PlayerGetOutVehicleQuestAction(Vec3 vehicle) override {
         const bool isThere = hardStopStarted || Distance(vehicle, destination.Place()) <= radiusPointDetect;
-        if (!isThere) return Lose(failQuestIfExitNotInPoint);
+        if (!isThere) return Lose(failQuestIfExitNotInPoint, QuestLoss::LeftVehicle);
         CleanUp();
         FinishTask();
     }
-    void Lose(bool wholeQuest) {
+    void Lose(bool wholeQuest, QuestLoss why) {
         CleanUp();
-        wholeQuest ? QuestReferences->QuestManagerInstance->FailCurrentQuest() : FailTask();
+        wholeQuest ? QuestReferences->QuestManagerInstance->FailCurrentQuest(why) : FailTask();
     }
     void QuestFinished(bool) override { CleanUp(); }
     void CleanUp() {

@@ -1,6 +1,7 @@
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "player/slots/ISlotsManager.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/storage/IStorageManager.h"
 #include "services/tutorial/ITutorialManager.h"
@@ -32,7 +33,7 @@ class GuidedShopTask final : public AbstractTask {
         if (!tutorialManager->IsFinalScenarioElement()) return;
         const bool isOver = !tutorialManager->IsTutorialActive();
         if (isOver && !slotsManager->IsItemEquipped(itemName))
-            return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+            return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::ThingLeftBehind);
         FinishTask();
     }
     void FailTask() override {

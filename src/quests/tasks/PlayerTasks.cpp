@@ -4,6 +4,7 @@
 #include "quests/helpers/QuestPlayerHelper.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "world/city/Spot.h"
 
@@ -86,7 +87,7 @@ class TeleportPlayerToPositionTask final : public AbstractTask {
     void SetUpTask() override {
         const auto& [position, rotation] = teleportPosition;
         if (QuestReferences->PlayerHelper->TeleportPlayer(position, rotation, forceTeleport)) return FinishTask();
-        QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
     }
 };
 

@@ -7,6 +7,7 @@
 #include "player/slots/ISlotsManager.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "world/city/Spot.h"
 
@@ -37,7 +38,7 @@ class SpawnQwestCarTask final : public AbstractTask {
         const std::string name = ChooseVehicle();
         if (name.empty()) {
             LogWarning("he has no vehicle for this quest");
-            return QuestReferences->QuestManagerInstance->FailCurrentQuest();
+            return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
         }
         Spawn(name);
         if (vehicleID != -1 && !putPlayerInCar) FinishTask();

@@ -1,5 +1,6 @@
 #include "player/slots/ISlotsManager.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -32,7 +33,7 @@ class CustomScenarioCheckAbilityTask final : public AbstractTask {
 
     void SetUpTask() override {
         if (slotsManager->IsItemEquipped(AbilityName)) return FinishTask();
-        QuestReferences->QuestManagerInstance->FailCurrentQuest();
+        QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::ThingLeftBehind);
     }
 };
 
@@ -127,7 +128,7 @@ class FinishQuestIfNoConnectionTask final : public AbstractTask {
         if (timeManager->GetServerTime()) return FinishTask();
         if (!timeManager->IsInited()) return;
         IQuestManager& quests = *QuestReferences->QuestManagerInstance;
-        failQuest ? quests.FailCurrentQuest() : quests.CompleteCurrentQuest();
+        failQuest ? quests.FailCurrentQuest(QuestLoss::Other) : quests.CompleteCurrentQuest();
         if (giveTutorialRewardsIfNoConnection) tutorialManager->GiveTutorialRewards();
     }
 };
