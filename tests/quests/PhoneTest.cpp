@@ -1,6 +1,7 @@
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "quests/phone/IncomingCall.h"
 #include "tests/ManagerTest.h"
+#include "tests/npc/FakePoliceManager.h"
 #include "tests/player/FakePlayerManager.h"
 #include "tests/quests/FakeQuestManager.h"
 #include "tests/services/FakeSoundManager.h"
@@ -26,12 +27,18 @@ struct Sounds final : Tracked, FakeSoundManager {
     int Play(const std::string&, Vec3, const Object*, float) override { return ++rings; }
 };
 
+struct Police final : FakePoliceManager {
+    int stars = 0;
+    int CurrentCriminalStars() const override { return stars; }
+};
+
 struct Phone {
     FakePlayerManager player;
     FakeQuestManager quests;
+    Police police;
     Hud hud;
     Sounds sounds;
-    TestContext test{player, quests, hud, sounds};
+    TestContext test{player, quests, police, hud, sounds};
     IPlayerPhoneManager& manager = test.Start<IPlayerPhoneManager>();
     std::string heard;
 
@@ -55,6 +62,10 @@ TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a whil
     Call();
     CHECK(hud.caller.empty());  // he reads something that the same keys answer
     hud.isOffered = false;
+    police.stars = 1;
+    Call();
+    CHECK(hud.caller.empty());  // the police are after him
+    police.stars = 0;
     Call();
     CHECK(hud.caller == "Olga");
     CHECK_FALSE(manager.CanCall({200, 0, 0}));

@@ -2,6 +2,7 @@
 
 #include "core/Manager.h"
 #include "engine/math/Scalar.h"
+#include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "quests/phone/IncomingCall.h"
@@ -26,6 +27,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     Inject<ICommonGameView> commonGameView;
     Inject<ISoundManager> soundManager;
     Inject<IPlayerManager> playerManager;
+    Inject<IPoliceManager> policeManager;
 
     std::optional<IncomingCall> currentCall;
     float callingTimer = 0;  // s, until he who calls gives up
@@ -34,6 +36,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     bool IsBusy() const { return questManager->IsQuestActive() || !playerManager->IsAlive(); }
     bool CanCall(Vec3 callerPosition) const override {
         if (phoneDisabled || timer > 0 || currentCall || IsBusy() || commonGameView->IsOfferOpened()) return false;
+        if (policeManager->CurrentCriminalStars() > 0) return false;  // he has other worries
         return Distance(playerManager->GetPlayerPosition(), callerPosition) >= minDistanceToCaller;
     }
     void CallToPlayer(IncomingCall call) override {
