@@ -293,6 +293,7 @@ class IAPManager final : public Component,
                                          NotificationPriority);
         notice.ID = idForNotification;
         notice.RemoveAfterButtonClick = false;
+        notice.RemoveAfterLostFocus = true;  // the shop goes on showing it
         gameNotificationsManager->RegisterGameNotification(notice);
     }
 
