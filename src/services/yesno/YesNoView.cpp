@@ -81,6 +81,7 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
         config = std::move(viewConfig);
         PaintButton(*firstButton, config.FirstButtonConfig);
         PaintButton(*secondButton, config.SecondButtonConfig);
+        FindComponent<Button>(FirstChoice().Owner())->TakeFocus();
         closeButton->SetActive(config.CloseButtonEnable);
         topImage->SetDrawing(config.TopImage);
         topImage->Owner().SetActive(!config.TopImage.empty());
@@ -94,7 +95,13 @@ class YesNoView final : public BaseView, public virtual IYesNoView, public virtu
         Text& text = *FindComponent<Text>(button.Owner());
         text.SetText(localizationManager->Translate(look.ButtonTextKey) + look.ButtonAdditionalText);
         text.SetIcon(look.ButtonSprite);
-        if (look.IsHighlight || look.IsFirstChoice) FindComponent<Button>(button.Owner())->TakeFocus();
+    }
+    /// Where keys begin.
+    const Panel& FirstChoice() const {
+        const YesNoViewButtonConfig &first = config.FirstButtonConfig, &second = config.SecondButtonConfig;
+        if (first.Disactive) return *secondButton;
+        const bool isSecond = !first.IsFirstChoice && (second.IsFirstChoice || second.IsHighlight);
+        return isSecond && !second.Disactive ? *secondButton : *firstButton;
     }
 };
 
