@@ -86,6 +86,16 @@ void Widgets::KeyPressed(Key key) {
 
 bool Widgets::WasFreelyPressed(Key key) const { return input.WasPressed(key) && !taken[static_cast<size_t>(key)]; }
 
+void Widgets::SetKeyNames(std::map<Key, std::string> names) {
+    keyNames = std::move(names);
+    Changed();
+}
+
+std::string Widgets::NameOf(Key key) const {
+    const auto found = keyNames.find(key);
+    return found != keyNames.end() ? found->second : LabelOf(key);
+}
+
 void Widgets::KeyRepeated(Key key) {
     if (typing) typing->OnTypingKey(key);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <bitset>
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/base/Action.h"
@@ -47,6 +49,10 @@ public:
     /// In this frame, and no widget was worked by it or took it as typed.
     bool WasFreelyPressed(Key key) const;
 
+    /// Keys that the player's language calls otherwise than the keyboard does.
+    void SetKeyNames(std::map<Key, std::string> names);
+    std::string NameOf(Key key) const;
+
     // For widgets:
     const Time& GetTime() const { return time; }
     const Input& GetInput() const { return input; }
@@ -89,6 +95,7 @@ private:
     Focus focus{*this};
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
+    std::map<Key, std::string> keyNames;
     std::bitset<keyCount> taken;  // keys that were pressed in this frame and went to a widget
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;

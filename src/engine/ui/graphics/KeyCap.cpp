@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-/// Makes the text in its rectangle say which key works the widget above, or which button once a gamepad is used. Nothing
-/// is seen of it where no key does.
+/// Makes the text in its rectangle say which key works the widget above, or which button once a gamepad is used.
+/// Nothing is seen of it where no key does.
 class KeyCap final : public WidgetPart {
     COMPONENT()
 
@@ -27,7 +27,8 @@ class KeyCap final : public WidgetPart {
         const Shortcut* const shortcut = FindComponentAbove<Shortcut>(Owner());
         const Binding* const binding = shortcut ? GetWidgets().GetBindings().Find(shortcut->Control()) : nullptr;
         const Key key = binding ? binding->KeyFor(showsPad) : Key::None;
-        if (Text* const text = FindComponent<Text>(Owner())) text->SetText(key == Key::None ? "" : LabelOf(key));
+        if (Text* const text = FindComponent<Text>(Owner()))
+            text->SetText(key == Key::None ? "" : GetWidgets().NameOf(key));
         if (Panel* const panel = FindComponent<Panel>(Owner())) panel->SetEnabled(key != Key::None);
     }
 

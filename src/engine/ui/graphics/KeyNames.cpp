@@ -11,11 +11,11 @@ namespace engine {
 namespace {
 
 /// What works a control, or one `side` of a stick. Of sticks that no key moves it is the stick itself.
-std::string NameOf(const Binding& binding, char side, bool isPad) {
+std::string NameOf(const Widgets& widgets, const Binding& binding, char side, bool isPad) {
     const auto label = [&](const std::vector<Key>& keys) {
         const auto isWanted = [&](Key key) { return IsPadKey(key) == isPad; };
         const auto key = std::ranges::find_if(keys, isWanted);
-        return key == keys.end() ? "" : LabelOf(*key);
+        return key == keys.end() ? "" : widgets.NameOf(*key);
     };
     const std::pair<char, std::string> sides[] = {
         {'^', label(binding.up)}, {'<', label(binding.left)}, {'v', label(binding.down)}, {'>', label(binding.right)}};
@@ -63,7 +63,8 @@ class KeyNames final : public WidgetPart {
     std::string Resolve(const std::string& token) const {
         const size_t bar = std::min(token.find('|'), token.size()), space = std::min(token.find(' '), bar);
         const Binding* const binding = GetWidgets().GetBindings().Find(token.substr(0, space));
-        const std::string name = binding ? NameOf(*binding, space < bar ? token[space + 1] : '\0', showsPad) : "";
+        const std::string name =
+            binding ? NameOf(GetWidgets(), *binding, space < bar ? token[space + 1] : '\0', showsPad) : "";
         if (!name.empty() || bar == token.size()) return name;
         const std::string instead = token.substr(bar + 1);
         return GetWidgets().GetBindings().Find(instead) ? Resolve(instead) : instead;
