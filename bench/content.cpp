@@ -4,6 +4,8 @@
 #include <memory>
 
 #include "combat/weapon/WeaponInfo.h"
+#include "core/Manager.h"
+#include "core/container/GlobalContext.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/factmanager/IFactManager.h"
 #include "tests/TestContext.h"
@@ -67,23 +69,34 @@ void Lookup(benchmark::State& state) {
 }
 BENCHMARK(Lookup);
 
-struct Counter : IFactReceiver {
-    int kills = 0;
+template <int number>
+class Counter final : public Component, public virtual IFactReceiver {
+    COMPONENT()
+    SINGLETON()
+
     void ReceiveEvent(const Fact& fact) override {
         if (const auto* hit = std::get_if<HitNPCContainer>(&fact)) kills += hit->isPlayerKill;
     }
+
+public:
+    int kills = 0;
 };
 
 void SendFact(benchmark::State& state) {
-    Counter quests, encounters, dailyTasks, achievements, analytics;
-    TestContext test(quests, encounters, dailyTasks, achievements, analytics);
-    auto& facts = test.Start<IFactManager>();
+    const engine::Files files("");
+    engine::World world(files);
+    engine::Object& beans = world.GetScenes().Permanent().Create("Managers");
+    beans.Add(dynamic_cast<const engine::ComponentClass&>(*engine::Class::Find("FactManager")));
+    beans.Add<Counter<0>>(), beans.Add<Counter<1>>(), beans.Add<Counter<2>>(), beans.Add<Counter<3>>();
+    const auto& last = beans.Add<Counter<4>>();
+    world.GetScenes().Permanent().Create("Context").Add<GlobalContext>();
+    auto& facts = GlobalContext::Instance(world).GetBean<IFactManager>();
     for (auto _ : state) {
         HitNPCContainer hit{.ownerID = 1, .otherID = 2, .isPlayerKill = true, .areaName = "Ghetto"};
         hit.weaponName = "Weapon/Pistol/Pistol1";
         facts.SendEvent(std::move(hit));
     }
-    if (analytics.kills == 0) state.SkipWithError("nobody heard it");
+    if (last.kills == 0) state.SkipWithError("nobody heard it");
 }
 BENCHMARK(SendFact);
 
