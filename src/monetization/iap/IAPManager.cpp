@@ -372,7 +372,8 @@ class IAPManager final : public Component,
 
     // -- Giving him what he has bought
 
-    // All of it is saved in one go with the purchase's number. Equipping saves at once, so that comes last.
+    // All of it is saved in one go with the gems that it cost, or the store's number. Equipping saves at once, so that
+    // comes last.
 
     std::vector<Reward> AddToStorage(const ManagedIAPInfo& info) {
         std::vector<Reward> granted;
