@@ -126,6 +126,7 @@ class MarketView final : public BaseView,
         if (IsQuestReady()) menuToolbarView->AddPlayActionHandler(*this);
         RepaintAll();
         BeginWithFirstItem();
+        if (IsQuestReady()) startQuestButton->TakeFocus();
         StartPreview();
     }
     void Close() override {
