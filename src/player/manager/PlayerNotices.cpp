@@ -44,7 +44,7 @@ class PlayerNotices final : public Component, public virtual IPostResolved {
                               vehicleDeliveryManager->IsCanOderVehicle() &&
                               !vehicleDeliveryManager->IsHaveVehiclesInDelivery() &&
                               storageManager->IsHaveAnyBoughtItemByCategory(MarketCategoryType::AllVehicles, 0);
-        stamina.Toggle(isNeeded, {staminaIcon, "LowStaminaNotificationText", "ORDER", 100},
+        stamina.Toggle(isNeeded, {staminaIcon, "LowStaminaNotificationText", "ORDER", 100, true},
                        [this] { marketView->OpenForCategory(MarketCategoryType::AllVehicles); });
     }
 };

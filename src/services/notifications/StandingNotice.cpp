@@ -12,6 +12,7 @@ void StandingNotice::Toggle(bool isNeeded, const Look& look, std::function<void(
     notice.ID = id;
     notice.ViewParams.ButtonText = look.button;
     notice.RemoveAfterButtonClick = false;
+    notice.RemoveAfterLostFocus = look.passes;
     id = gameNotificationsManager->RegisterGameNotification(std::move(notice));
 }
 

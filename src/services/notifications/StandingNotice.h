@@ -13,6 +13,7 @@ public:
         const char* text;
         const char* button;
         int priority;
+        bool passes = false;  ///< he needn't do anything about it: it goes once he has read it
     };
 
     void Toggle(bool isNeeded, const Look& look, std::function<void()> action);
