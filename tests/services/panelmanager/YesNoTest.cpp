@@ -108,6 +108,7 @@ TEST_CASE_FIXTURE(Questions, "a quest that can't start says why") {
                                        std::pair(CanStartQuestResult::NeedLeaveFromCops, "Shake off the police"),
                                        std::pair(CanStartQuestResult::Other, "You can't start this quest")}) {
         question.OpenForNotAvailableQuest(reason);
+        Run(0.5f);  // whoever presses at once hasn't seen it yet
         CHECK(screen.Text("MessageText").starts_with(text));
         CHECK_FALSE(screen.IsShown("SecondButton"));
         Click("FirstButton");
