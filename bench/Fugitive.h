@@ -113,8 +113,10 @@ public:
     void Look() {
         const double now = city.world.GetTime().Now();
         const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
+        constexpr float behindHim = 60, inSight = 150;  // m
         count = {};
         nearest = 999;
+        isChased = false;
         for (const IPolicemanHolder* holder : SceneContext::Instance(city.world).GetBeans<IPolicemanHolder>()) {
             std::vector<Policeman> all;
             holder->GetAlivePolicemansPositions(all);
@@ -126,6 +128,7 @@ public:
                 if (holder->GetPursuit() == PursuitType::None) continue;
                 ++count[each.Entity];
                 if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
+                isChased |= distance < behindHim || (distance < inSight && IsOpen(place + head, player + head));
                 if (Distance(place, track->second.place) > 2) track->second = {place, now};
                 const bool hovers = holder->GetPursuit() == PursuitType::FromAbove && distance < 70;
                 if (now - track->second.since < 20 || track->second.isStuck || distance < 40 || hovers) continue;
@@ -137,7 +140,8 @@ public:
         }
     }
     std::map<PolicemanType, int> count;
-    float nearest = 999;
+    float nearest = 999;    // m
+    bool isChased = false;  ///< somebody is behind him, or has him in sight
     int stuck = 0, seen = 0, came = 0;
 
 private:
@@ -146,17 +150,19 @@ private:
         double since;
         bool isStuck = false;
     };
+    static constexpr Vec3 head{0, 1.2f, 0};  // m
+    /// No house stands between.
+    bool IsOpen(Vec3 from, Vec3 to) const {
+        const Vec3 way = to - from;
+        return !city.world.Get<Physics>().Raycast({from, way.Normalized()}, way.Length() - 2,
+                                                  {LayerMask{0, 1}, Triggers::Ignored});
+    }
     /// Whether the player sees him come out of nothing.
     void Greet(const Policeman& cop, float distance) {
         ++came;
         auto& camera = city.Bean<ICameraManager>();
-        const Vec3 eye = camera.GetGameCameraPosition(), place = cop.IdPosition.pos + Vec3::Up() * 1.2f;
-        if (Angle(camera.GetGameCameraForward(), place - eye) > 45 || distance > 230) return;
-        const Vec3 way = place - eye;
-        if (city.world.Get<Physics>().Raycast({eye, way.Normalized()}, way.Length() - 2,
-                                              {LayerMask{0, 1}, Triggers::Ignored})) {
-            return;
-        }
+        const Vec3 eye = camera.GetGameCameraPosition(), place = cop.IdPosition.pos + head;
+        if (Angle(camera.GetGameCameraForward(), place - eye) > 45 || distance > 230 || !IsOpen(eye, place)) return;
         ++seen;
         std::printf("  %5.0f s: %s %d appears before his eyes, %.0f m away\n", city.world.GetTime().Now(),
                     ToText(cop.Entity).c_str(), cop.IdPosition.ID, distance);
@@ -170,7 +176,9 @@ private:
 constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};  // by stars
 
 /// Where chases begin, by the bench's places.
-constexpr Vec3 chasesBegin[] = {{20, 0.2f, -90}, {-60, 0.2f, 60}, {115, 0.2f, 60}, {-220, 0.2f, -60}, {25, 0.2f, 180}};
+constexpr Vec3 chasesBegin[] = {{20, 0.2f, -90}, {-60, 0.2f, 60},    {115, 0.2f, 60}, {-220, 0.2f, -60},
+                                {25, 0.2f, 180}, {-110, 0.2f, -250}, {220, 0.2f, 0},  {150, 0.2f, -300},
+                                {25, 0.2f, 330}, {-300, 0.2f, -40}};
 
 /// He did something, and waits until one of them is near.
 inline void Offend(CitySession& city, int stars, Observer& observer) {

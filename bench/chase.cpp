@@ -38,7 +38,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     if (isOnFoot) driver.Run();
     std::string end = "goes on";
     float way = 0, body = 0, crashes = 0, standing = 0, speed = 0;
-    double seen = 0, now = start;
+    double seen = 0, alone = 0, longestAlone = 0, now = start;
     while (now - start < longest) {
         const Vec3 before = player.GetPlayerPosition();
         driver.Drive();
@@ -62,7 +62,9 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
             }
             body = left, speed = after;
         }
-        if (observer.nearest < 60) seen += Time::Step;
+        seen += observer.isChased ? Time::Step : 0;
+        alone = observer.isChased ? 0 : alone + Time::Step;
+        longestAlone = Max(longestAlone, alone);
         if (tells && std::fmod(now - start, 5) < Time::Step) {
             std::printf(
                 "  %4.0f s: at %4.0f %4.0f, %2.0f m/s, health %3.0f; %d cars, %d on foot, nearest %3.0f m, "
@@ -78,11 +80,10 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     if (!folder.empty()) city.Run(60);  // until the film is full
     const double took = now - start;
     std::printf(
-        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, near him %3.0f %%, health %3.0f of %3.0f, car %3.0f %%; lost %3.0f %% "
-        "by "
-        "crashes, %3.0f %% by shots while it was slow\n",
+        "%-26s %d %-6s %4.0f s  %-18s %4.0f m, chased %3.0f %%, alone for %2.0f s, "
+        "health %3.0f of %3.0f, car %3.0f %%; lost %3.0f %% by crashes, %3.0f %% by shots while it was slow\n",
         vehicle.c_str(), stars, flees ? "flees" : "drives", took, end.c_str(), way, took > 0 ? seen / took * 100 : 0,
-        player.GetPlayerHP(), health, body * 100, crashes * 100, standing * 100);
+        longestAlone, player.GetPlayerHP(), health, body * 100, crashes * 100, standing * 100);
     std::fflush(stdout);
 }
 
