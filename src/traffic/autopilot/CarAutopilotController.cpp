@@ -14,7 +14,6 @@ namespace Vontra::Zan::Mission::CarAutopilot {
 namespace {
 
 constexpr float SpeedLimit = 60;        // m/s
-constexpr float PassingSpeed = 3;       // m/s, towards what lies beside or behind it
 constexpr float StackVelocity = 0.05f;  // m/s, below which it stands
 
 }  // namespace
@@ -28,7 +27,8 @@ CarAutopilotController::CarAutopilotController(IComplexCarPresenter& presenter, 
       leftSide{&presenter.GetLeftSideSensor()},
       right{&presenter.GetRightSensor()},
       rightSide{&presenter.GetRightSideSensor()},
-      cruiseVel(Min(2 * info.VelocityTrafficMax, SpeedLimit)) {
+      cruiseVel(Min(2 * info.VelocityTrafficMax, SpeedLimit)),
+      passingSpeed(info.TurnRoundVelocity) {
     SetStartCenterAndSize(info.vehicleDimensions);
 }
 
@@ -95,7 +95,7 @@ void CarAutopilotController::FixedUpdateProcess() {
     float steer = way.x / distance;
     if (alignment < 0) steer = steer < 0 ? -1.0f : 1.0f;
     const float cruise = Min(cruiseVel, SpeedBeforeBend(distance));
-    const float shouldBeSpeed = PassingSpeed + Clamp01((alignment - 0.5f) / 0.05f) * (cruise - PassingSpeed);
+    const float shouldBeSpeed = passingSpeed + Clamp01((alignment - 0.5f) / 0.05f) * (cruise - passingSpeed);
     Wish wish = ProceedSensors(shouldBeSpeed, steer);
     if (isStacked) ProceedStack(wish);
     Drive(wish);

@@ -56,6 +56,7 @@ private:
     std::vector<Vec3> wayPoints;
     size_t currentWayPointIndex = 0;
     float cruiseVel;        // m/s
+    float passingSpeed;     // m/s, towards what lies beside or behind it
     float speed = 0;        // m/s ahead
     float untilExpand = 0;  // s
     SidePriority sidePriority = SidePriority::None;

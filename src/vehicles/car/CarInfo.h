@@ -25,6 +25,7 @@ struct CarInfo : VehicleInfo {
     std::string FIELD(BrakeSound, "", "SoundTypes");
     std::string FIELD(TrafficEngineSound, "", "SoundTypes");                     ///< of everybody else's
     CarBehaviourType FIELD(preferedBehaviourType, CarBehaviourType::CowardCar);  ///< once it is no longer mere traffic
+    float FIELD(TurnRoundVelocity, 3, "m/s");  ///< then: towards what lies beside or behind it
 };
 
 }  // namespace Vontra::Zan::Mission::Vehicle
