@@ -7,6 +7,7 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/physics/BoxCollider.h"
 #include "npc/INPCManager.h"
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
@@ -154,6 +155,23 @@ TEST_CASE_FIXTURE(Wanted, "no others come to him who has run out of their sight,
     CHECK_FALSE(mayCome());
     Run(32);
     CHECK(mayCome());
+}
+
+TEST_CASE_FIXTURE(Wanted, "from four stars on he is seen from far down the street, but not behind a wall") {
+    const auto isFound = [&](int points) {
+        police.ChangeCriminalPoints(points - police.CurrentCriminalPoints());
+        police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here + Vec3(0, 0, 400));
+        Run(0.6f);
+        return police.PlayerInSearchRadius();
+    };
+    player.FreezeHp(true);
+    Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 60), {}, 0);
+    CHECK_FALSE(isFound(1000));
+    CHECK(isFound(1700));
+    Object& wall = world.GetScenes().Permanent().Create("Wall");
+    wall.Pose().SetPosition(here + Vec3(0, 0, 10));
+    wall.Add<BoxCollider>().SetSize({40, 20, 1});
+    CHECK_FALSE(isFound(1700));
 }
 
 TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but not before his eyes") {

@@ -14,6 +14,7 @@ struct CopSpawnSetInfo final : IInfo {
     int FIELD(stars, 0, nullptr, {0, 100});
     float FIELD(spawnCopChance, 0, nullptr, {0, 1});    ///< of a car or a passer-by to be one of them
     int FIELD(smartCopMaxCount, 0, nullptr, {0, 100});  ///< after him at once
+    float FIELD(sightRadius, 0, "m", {0, 500});         ///< that they see him down an open street; 0: only near them
     std::vector<CarForSpawn> FIELD(spawnCars);
     std::vector<std::string> FIELD(spawnPedestrians, {}, "NPC");
 

@@ -4,6 +4,8 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "core/Manager.h"
 #include "engine/math/Curve.h"
+#include "engine/math/Scalar.h"
+#include "engine/physics/Queries.h"
 #include "npc/brawl/IBrawlScoreManager.h"
 #include "npc/pedestrians/IPedestrianManager.h"
 #include "npc/police/CopSpawner.h"
@@ -36,6 +38,7 @@ class PoliceManager final : public Component,
     float FIELD(sendCopsActivationDelay, 1, "s");
     float FIELD(resetCriminalPointsDelay, 30, "s");  ///< out of their sight, until they give up
     float FIELD(zeroStarsCriminalPointDecreaseSpeed, 0.2f, "1/s");
+    LayerMask FIELD(coverLayers);  ///< what he can hide behind
 
     InjectAll<IPolicemanHolder> policemansHolders;
     Inject<IPlayerManager> playerManager;
@@ -48,6 +51,7 @@ class PoliceManager final : public Component,
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<IGameCamera> gameCamera;
     Inject<Map::IMapMarks> mapMarks;
+    Inject<Queries> queries;
     Inject<Random> random;
 
     std::vector<const CriminalAction*> criminalActions;
@@ -248,10 +252,29 @@ class PoliceManager final : public Component,
     void LookAround() {
         const Vec3 position = playerManager->GetPlayerPosition();
         for (const IPolicemanHolder& holder : policemansHolders) {
-            if (holder.GetPursuit() != PursuitType::OnGround || !IsCopNear(holder, position)) continue;
-            SearchAt(position);
-            return;
+            if (Finds(holder, position)) return SearchAt(position);
         }
+    }
+    /// Who is after him notices him behind a corner, too. The worst are also known to those who are on their beat.
+    bool Finds(const IPolicemanHolder& holder, Vec3 position) {
+        const float farthest = spawner.Current().sightRadius;
+        switch (holder.GetPursuit()) {
+            case PursuitType::OnGround:
+                return IsCopNear(holder, position) || IsInView(holder, position, farthest);
+            case PursuitType::None:
+                return IsInView(holder, position, Min(farthest, nearCopsRadius));
+            default:
+                return false;
+        }
+    }
+    bool IsInView(const IPolicemanHolder& holder, Vec3 position, float farthest) {
+        constexpr Vec3 head(0, 1.4f, 0);  // m
+        holder.GetAlivePolicemansPositions(copsTemp);
+        return std::ranges::any_of(copsTemp, [&](const Policeman& each) {
+            const Vec3 way = position - each.IdPosition.pos;
+            return way.Length() < farthest && !queries->Raycast({each.IdPosition.pos + head, way.Normalized()},
+                                                                way.Length(), {coverLayers, Triggers::Ignored});
+        });
     }
     /// One at a time: the managers take turns.
     void ActivateCop() {
