@@ -168,9 +168,10 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         }
         if (equipping == Equipping::AtOnce) PutOn(*info, isNew);
     }
-    /// It is loaded, and its ammunition is his; from one that he has already he takes the ammunition.
+    /// It is loaded, and its ammunition is his: as much as comes with it, unless the reward counts it. From one that he
+    /// has already he takes the ammunition.
     void GiveGun(const RangeWeaponInfo& gun, int count, bool isNew) {
-        const int bullets = std::max(count, gun.maxAmmo);
+        const int bullets = count == 1 ? std::max(gun.maxAmmo, 1) : count;
         if (!isNew) return ChangeItemCount(gun.GetName(), bullets, Saving::Soon);
         gun.SetCartridgeAmmo(std::min(gun.cartridgeClipSize, bullets));
         SetItemCount(gun.GetName(), bullets, Saving::Soon);
