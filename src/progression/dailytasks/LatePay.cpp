@@ -1,6 +1,10 @@
 #include "progression/dailytasks/LatePay.h"
 
+#include "quests/rewardui/IMenuRewardView.h"
+
 namespace Vontra::Zan::Global::DailyTasks {
+
+LatePay::LatePay() = default;
 
 void LatePay::Restore() { unseen = preferenceManager->LoadValue(UnseenPay, unseen); }
 

@@ -2,12 +2,15 @@
 
 #include "core/collections/OrderedMapIo.h"
 #include "core/container/Inject.h"
-#include "quests/rewardui/IMenuRewardView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/tutorial/ITutorialManager.h"
+
+namespace Vontra::Zan::Mission::RewardUI {
+class IMenuRewardView;
+}
 
 namespace Vontra::Zan::Global::DailyTasks {
 
@@ -15,6 +18,8 @@ namespace Vontra::Zan::Global::DailyTasks {
 /// and nothing else wants his attention.
 class LatePay {
 public:
+    LatePay();
+
     void Restore();
     void Pay(const std::vector<Reward>& rewards);
     void ShowWhenFree();  ///< each frame
@@ -27,7 +32,7 @@ private:
     Inject<ICanvasManager> canvasManager;
     Inject<IPanelManager> panelManager;
     Inject<ITutorialManager> tutorialManager;
-    Inject<IMenuRewardView> menuRewardView;
+    Inject<Mission::RewardUI::IMenuRewardView> menuRewardView;
 
     OrderedMap<std::string, int> unseen;  // how much of what
 };
