@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
@@ -105,12 +107,13 @@ class MetroManager final : public Component,
     }
     void OnChangeStation(int stationId) override {
         if (!std::exchange(isMapOpen, false)) return;
-        Ref<MetroStation> chosen = enteredStation;
-        for (const Ref<MetroStation>& station : stations) {
-            if (station->Id == stationId) chosen = station;
-        }
+        const Ref<MetroStation> chosen = FindStation(stationId);
         canvasManager->OpenSceneView();
-        GoTo(chosen);
+        GoTo(chosen ? chosen : enteredStation);
+    }
+    Ref<MetroStation> FindStation(int id) const {
+        const auto found = std::ranges::find_if(stations, [id](const auto& station) { return station->Id == id; });
+        return found == stations.end() ? Ref<MetroStation>() : *found;
     }
     void GoTo(const Ref<MetroStation>& station) {
         currentStation = station;
@@ -128,9 +131,9 @@ class MetroManager final : public Component,
         return true;
     }
 
-    std::unique_ptr<IBaseMapInfo> GetMapInfo(int) override {
+    std::unique_ptr<IBaseMapInfo> GetMapInfo(int id) override {
         auto info = std::make_unique<Global::Map::MetroMapInfo>();
-        info->Name = localizationManager->Translate("Station");
+        info->Name = localizationManager->Translate(FindStation(id)->Owner().Name());
         info->IconSprite = stationIcon;
         return info;
     }
