@@ -5,6 +5,7 @@
 #include "monetization/iap/BaseIAPViewItem.h"
 #include "monetization/iap/PackLines.h"
 #include "services/items/ItemViewInfo.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/timemanager/ITimeManager.h"
 
 namespace Vontra::Zan::Global::IAP {
@@ -19,6 +20,7 @@ class IAPViewPackItem final : public BaseIAPViewItem {
     Ref<Text> PART(timerText);
 
     Inject<ITimeManager> timeManager;
+    Inject<ILocalizationManager> localizationManager;
 
     DateTime expireTime = DateTime::Max();
     int shownSeconds = -1;
@@ -39,7 +41,7 @@ private:
         if (expireTime == DateTime::Max()) return;
         const TimeSpan left = std::max(expireTime - timeManager->GetCurrentDateTime(), TimeSpan());
         if (std::exchange(shownSeconds, left.Seconds()) != left.Seconds()) {
-            timerText->SetText(left.Format("d\\d hh:mm:ss"));
+            timerText->SetText(left.Format(localizationManager->Translate("Days and time")));
         }
     }
 };

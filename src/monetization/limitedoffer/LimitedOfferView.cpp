@@ -6,6 +6,7 @@
 #include "monetization/limitedoffer/ILimitedOfferView.h"
 #include "services/items/ItemInfo.h"
 #include "services/items/ItemViewInfo.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/panelmanager/Screen.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
@@ -19,6 +20,7 @@ class LimitedOfferView final : public BaseView, public virtual ILimitedOfferView
 
     Inject<ILimitedOfferUIController> controller;
     Inject<ITimeManager> timeManager;
+    Inject<ILocalizationManager> localizationManager;
     Inject<IStorageManager> storageManager;
 
     Ref<Image> PART(iapImage);
@@ -53,7 +55,7 @@ class LimitedOfferView final : public BaseView, public virtual ILimitedOfferView
     void RepaintTimer() {
         const TimeSpan left = expireTime - timeManager->GetCurrentDateTime();
         if (left >= TimeSpan()) {
-            timerText->SetText(left.Format("d\\d hh:mm:ss"));
+            timerText->SetText(left.Format(localizationManager->Translate("Days and time")));
         } else if (!controller->IsBuying()) {
             Close();
         }

@@ -1,8 +1,8 @@
 #include "services/timer/UITimer.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "engine/base/TimeSpan.h"
 #include "engine/ui/RectTransform.h"
 
 namespace Vontra::Zan::Common::UI {
@@ -48,19 +48,8 @@ void UITimer::ShowDigits(const Digits& digits) {
 
 void UITimer::DrawBuyOfferTimer(int seconds) {
     if (timerTexts.empty()) return;
-    timerTexts[0]->SetText(std::to_string(seconds / Day) + UnitOf("Days") + " : " +
-                           std::to_string(seconds / Hour % 24) + UnitOf("Hours") + " : " +
-                           std::to_string(seconds / Minute % 60) + UnitOf("Minutes"));
-}
-
-/// The first letter of the word, in lower case.
-std::string UITimer::UnitOf(const char* key) {
-    const std::string word = localizationManager->Translate(key);
-    size_t length = word.empty() ? 0 : 1;
-    while (length < word.size() && (static_cast<unsigned char>(word[length]) & 0xC0) == 0x80) ++length;
-    std::string letter = word.substr(0, length);
-    if (length == 1) letter[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(letter[0])));
-    return letter;
+    const std::string pattern = localizationManager->Translate("Days, hours and minutes");
+    timerTexts[0]->SetText(TimeSpan::FromSeconds(seconds).Format(pattern));
 }
 
 void UITimer::InternetConnection(bool nowConnected) {

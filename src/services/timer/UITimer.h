@@ -32,7 +32,6 @@ private:
     void DrawSimpleTimer(int seconds);
     void ShowDigits(const Digits& digits);
     void DrawBuyOfferTimer(int seconds);
-    std::string UnitOf(const char* key);
 
     Inject<ILocalizationManager> localizationManager;
 
