@@ -290,6 +290,7 @@ int main(int count, char** arguments) {
     }
     if (argument(4, "En") == std::string("De")) studio.Menu<ILocalizationManager>().ChangeLanguage(LanguageType::De);
     if (count > 5) studio.SetSky(arguments[5]);
+    std::filesystem::create_directories(arguments[1]);
     TakePictures(studio, arguments[1]);
     TakePicturesOfScreens(studio, arguments[1]);
 }
