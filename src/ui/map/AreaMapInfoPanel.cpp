@@ -36,7 +36,7 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
     Ref<Bar> PART(reputationBar);
     Ref<Rows> PART(hints);
     Ref<UITimer> PART(timer);
-    Ref<Button> PART(skip);
+    Ref<Object> PART(skipRow);
     Ref<Text> PART(skipPrice);
     Ref<Rows> PART(quests);
     Ref<Object> PART(income);
@@ -77,7 +77,7 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
         const bool isConnected = info.Timer != AreaMapInfo::NoTimer;
         timer->InternetConnection(isConnected);
         timer->DrawTimer(info.Timer);
-        skip->Owner().SetActive(isConnected);
+        skipRow->SetActive(isConnected);
         skipPrice->SetIcon(info.SkipPriceCurrencyIcon);
         skipPrice->SetText(FormatPrice(info.SkipPrice));
     }
