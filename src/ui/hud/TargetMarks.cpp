@@ -84,6 +84,10 @@ bool TargetMarks::TakeRoom(const RectTransform* widget) {
 void TargetMarks::Place(Object& object, Vec3 screenPoint) const {
     const Canvas& canvas = *FindComponent<RectTransform>(Owner())->GetCanvas();
     object.Pose().SetPosition(canvas.ScreenToWorld({screenPoint.x, screenPoint.y}));
+    auto& rect = *FindComponent<RectTransform>(object);
+    const Vec2 place = rect.AnchoredPosition(), size = FindComponent<RectTransform>(Owner())->Size();
+    const float lowest = Lerp(lowestAtLeft, lowestAtRight, place.x / size.x + 0.5f) - size.y / 2;
+    if (place.y < lowest) rect.SetAnchoredPosition({place.x, lowest});
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -44,6 +44,9 @@ private:
     Ref<Text> PART(defaultDistance);
     float FIELD(targetMarkDistanceDisplayDistance, 20, "m");
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});  // one more can show
+    // Canvas units from the lower edge. Below lie the map, how he is, and what he holds.
+    float FIELD(lowestAtLeft, 230);
+    float FIELD(lowestAtRight, 124);
     // Near ones are seen through.
     float FIELD(targetMarkStartFadeDIstance, 5, "m");
     float FIELD(targetMarkStopFadeDistance, 10, "m");
