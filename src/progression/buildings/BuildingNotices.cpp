@@ -34,6 +34,7 @@ void BuildingNotices::Add(const Building& building, BuildingNotificationType typ
     notice.ViewParams.ButtonText = "VIEW";
     notice.ViewParams.CanSwipeRemove = true;
     notice.NeedTranslateText = false;
+    notice.RemoveAfterLostFocus = type == BuildingNotificationType::Upgraded;  // he has nothing to do about it
     if (type != BuildingNotificationType::Upgraded) notice.ID = building.ID;
     gameNotificationsManager->RegisterGameNotification(std::move(notice));
 }
