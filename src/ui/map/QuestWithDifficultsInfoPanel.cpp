@@ -14,7 +14,13 @@ class QuestWithDifficultsInfoPanel final : public MapInfoPanelFor<QuestWithDiffi
 
     Inject<IMapActions> mapActions;
 
+    int nextLevel = 0;  // the easiest that he can play and hasn't won yet
+
     void Repaint(const QuestWithDifficultsMapInfo& info) override {
+        const auto next = std::ranges::find_if(info.QuestsInfos, [](const QuestMapInfo& quest) {
+            return quest.IsAvailableToStart && quest.IsMechanicLevelEnough && quest.StarsValue <= 0;
+        });
+        nextLevel = next == info.QuestsInfos.end() ? 0 : static_cast<int>(next - info.QuestsInfos.begin());
         const auto firstLocked = std::ranges::find(info.QuestsInfos, false, &QuestMapInfo::IsMechanicLevelEnough);
         parts->Show<QuestInfoPanel>(info.QuestsInfos, [&](QuestInfoPanel& panel, const QuestMapInfo& quest, int index) {
             panel.RepaintPanel(quest);
@@ -23,8 +29,8 @@ class QuestWithDifficultsInfoPanel final : public MapInfoPanelFor<QuestWithDiffi
         });
     }
     Button* MainButton() const override {
-        const auto* const easiest = FindComponentBelow<QuestInfoPanel>(parts->Owner());
-        return easiest ? easiest->MainButton() : nullptr;
+        const Object* const next = parts->At(nextLevel);
+        return next ? FindComponent<QuestInfoPanel>(*next)->MainButton() : nullptr;
     }
 };
 
