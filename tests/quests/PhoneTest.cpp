@@ -84,7 +84,7 @@ TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a whil
     CHECK(heard == "missed answered ");
 }
 
-TEST_CASE_FIXTURE(Phone, "nobody calls who is dead, on a quest or just enjoys its reward") {
+TEST_CASE_FIXTURE(Phone, "nobody calls who is dead, on a quest or has just come from either") {
     test.Run(31);
     Call();
     SUBCASE("on a quest") { quests.quest = reinterpret_cast<const Quest*>(&quests); }
@@ -94,10 +94,10 @@ TEST_CASE_FIXTURE(Phone, "nobody calls who is dead, on a quest or just enjoys it
     CHECK(heard == "missed ");
     test.Run(121);
     CHECK_FALSE(manager.CanCall({200, 0, 0}));
-    const bool enjoys = std::exchange(quests.quest, nullptr);
+    quests.quest = nullptr;
     player.isAlive = true;
     test.Run(5);
-    CHECK(manager.CanCall({200, 0, 0}) == !enjoys);
+    CHECK_FALSE(manager.CanCall({200, 0, 0}));
     test.Run(10);
     CHECK(manager.CanCall({200, 0, 0}));
 }

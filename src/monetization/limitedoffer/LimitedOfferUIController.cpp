@@ -1,5 +1,5 @@
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "core/Manager.h"
-#include "engine/objects/Routine.h"
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/ManagedIAPInfo.h"
 #include "monetization/limitedoffer/ILimitedOfferUIController.h"
@@ -25,7 +25,8 @@ class LimitedOfferUIController final : public BaseUIController,
     COMPONENT()
 
     static constexpr const char* LastLimitedOffer = "LastLimitedOffer";  // that he has seen
-    static constexpr float TimeToLookRound = 2;                          // s
+
+    float FIELD(quietTime, 60, "s");  ///< without trouble after his death, before he is offered anything
 
     Inject<ILimitedOfferView> offerView;
     Inject<IIAPManager> iapManager;
@@ -34,6 +35,7 @@ class LimitedOfferUIController final : public BaseUIController,
     Inject<ITimeScaleManager> timescaleManager;
     Inject<IStorageManager> storageManager;
     Inject<IQuestManager> questManager;
+    Inject<IBattlefieldManager> battlefieldManager;
     Inject<ITutorialManager> tutorialManager;
     Inject<ICanvasManager> canvasManager;
     Inject<IPanelManager> panelManager;
@@ -42,19 +44,28 @@ class LimitedOfferUIController final : public BaseUIController,
 
     std::string offered;  // the pack
     bool isBuying = false;
+    bool hasDied = false;   // and has been offered nothing since
+    double quietSince = 0;  // s of game time
 
     void PostResolved() override {
         playerManager->AddListener<PlayerRessurectEvent>(On<&LimitedOfferUIController::OnResurrect>(this));
     }
-    void OnResurrect() { Start(OfferSoon()); }
-    Routine OfferSoon() {
-        co_await Seconds(TimeToLookRound);
-        if (CanOpen()) Offer();
+    void OnResurrect() {
+        hasDied = true;
+        quietSince = GetTime().Now();
     }
-    bool CanOpen() const {
-        const bool isBusy = questManager->IsQuestActive() || tutorialManager->IsTutorialActive() ||
-                            canvasManager->IsInGlobalView() || panelManager->IsHaveOpenedPopup();
-        return !isBusy && playerManager->IsAlive();
+    void OnFrame() override {
+        if (!hasDied) return;
+        const double now = GetTime().Now();
+        if (IsBusy()) quietSince = now;
+        if (now - quietSince < quietTime) return;
+        hasDied = false;
+        Offer();
+    }
+    bool IsBusy() const {
+        const bool isInTrouble = battlefieldManager->GetBattlefieldsCount() > 0 || !playerManager->IsAlive();
+        return isInTrouble || questManager->IsQuestActive() || tutorialManager->IsTutorialActive() ||
+               canvasManager->IsInGlobalView() || panelManager->IsHaveOpenedPopup();
     }
     /// To ask for it begins its time.
     void Offer() {

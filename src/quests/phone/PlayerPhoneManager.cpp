@@ -21,7 +21,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     float FIELD(delayBetweenCalls, 120, "s");
     float FIELD(minDistanceToCaller, 80, "m");
     float FIELD(timer, 30, "s");            ///< until the next call can come
-    float FIELD(pauseAfterQuest, 12, "s");  ///< in which he enjoys his reward
+    float FIELD(pauseAfterQuest, 12, "s");  ///< or after his death
 
     Inject<IQuestManager> questManager;
     Inject<ICommonGameView> commonGameView;
@@ -60,7 +60,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     void OnFrame() override {
         const float time = GetTime().Delta();
         if (!currentCall) {
-            timer = Max(timer - time, questManager->IsQuestActive() ? pauseAfterQuest : 0);
+            timer = Max(timer - time, IsBusy() ? pauseAfterQuest : 0);
             return;
         }
         callingTimer -= time;
