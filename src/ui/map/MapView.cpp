@@ -96,6 +96,7 @@ class MapView final : public BaseView, public virtual IMapView {
         const bool leadsThere = activeMapInfoPanel->BuildPathToThisPoint();
         const Object& first = leadsThere ? *routeRow : activeMapInfoPanel->Owner();
         Button* const main = activeMapInfoPanel->MainButton();
+        if (main) cards->Show(main->GetRect());
         if (Button* const button = main ? main : FindComponentBelow<Button>(first)) button->TakeFocus();
     }
     bool IsUsed() const {
