@@ -88,6 +88,21 @@ void TargetMarks::Place(Object& object, Vec3 screenPoint) const {
     const Vec2 place = rect.AnchoredPosition(), size = FindComponent<RectTransform>(Owner())->Size();
     const float lowest = Lerp(lowestAtLeft, lowestAtRight, place.x / size.x + 0.5f) - size.y / 2;
     if (place.y < lowest) rect.SetAnchoredPosition({place.x, lowest});
+    KeepOffButtons(rect);
+}
+
+/// Below them there is room for it.
+void TargetMarks::KeepOffButtons(RectTransform& mark) const {
+    constexpr float Reach = 40;  // canvas units, from the middle of a sign to the end of what is said about it
+    const Vec2 middle = FindComponent<RectTransform>(Owner())->Local().Center(), place = mark.AnchoredPosition();
+    const auto corners = buttons->WorldCorners();
+    const auto here = [&](Vec3 corner) {
+        const Vec3 local = Pose().PointToLocal(corner);
+        return Vec2(local.x, local.y) - middle;
+    };
+    const Vec2 low = here(corners[0]) - Vec2(Reach, Reach), high = here(corners[2]) + Vec2(Reach, Reach);
+    const bool isCovered = place.x > low.x && place.x < high.x && place.y > low.y && place.y < high.y;
+    if (isCovered) mark.SetAnchoredPosition({place.x, low.y});
 }
 
 }  // namespace Vontra::Zan::Mission::Hud

@@ -34,6 +34,7 @@ private:
     void OnAfterFrame() override;
     void Show(const Mark& mark, bool isVisible);
     void Place(Object& object, Vec3 screenPoint) const;
+    void KeepOffButtons(RectTransform& mark) const;
     /// Whether nothing stands there that has to be read. From now on something does.
     bool TakeRoom(const RectTransform* widget);
 
@@ -44,6 +45,7 @@ private:
     Ref<Text> PART(defaultDistance);
     float FIELD(targetMarkDistanceDisplayDistance, 20, "m");
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});  // one more can show
+    Ref<RectTransform> FIELD(buttons);  ///< at the right edge, over the marks
     // Canvas units from the lower edge. Below lie the map, how he is, and what he holds.
     float FIELD(lowestAtLeft, 230);
     float FIELD(lowestAtRight, 124);
