@@ -165,7 +165,7 @@ TEST_CASE_FIXTURE(Wanted, "from four stars on he is seen from far down the stree
         return police.PlayerInSearchRadius();
     };
     player.FreezeHp(true);
-    Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 60), {}, 0);
+    Bean<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", here + Vec3(0, 0, 45), {}, 0);
     CHECK_FALSE(isFound(1000));
     CHECK(isFound(1700));
     Object& wall = world.GetScenes().Permanent().Create("Wall");
