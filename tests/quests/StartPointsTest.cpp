@@ -66,17 +66,19 @@ public:
     }
 };
 
-}  // namespace
-
-TEST_CASE("a line offers its first unfinished quest, and those that somebody wants") {
+struct Errands {
     FakeQuestManager quests;
     Marks marks;
     Notices notices;
-    TestContext test(quests, marks, notices);
-    test.Start<IRuntimeGeneratorID>();
-    test.Start<IPoolManager>();
+    TestContext test{quests, marks, notices};
+    IRuntimeGeneratorID& ids = test.Start<IRuntimeGeneratorID>();
+    IPoolManager& pool = test.Start<IPoolManager>();
     Holder& line = test.Start<Holder>("{line: 'Errands'}");
+};
 
+}  // namespace
+
+TEST_CASE_FIXTURE(Errands, "a line offers its first unfinished quest, and those that somebody wants") {
     CHECK(line.Offered() == "Bread ");
     quests.finished = {"Bread"};
     CHECK(line.Offered() == "Bread ");  // nobody has said that something changed
@@ -94,14 +96,7 @@ TEST_CASE("a line offers its first unfinished quest, and those that somebody wan
     CHECK(line.Offered() == "Rent ");
 }
 
-TEST_CASE("who doesn't know what to do is shown the next quest until he begins one") {
-    FakeQuestManager quests;
-    Marks marks;
-    Notices notices;
-    TestContext test(quests, marks, notices);
-    test.Start<IRuntimeGeneratorID>();
-    test.Start<IPoolManager>();
-    Holder& line = test.Start<Holder>("{line: 'Errands'}");
+TEST_CASE_FIXTURE(Errands, "who doesn't know what to do is shown the next quest until he begins one") {
     const auto remind = [&] {
         line.points.Refresh();
         line.Offered();
