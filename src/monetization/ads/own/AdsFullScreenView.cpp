@@ -17,8 +17,6 @@ namespace Vontra::Zan::Global::Ads::VontraAds {
 class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenView, public ITimeScaleChanger {
     COMPONENT()
 
-    static constexpr double deafTime = 0.5;  // s; whoever pressed once too often hasn't seen it yet
-
     std::vector<Ref<Image>> FIELD(stars);
     float FIELD(rewardTime, 5, "s", {1, 60});  ///< that he has to watch for one
 
@@ -93,21 +91,18 @@ class AdsFullScreenView final : public BaseView, public virtual IAdsFullScreenVi
         if (openedAt) CountDown();
     }
     void CountDown() {
-        const auto passed = static_cast<float>(TimeSinceOpening());
+        const auto passed = static_cast<float>(GetTime().UnscaledNow() - *openedAt);
         isWatched = passed >= rewardTime;
         if (isWatched) return Close();
         watched->SetShare(passed / rewardTime);
         const int left = static_cast<int>(std::ceil(rewardTime - passed));
         timeLeft->SetText(Formatted(localizationManager->Translate("Reward in {0} s"), {std::to_string(left)}));
     }
-    double TimeSinceOpening() const { return GetTime().UnscaledNow() - *openedAt; }
     void ShowContent(Object& content) {
         appRootContent->SetActive(&content == appRootContent.Get());
         loadingRootContent->SetActive(&content == loadingRootContent.Get());
     }
-    void HANDLER(CloseClicked)() {
-        if (!openedAt || TimeSinceOpening() > deafTime) Close();
-    }
+    void HANDLER(CloseClicked)() { Close(); }
     void HANDLER(DownloadButtonClick)() { vontraAdsManager->GoToStore(packageName); }
 };
 
