@@ -66,8 +66,8 @@ public:
                .saves = folder + "/saves",
                .data = "data",
                .pictures = folder,
-               .width = width,
-               .height = height}) {
+               .width = Width,
+               .height = Height}) {
         world.GetScenes().Load("Mission0", LoadMode::Single);
         Run(1);
         hands = &world.GetScenes().Permanent().Create("Hands").Add<Hands>();
@@ -83,7 +83,7 @@ public:
         return SceneContext::Instance(world).GetBean<T>();
     }
     void Run(float seconds) {
-        for (const double end = world.GetTime().Now() + seconds; world.GetTime().Now() < end;) world.RunFrame(frame);
+        for (const double end = world.GetTime().Now() + seconds; world.GetTime().Now() < end;) world.RunFrame(Frame);
     }
     void Stand(Vec3 place, float heading) {
         Bean<IPlayerManager>().TeleportPlayer(place, Quat::Euler(0, heading, 0), true);
@@ -166,9 +166,9 @@ public:
     Vec3 from{-4.5f, 1.8f, 4};  ///< where the camera stands, seen from the car
 
 private:
-    static constexpr int width = 640, height = 400;  // px
-    static constexpr float frame = 1 / 60.0f;        // s
-    static constexpr size_t before = 3, after = 3;   // pictures round a change
+    static constexpr int Width = 640, Height = 400;  // px
+    static constexpr float Frame = 1 / 60.0f;        // s
+    static constexpr size_t Before = 3, After = 3;   // pictures round a change
 
     /// Without one nothing is drawn.
     static std::string ScriptWithPicture(const std::string& folder) {
@@ -184,12 +184,12 @@ private:
         if (frames.contains(world.GetTime().Frame())) {
             world.Get<Photographer>().TakePicture([&](const Picture& picture) { moment.picture = picture; });
         }
-        world.RunFrame(frame);
+        world.RunFrame(Frame);
         See(moment);
         recent.push_back(std::move(moment));
-        if (recent.size() > before + after) recent.pop_front();
-        if (recent.size() < before + after) return;
-        const Moment &last = recent[before - 1], &first = recent[before];
+        if (recent.size() > Before + After) recent.pop_front();
+        if (recent.size() < Before + After) return;
+        const Moment &last = recent[Before - 1], &first = recent[Before];
         if (last.shown != first.shown) Tell();
     }
     /// It follows on a way without corners.
@@ -267,8 +267,8 @@ private:
     void Tell() {
         ++changes;
         if (!frames.empty()) return Save();
-        for (int i = 1; i <= static_cast<int>(before + after); ++i) changed.insert(world.GetTime().Frame() - i);
-        const Moment &last = recent[before - 1], &first = recent[before];
+        for (int i = 1; i <= static_cast<int>(Before + After); ++i) changed.insert(world.GetTime().Frame() - i);
+        const Moment &last = recent[Before - 1], &first = recent[Before];
         std::printf("%s %d: %s -> %s\n", scenario.c_str(), changes, last.how.c_str(), first.how.c_str());
         for (const auto& [part, place] : last.places) {
             std::printf("  %-20s", part.c_str());
@@ -289,15 +289,15 @@ private:
     }
     void Save() const {
         Picture sheet;
-        sheet.width = width * static_cast<int>(after);
+        sheet.width = Width * static_cast<int>(After);
         for (size_t row = 0; row < 2; ++row) {
-            for (int y = 0; y < height; ++y) {
-                for (size_t i = row * after; i < (row + 1) * after; ++i) {
+            for (int y = 0; y < Height; ++y) {
+                for (size_t i = row * After; i < (row + 1) * After; ++i) {
                     const uint8_t* const line = recent[i].picture.At(0, y);
-                    sheet.pixels.insert(sheet.pixels.end(), line, line + static_cast<size_t>(width) * 4);
+                    sheet.pixels.insert(sheet.pixels.end(), line, line + static_cast<size_t>(Width) * 4);
                 }
             }
-            sheet.height += height;
+            sheet.height += Height;
         }
         sheet.WritePng(folder + "/" + scenario + "-" + std::to_string(changes) + ".png");
     }

@@ -51,7 +51,7 @@ public:
     }
     /// The pavements are empty from now on.
     void StopWalkers() { Vontra::StopWalkers(world); }
-    static constexpr engine::Vec3 centre{30, 0.2f, 0};  ///< far from the other parts
+    static constexpr engine::Vec3 Centre{30, 0.2f, 0};  ///< far from the other parts
     /// Besides its centre all six parts of the city are there, which makes it twice as large, or none of them; until
     /// the player is put somewhere else.
     void SetParts(bool areThere) {

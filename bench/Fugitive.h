@@ -50,14 +50,14 @@ private:
     /// On foot he doesn't run towards them.
     const RoadPoint& Return(Vec3 position) override {
         if (!isOnFoot) return RoadDriver::Return(position);
-        constexpr float within = 25;  // m
+        constexpr float Within = 25;  // m
         LookRound();
         const RoadPoint* best = &Nearest(position);
         float most = 0;
         for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
             const RoadPoint& point = roads.GetRoadPoint(i, map);
             const float distance = Distance(point.Point, position);
-            if (distance > within || point.LinkedPointIndexes.empty()) continue;
+            if (distance > Within || point.LinkedPointIndexes.empty()) continue;
             if (const float safety = Safety(point, 2) - distance; safety > most) best = &point, most = safety;
         }
         return *best;
@@ -76,8 +76,8 @@ private:
     }
     /// The same, at the best place that he can reach from there.
     float Outlook(const RoadPoint& from, int steps) const {
-        constexpr float sees = 40;  // m
-        if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < sees; })) return 0;
+        constexpr float Sees = 40;  // m
+        if (std::ranges::any_of(watchers, [&](Vec3 each) { return Distance(each, from.Point) < Sees; })) return 0;
         float best = FromSearch(from);
         for (const int link : from.LinkedPointIndexes) {
             if (steps > 0) best = Max(best, Outlook(roads.GetRoadPoint(link, map), steps - 1));
@@ -87,8 +87,8 @@ private:
 
     /// m that he keeps from each of them on the best way from there.
     float Safety(const RoadPoint& from, int steps) const {
-        constexpr float far = 65;  // m, beyond which nobody worries him
-        float nearest = far, onwards = 0;
+        constexpr float Far = 65;  // m, beyond which nobody worries him
+        float nearest = Far, onwards = 0;
         for (const Vec3 each : watchers) nearest = Min(nearest, Distance(each, from.Point));
         if (steps == 0) return nearest;
         for (const int link : from.LinkedPointIndexes)
@@ -113,7 +113,7 @@ public:
     void Look() {
         const double now = city.world.GetTime().Now();
         const Vec3 player = city.Bean<IPlayerManager>().GetPlayerPosition();
-        constexpr float behindHim = 60, inSight = 150;  // m
+        constexpr float BehindHim = 60, InSight = 150;  // m
         count = {};
         nearest = 999;
         isChased = false;
@@ -128,7 +128,7 @@ public:
                 if (holder->GetPursuit() == PursuitType::None) continue;
                 ++count[each.Entity];
                 if (each.Entity != PolicemanType::NpcInVehicle) nearest = Min(nearest, distance);
-                isChased |= distance < behindHim || (distance < inSight && IsOpen(place + head, player + head));
+                isChased |= distance < BehindHim || (distance < InSight && IsOpen(place + Head, player + Head));
                 if (Distance(place, track->second.place) > 2) track->second = {place, now};
                 const bool hovers = holder->GetPursuit() == PursuitType::FromAbove && distance < 70;
                 if (now - track->second.since < 20 || track->second.isStuck || distance < 40 || hovers) continue;
@@ -150,7 +150,7 @@ private:
         double since;
         bool isStuck = false;
     };
-    static constexpr Vec3 head{0, 1.2f, 0};  // m
+    static constexpr Vec3 Head{0, 1.2f, 0};  // m
     /// No house stands between.
     bool IsOpen(Vec3 from, Vec3 to) const {
         const Vec3 way = to - from;
@@ -161,7 +161,7 @@ private:
     void Greet(const Policeman& cop, float distance) {
         ++came;
         auto& camera = city.Bean<ICameraManager>();
-        const Vec3 eye = camera.GetGameCameraPosition(), place = cop.IdPosition.pos + head;
+        const Vec3 eye = camera.GetGameCameraPosition(), place = cop.IdPosition.pos + Head;
         if (Angle(camera.GetGameCameraForward(), place - eye) > 45 || distance > 230 || !IsOpen(eye, place)) return;
         ++seen;
         std::printf("  %5.0f s: %s %d appears before his eyes, %.0f m away\n", city.world.GetTime().Now(),
@@ -173,21 +173,21 @@ private:
     double arrival = 0;  // s
 };
 
-constexpr int pointsOf[] = {0, 150, 400, 900, 1700, 2500};  // by stars
+constexpr int PointsOf[] = {0, 150, 400, 900, 1700, 2500};  // by stars
 
 /// Where chases begin, by the bench's places.
-constexpr Vec3 chasesBegin[] = {{20, 0.2f, -90}, {-60, 0.2f, 60},    {115, 0.2f, 60}, {-220, 0.2f, -60},
+constexpr Vec3 ChasesBegin[] = {{20, 0.2f, -90}, {-60, 0.2f, 60},    {115, 0.2f, 60}, {-220, 0.2f, -60},
                                 {25, 0.2f, 180}, {-110, 0.2f, -250}, {220, 0.2f, 0},  {150, 0.2f, -300},
                                 {25, 0.2f, 330}, {-300, 0.2f, -40}};
 
 /// He did something, and waits until one of them is near.
 inline void Offend(CitySession& city, int stars, Observer& observer) {
-    constexpr float near = 40;  // m
+    constexpr float Near = 40;  // m
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
-    police.ChangeCriminalPoints(pointsOf[stars] - police.CurrentCriminalPoints());
-    for (int i = 0; i < 1500 && player.IsAlive() && observer.nearest > near; ++i) city.Run(0.02f), observer.Look();
+    police.ChangeCriminalPoints(PointsOf[stars] - police.CurrentCriminalPoints());
+    for (int i = 0; i < 1500 && player.IsAlive() && observer.nearest > Near; ++i) city.Run(0.02f), observer.Look();
 }
 
 }  // namespace Vontra

@@ -121,8 +121,8 @@ public:
 protected:
     /// Where he goes on to from there: mostly straight ahead.
     virtual const Vontra::RoadPoint& Choose(const Vontra::RoadPoint& from) {
-        constexpr float turns = 0.25f;  // share of the crossings
-        const int links = chance.Share() < turns ? static_cast<int>(from.LinkedPointIndexes.size()) : 1;
+        constexpr float Turns = 0.25f;  // share of the crossings
+        const int links = chance.Share() < Turns ? static_cast<int>(from.LinkedPointIndexes.size()) : 1;
         return roads.GetRoadPoint(from.LinkedPointIndexes[chance.Range(0, links)], map);
     }
 
@@ -174,7 +174,7 @@ protected:
     const Vontra::RoadMapType map;
 
 private:
-    static constexpr float braking = 5;  // m/s²
+    static constexpr float Braking = 5;  // m/s²
 
     engine::Vec3 Ahead() const {
         return city.Bean<Vontra::IPlayerManager>().GetCurrentPlayerPresenter().GetTransform().Pose().Forward().Flat();
@@ -196,8 +196,8 @@ private:
     float SafeSpeed(engine::Vec3 position) const {
         const engine::Vec3 next = (Beside(0, aside) - position).Flat();
         float safe = fastest, far = next.Length();
-        constexpr float straight = 12;  // degrees
-        if (const float angle = engine::Min(Angle(Ahead(), next), 90.0f); angle > straight) {
+        constexpr float Straight = 12;  // degrees
+        if (const float angle = engine::Min(Angle(Ahead(), next), 90.0f); angle > Straight) {
             safe = std::sqrt(grip * far / 2 / std::sin(angle * engine::ToRadians));
         }
         for (size_t i = 0; i + 1 < way.size(); ++i) {
@@ -205,7 +205,7 @@ private:
                                out = (way[i + 1]->Point - way[i]->Point).Flat();
             const float turn = engine::Max(engine::Angle(in, out) * engine::ToRadians, 0.001f);
             const float radius = engine::Clamp((in.Length() + out.Length()) / 2, 1.0f, 14.0f) / turn;
-            safe = engine::Min(safe, std::sqrt(grip * radius + 2 * braking * far));
+            safe = engine::Min(safe, std::sqrt(grip * radius + 2 * Braking * far));
             far += out.Length();
         }
         return safe;
@@ -218,14 +218,14 @@ private:
     /// m, that a wide vehicle keeps from those that are parked beside its lane.
     float LeftOfLane() const { return engine::Max(0, info->vehicleDimensions.x / 2 - 1.2f); }
     bool IsBeforeCrossing(engine::Vec3 position) const {
-        constexpr float queue = 50;  // m
+        constexpr float Queue = 50;  // m
         return std::ranges::any_of(way, [&](const Vontra::RoadPoint* point) {
-            return point->StopLine && Distance(point->Point, position) < queue;
+            return point->StopLine && Distance(point->Point, position) < Queue;
         });
     }
     /// Whether those who drive there go where he goes.
     bool IsOwnSide(engine::Vec3 place) const {
-        constexpr float halfLane = 1.6f;  // m
+        constexpr float HalfLane = 1.6f;  // m
         const engine::Vec3 ahead = (way[1]->Point - way[0]->Point).Flat().Normalized();
         for (int i = 0; i < roads.GetCountRoadPoints(map); ++i) {
             const Vontra::RoadPoint& point = roads.GetRoadPoint(i, map);
@@ -235,7 +235,7 @@ private:
             const engine::Vec3 there = (place - point.Point).Flat();
             const float along = Dot(there, lane.Normalized());
             if (along < 0 || along > lane.Length() || Dot(lane.Normalized(), ahead) < 0.7f) continue;
-            if ((there - lane.Normalized() * along).Length() < halfLane) return true;
+            if ((there - lane.Normalized() * along).Length() < HalfLane) return true;
         }
         return false;
     }
@@ -263,10 +263,10 @@ private:
     }
     /// m/s; at a red light he slows down and looks.
     float SafeAtLights(engine::Vec3 position) const {
-        constexpr float slow = 6, sees = 45;
+        constexpr float Slow = 6, Sees = 45;
         const auto light = city.world.Get<engine::Physics>().Raycast(
-            {position + engine::Vec3(0, 1, 0), (way[1]->Point - position).Normalized()}, sees, engine::LayerMask{12});
-        return light ? std::sqrt(slow * slow + 2 * braking * light->distance) : 99;
+            {position + engine::Vec3(0, 1, 0), (way[1]->Point - position).Normalized()}, Sees, engine::LayerMask{12});
+        return light ? std::sqrt(Slow * Slow + 2 * Braking * light->distance) : 99;
     }
     /// m/s, at which he can still stop for whoever is about to step before him.
     float SafeForWalkers(engine::Vec3 position, float speed) const {
@@ -274,12 +274,12 @@ private:
         const engine::Vec3 ahead = (Beside(0, aside) - position).Flat().Normalized();
         const auto walker = city.world.Get<engine::Physics>().Cast(
             engine::Sphere{position + engine::Vec3(0, 1, 0) + ahead * nose, wide}, ahead,
-            4 + speed * speed / braking / 2 + speed * 0.3f, engine::LayerMask{15});
-        return walker ? std::sqrt(2 * braking * engine::Max(0.0f, walker->distance - 1)) : 99;
+            4 + speed * speed / Braking / 2 + speed * 0.3f, engine::LayerMask{15});
+        return walker ? std::sqrt(2 * Braking * engine::Max(0.0f, walker->distance - 1)) : 99;
     }
     /// Looks for the lane that is free for longest. m/s, at which he can still stop in it.
     float Dodge(engine::Vec3 position, float speed) {
-        const float length = 10 + speed * speed / braking / 2 + speed;
+        const float length = 10 + speed * speed / Braking / 2 + speed;
         float free = FreeAhead(position, aside, length), to = aside;
         const bool isTooLate = free < speed * 0.6f;
         for (const float each : {0.0f, -1.2f, -2.4f, -3.6f, 1.2f}) {
@@ -293,21 +293,21 @@ private:
         }
         aside = to;
         pushes = free < 0.5f;
-        return free < length ? std::sqrt(2 * braking * engine::Max(0.0f, free - 3)) : 99;
+        return free < length ? std::sqrt(2 * Braking * engine::Max(0.0f, free - 3)) : 99;
     }
     void Steer(engine::Vec3 position, float speed) {
-        constexpr float reaction = 0.1f;  // s
+        constexpr float Reaction = 0.1f;  // s
         const double now = city.world.GetTime().Now();
         if (isCareful && now > nextLook) {
-            nextLook = now + reaction;
+            nextLook = now + Reaction;
             mayDrive = Dodge(position, speed);
             mayDrive = isInHurry ? engine::Max(mayDrive, 9.0f)
                                  : std::min({mayDrive, SafeAtLights(position), SafeForWalkers(position, speed)});
         }
         const bool isTank = IsTank();
-        constexpr float tankTurns = 5;  // m/s, or it circles round a goal beside it
-        constexpr float tankRolls = 9;  // m/s, or it goes wide in bends
-        const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? tankRolls : 99});
+        constexpr float TankTurns = 5;  // m/s, or it circles round a goal beside it
+        constexpr float TankRolls = 9;  // m/s, or it goes wide in bends
+        const float wanted = std::min({SafeSpeed(position), mayDrive, isTank ? TankRolls : 99});
         const float angle = SignedAngle(Ahead(), (Beside(0, aside) - position).Flat(), engine::Vec3::Up());
         // Who waits behind others doesn't back away from them, or not soon; a tank would roll over those behind it.
         const float impatience = wanted > 4 ? 1 : isTank ? 0.1f : 0.2f;
@@ -321,7 +321,7 @@ private:
         }
         float power = wanted;
         if (isTank && std::fabs(angle) > 5)
-            power = std::fabs(angle) > 60 ? tankTurns : tankRolls + 3;  // else it rolls on
+            power = std::fabs(angle) > 60 ? TankTurns : TankRolls + 3;  // else it rolls on
         const bool stillReverses =
             Dot(city.Bean<Vontra::IPlayerManager>().GetPlayerVelocity(), Ahead()) < -1;  // W brakes, and S doesn't
         Hold(engine::Key::W, !isBack && (speed < power || stillReverses));
@@ -330,12 +330,12 @@ private:
     }
     /// A tank drives to where he looks, and turns the harder the farther aside that is.
     void LookAlong(float aside) {
-        constexpr float fastest = 150 * engine::Time::Step, farther = 2;  // degrees
-        const engine::Vec3 goal = engine::Quat::Euler(0, engine::Clamp(aside * farther, -90.0f, 90.0f), 0) * Ahead();
+        constexpr float Fastest = 150 * engine::Time::Step, Farther = 2;  // degrees
+        const engine::Vec3 goal = engine::Quat::Euler(0, engine::Clamp(aside * Farther, -90.0f, 90.0f), 0) * Ahead();
         const float angle =
             SignedAngle(city.Bean<Vontra::ICameraManager>().GetGameCameraForward().Flat(), goal, engine::Vec3::Up());
         Vontra::Zan::Mission::Duel::TurnView(city.world.Get<engine::Input>(),
-                                             {engine::Clamp(angle, -fastest, fastest), 0});
+                                             {engine::Clamp(angle, -Fastest, Fastest), 0});
     }
     void Walk() { StepTo(way[0]->Point, back > 0.8f ? 110.0f : 0.0f); }
 

@@ -23,7 +23,7 @@ public:
         backtrace(warmUp, 2);  // its first call allocates
         struct sigaction action {};
         action.sa_handler = [](int) {
-            if (count == mostSamples) return;
+            if (count == MostSamples) return;
             Sample& sample = samples[count];
             count = count + 1;
             sample.depth = backtrace(sample.stack.data(), static_cast<int>(sample.stack.size()));
@@ -82,7 +82,7 @@ private:
         std::string where;
         std::vector<Sample> samples;
     };
-    static constexpr int mostSamples = 2000;
+    static constexpr int MostSamples = 2000;
 
     static double Now() {
         timespec now{};
@@ -136,7 +136,7 @@ private:
         }
     }
 
-    static inline std::array<Sample, mostSamples> samples;
+    static inline std::array<Sample, MostSamples> samples;
     static inline volatile int count = 0;
 
     const float slowFrom;  // ms

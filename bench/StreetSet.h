@@ -54,26 +54,26 @@ public:
     /// Dressed by chance.
     engine::ModelInstance& Passerby(engine::Vec3 at, float heading) {
         using engine::Color;
-        static constexpr unsigned cloth[] = {0x5d8f83, 0xc9775c, 0x6a6fa8, 0xe6d8b8,
+        static constexpr unsigned Cloth[] = {0x5d8f83, 0xc9775c, 0x6a6fa8, 0xe6d8b8,
                                              0xa83f4a, 0x8a5f8f, 0xd6a23c, 0x8b9297};
-        static constexpr unsigned trousers[] = {0x3d4656, 0x7d6f5c, 0x2f3138, 0x33507a};
-        static constexpr unsigned skin[] = {0xeab98f, 0xd69a70, 0xa8704c, 0x7a4e36},
-                                  hair[] = {0x2e2320, 0x5a3a26, 0xc99a50};
+        static constexpr unsigned Trousers[] = {0x3d4656, 0x7d6f5c, 0x2f3138, 0x33507a};
+        static constexpr unsigned Skin[] = {0xeab98f, 0xd69a70, 0xa8704c, 0x7a4e36},
+                                  Hair[] = {0x2e2320, 0x5a3a26, 0xc99a50};
         const char* const kinds[] = {"man", "woman", "man", "suit", "woman"};
         const std::string kind = kinds[chance.Range(0, 5)];
         engine::ModelInstance& figure = Person(kind, at, heading, "Walk", chance.Share());
-        const unsigned top = Pick(cloth), bare = Pick(skin), sleeve = chance.Share() < 0.5f ? top : bare;
+        const unsigned top = Pick(Cloth), bare = Pick(Skin), sleeve = chance.Share() < 0.5f ? top : bare;
         figure.SetPaint('S', Color::Hex(bare));
-        figure.SetPaint('H', Color::Hex(Pick(hair)));
+        figure.SetPaint('H', Color::Hex(Pick(Hair)));
         if (kind == "suit") return figure;
         figure.SetPaint('T', Color::Hex(top));
         figure.SetPaint('E', Color::Hex(sleeve));
-        figure.SetPaint('J', Color::Hex(Pick(trousers)));
+        figure.SetPaint('J', Color::Hex(Pick(Trousers)));
         return figure;
     }
     void Car(engine::Vec3 at, float heading, unsigned color = 0) {
-        static constexpr unsigned paints[] = {0xd24a3a, 0xe9e4d6, 0x2f5f8f, 0x3a3f47, 0xe0a030, 0x5d8f83};
-        Add("sedan", at, heading).SetPaint('P', engine::Color::Hex(color ? color : Pick(paints)));
+        static constexpr unsigned Paints[] = {0xd24a3a, 0xe9e4d6, 0x2f5f8f, 0x3a3f47, 0xe0a030, 0x5d8f83};
+        Add("sedan", at, heading).SetPaint('P', engine::Color::Hex(color ? color : Pick(Paints)));
     }
     /// Traffic and people on a street from one crossing to another.
     void Fill(float from, float to) {

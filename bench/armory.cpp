@@ -16,8 +16,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float fieldOfView = 12;  // degrees: little perspective
-constexpr float above = 5;         // m, the ground
+constexpr float FieldOfView = 12;  // degrees: little perspective
+constexpr float Above = 5;         // m, the ground
 
 /// They hang on a wall, the muzzle to the right, and the camera stands a little higher.
 void Hang(StreetSet& set, const Files& files, std::span<char*> names, int columns, float cell) {
@@ -31,14 +31,14 @@ void Hang(StreetSet& set, const Files& files, std::span<char*> names, int column
         const float y = height / 2 - (static_cast<float>(i / columns) + 0.5f) * cell * 0.55f;
         const std::string name = names[i];
         const size_t colon = name.find(':');
-        ModelInstance& weapon = set.Add(name.substr(0, colon), {x, y + above, 0}, 75);
+        ModelInstance& weapon = set.Add(name.substr(0, colon), {x, y + Above, 0}, 75);
         if (colon == std::string::npos) continue;
         weapon.SetPaint('P', Color(1, 1, 1));
         weapon.SetPattern(ReadTexture(files, name.substr(colon + 1)));
     }
     set.Light("Noon", 200);
-    const float distance = Max(width / 1.78f, height) / 2 / std::tan(fieldOfView / 2 * 0.0174533f);
-    set.Look({0, above + distance * 0.3f, -distance}, {0, above, 0}, fieldOfView);
+    const float distance = Max(width / 1.78f, height) / 2 / std::tan(FieldOfView / 2 * 0.0174533f);
+    set.Look({0, Above + distance * 0.3f, -distance}, {0, Above, 0}, FieldOfView);
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int pictures = 8, width = 320, height = 180;  // px
+constexpr int Pictures = 8, Width = 320, Height = 180;  // px
 
 class Studio {
 public:
@@ -51,7 +51,7 @@ public:
         std::vector<Picture> all;
         int asked = 0;
         run->Play(each, 60, [&](float time) {
-            if (time < each.seconds * (static_cast<float>(asked) + 0.5f) / pictures) return;
+            if (time < each.seconds * (static_cast<float>(asked) + 0.5f) / Pictures) return;
             ++asked;
             app.GetWorld().Get<Photographer>().TakePicture([&](const Picture& taken) { all.push_back(taken); });
         });
@@ -60,19 +60,19 @@ public:
 
     /// Around ten places all over the city; the player goes there first, so that it is there.
     void MeasureRandomPlaces() {
-        constexpr int places = 1000;
-        constexpr float around = 110, above = 40;  // m
+        constexpr int Places = 1000;
+        constexpr float Around = 110, Above = 40;  // m
         auto& player = SceneContext::Instance(app.GetWorld()).GetBean<IPlayerManager>();
         int hidden = 0;
         for (const Vec2 middle : {Vec2(-18, 0), Vec2(115, 80), Vec2(115, -130), Vec2(-140, -130), Vec2(-330, 280),
                                   Vec2(60, 330), Vec2(330, 250), Vec2(330, -60), Vec2(0, -340), Vec2(-330, -60)}) {
             const Vec3 place(middle.x, 0, middle.y);
-            player.TeleportPlayer(place + Vec3(0, above, 0), {}, true);
+            player.TeleportPlayer(place + Vec3(0, Above, 0), {}, true);
             Run(8);
             run->Start(CameraCases::All()[0]);
             const int there =
-                run->HiddenAtRandomPlaces(places, place - Vec3(around, 2, around), place + Vec3(around, above, around));
-            std::printf("%d random places around %4.0f %4.0f: %d frames hidden\n", places, middle.x, middle.y, there);
+                run->HiddenAtRandomPlaces(Places, place - Vec3(Around, 2, Around), place + Vec3(Around, Above, Around));
+            std::printf("%d random places around %4.0f %4.0f: %d frames hidden\n", Places, middle.x, middle.y, there);
             hidden += there;
         }
         std::printf("in the whole city: %d frames hidden\n", hidden);
@@ -83,9 +83,9 @@ public:
         run->Start(CameraCases::All()[5]);
         ICameraBehaviour& mode = *run->camera.GetCurrentMode();
         const double start = ProcessorTime();
-        constexpr int steps = 20000;
-        for (int i = 0; i < steps; ++i) mode.ProceedCameraPosture(run->target, {}, {{0.01f, 0}, {}}, 1 / 60.0f);
-        std::printf("a step with its tests: %.1f us\n", (ProcessorTime() - start) / steps);
+        constexpr int Steps = 20000;
+        for (int i = 0; i < Steps; ++i) mode.ProceedCameraPosture(run->target, {}, {{0.01f, 0}, {}}, 1 / 60.0f);
+        std::printf("a step with its tests: %.1f us\n", (ProcessorTime() - start) / Steps);
     }
 
 private:
@@ -96,8 +96,8 @@ private:
                 .script = folder + "/film.play",
                 .saves = folder,
                 .pictures = folder,
-                .width = width,
-                .height = height};
+                .width = Width,
+                .height = Height};
     }
     void Run(float seconds) {
         for (float time = 0; time < seconds; time += 0.02f) app.GetWorld().RunFrame(0.02f);
@@ -122,17 +122,17 @@ int main(int count, char** arguments) {
     };
     Studio studio;
     Picture sheet;
-    sheet.width = width * pictures;
+    sheet.width = Width * Pictures;
     for (const CameraCase& each : CameraCases::All()) {
         if (!isWanted(each.name)) continue;
         studio.Measure(each);
         if (film.empty()) continue;
         const std::vector<Picture> row = studio.Shoot(each);
-        for (int y = 0; y < height; ++y) {
+        for (int y = 0; y < Height; ++y) {
             for (const Picture& picture : row)
-                sheet.pixels.insert(sheet.pixels.end(), picture.At(0, y), picture.At(0, y) + width * 4);
+                sheet.pixels.insert(sheet.pixels.end(), picture.At(0, y), picture.At(0, y) + Width * 4);
         }
-        sheet.height += height;
+        sheet.height += Height;
     }
     if (!film.empty()) sheet.WritePng(film);
     if (isWanted("places")) studio.MeasureRandomPlaces();

@@ -19,7 +19,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     const bool flees = stars < 0;
     stars = std::abs(stars);
     const uint64_t seed = place > 0 ? place : static_cast<uint64_t>(stars);
-    constexpr float longest = 240;  // s
+    constexpr float Longest = 240;  // s
     std::string script = "wait 10";
     for (int i = 1; !folder.empty() && i <= 4; ++i) script += "\nfilm chase" + std::to_string(i) + " 60 20";
     CitySession city(folder, script);
@@ -28,7 +28,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     auto& police = city.Bean<IPoliceManager>();
     const bool isOnFoot = vehicle == "foot";
     Fugitive driver(city, seed, flees, isOnFoot ? RoadMapType::Pedestrian : RoadMapType::CAR);
-    city.Stand(chasesBegin[seed % std::size(chasesBegin)]);
+    city.Stand(ChasesBegin[seed % std::size(ChasesBegin)]);
     city.Run(3);
     if (!isOnFoot) driver.TakeAnyCar(vehicle);
     Observer observer(city);
@@ -39,7 +39,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
     std::string end = "goes on";
     float way = 0, body = 0, crashes = 0, standing = 0, speed = 0;
     double seen = 0, alone = 0, longestAlone = 0, now = start;
-    while (now - start < longest) {
+    while (now - start < Longest) {
         const Vec3 before = player.GetPlayerPosition();
         driver.Drive();
         city.world.RunFrame(Time::Step);
@@ -54,10 +54,10 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
             const float left = mode->GetVehicleHP() / mode->GetVehicleMaxHP(),
                         after = player.GetPlayerVelocity().Length();
             const float lost = Max(0.0f, body - left);
-            constexpr float slow = 6;  // m/s
+            constexpr float Slow = 6;  // m/s
             if (std::fabs(after - speed) > 1) {
                 crashes += lost;
-            } else if (after < slow) {
+            } else if (after < Slow) {
                 standing += lost;
             }
             body = left, speed = after;
@@ -114,7 +114,7 @@ int main(int count, char** arguments) {
     city.Run(3);
     driver.TakeAnyCar(vehicle);
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());  // there they begin to look for him
-    police.ChangeCriminalPoints(pointsOf[std::abs(stars)]);
+    police.ChangeCriminalPoints(PointsOf[std::abs(stars)]);
 
     const double start = city.world.GetTime().Now();
     double lastReport = start, outside = 0;
@@ -157,7 +157,7 @@ int main(int count, char** arguments) {
             outside = 0;
         }
         if (stars > 0 && police.CurrentCriminalStars() < stars && player.IsAlive())
-            police.ChangeCriminalPoints(pointsOf[stars]);
+            police.ChangeCriminalPoints(PointsOf[stars]);
         if (stars < 0 && police.CurrentCriminalStars() == 0) {
             std::printf("they have lost him after %.0f s\n", now - start);
             break;

@@ -10,7 +10,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int cars = 40;
+constexpr int CarCount = 40;
 
 Vec3 PlaceOf(int car) { return {static_cast<float>(car % 8) * 30, 1, static_cast<float>(car / 8) * 200}; }
 Vec3 PlaceInStreet(int car) {
@@ -28,7 +28,7 @@ public:
             steer = 0;
         }
         const Template prefab = drive.test.world.GetTemplates().Get("Vehicle/Presenter/ComplexCar");
-        for (int i = 1; i < cars; ++i) {
+        for (int i = 1; i < CarCount; ++i) {
             auto* const car = drive.pools.GetFromPool<IComplexCarPresenter>(prefab);
             car->Setup(drive.info->model, {}, drive.info->mass, i + 1);
             car->SetPosition(isInStreet ? PlaceInStreet(i) : PlaceOf(i));
@@ -65,8 +65,8 @@ public:
     BareCars() {
         world.setGravity({0, -9.81f, 0});
         Add(ground, 0, {0, -1, 0});
-        for (int i = 0; i < cars; ++i) {
-            btRigidBody& body = Add(box, StrutCar<BareChassis>::mass, PlaceOf(i));
+        for (int i = 0; i < CarCount; ++i) {
+            btRigidBody& body = Add(box, StrutCar<BareChassis>::Mass, PlaceOf(i));
             struts.emplace_back(BareChassis{&body, &world});
         }
         for (int i = 0; i < 100; ++i) Step();
@@ -97,7 +97,7 @@ private:
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
-    btBoxShape ground{{4000, 1, 4000}}, box{bullet::ToBullet(StrutCar<BareChassis>::size / 2)};
+    btBoxShape ground{{4000, 1, 4000}}, box{bullet::ToBullet(StrutCar<BareChassis>::Size / 2)};
     std::vector<std::unique_ptr<btRigidBody>> bodies;
     std::vector<StrutCar<BareChassis>> struts;
 };
@@ -106,7 +106,7 @@ template <class Cars, auto function>
 void Measure(benchmark::State& state, auto... where) {
     Cars all(where...);
     for (auto _ : state) (all.*function)();
-    state.SetItemsProcessed(state.iterations() * cars);
+    state.SetItemsProcessed(state.iterations() * CarCount);
 }
 void Chassis_Ours(benchmark::State& state) { Measure<OurCars, &OurCars::Drive>(state); }
 void Chassis_Bare(benchmark::State& state) { Measure<BareCars, &BareCars::Drive>(state); }

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int moments = 7, rowsOnSheet = 8;
+constexpr int Moments = 7, RowsOnSheet = 8;
 
 class Sheet {
 public:
@@ -52,13 +52,13 @@ private:
         camera.view.rotation = Quat::Look(Vec3(0, 0.95f, 0) - camera.view.position);
         camera.view.fieldOfView = 4.6f;
         std::vector<std::unique_ptr<ModelInstance>> figures, weapons;
-        for (int i = 0; i < 2 * moments; ++i) {
-            const int moment = i % moments;
-            const float time = static_cast<float>(moment) / static_cast<float>(clip.Loops() ? moments : moments - 1);
-            const float turn = i < moments ? 145.0f : 90.0f;
+        for (int i = 0; i < 2 * Moments; ++i) {
+            const int moment = i % Moments;
+            const float time = static_cast<float>(moment) / static_cast<float>(clip.Loops() ? Moments : Moments - 1);
+            const float turn = i < Moments ? 145.0f : 90.0f;
             figures.push_back(std::make_unique<ModelInstance>(stage, models.Get("player")));
             Pose(*figures.back(), clip, time,
-                 Matrix::From({(static_cast<float>(i) - moments + 0.5f) * 1.2f, 0, 0}, Quat::Euler(0, turn, 0)));
+                 Matrix::From({(static_cast<float>(i) - Moments + 0.5f) * 1.2f, 0, 0}, Quat::Euler(0, turn, 0)));
             if (weapon.empty()) continue;
             const ModelInstance& holder = *figures.back();
             const Matrix& hand = holder.JointPlace(holder.GetModel().FindJoint("RightHand"));
@@ -75,7 +75,7 @@ private:
         const float sunk = Max(0, 0.6f - HumanJoints(clip.PoseAt(0), *avatar).PlaceOf(HumanBone::Hips).y);
         const Vec3 hips = HumanJoints(pose, *avatar).PlaceOf(HumanBone::Hips) + Vec3(0, sunk > 0.6f ? sunk : 0, 0);
         std::vector<Quat> turns(figure.GetModel().joints.size());
-        for (int i = 0; i < humanBoneCount; ++i) {
+        for (int i = 0; i < HumanBoneCount; ++i) {
             turns[figure.GetModel().FindJoint(ToText(static_cast<HumanBone>(i)))] = pose.turns[i];
         }
         figure.SetPose(place * Matrix::From(hips - avatar->Joint(HumanBone::Hips), {}), turns);
@@ -100,9 +100,9 @@ int main(int count, char** arguments) {
         return 0;
     }
     names = files.List("clips");
-    for (size_t i = 0; i < names.size(); i += rowsOnSheet) {
-        const size_t end = std::min(i + rowsOnSheet, names.size());
-        sheet.Draw(path.substr(0, path.rfind('.')) + std::to_string(i / rowsOnSheet + 1) + ".png",
+    for (size_t i = 0; i < names.size(); i += RowsOnSheet) {
+        const size_t end = std::min(i + RowsOnSheet, names.size());
+        sheet.Draw(path.substr(0, path.rfind('.')) + std::to_string(i / RowsOnSheet + 1) + ".png",
                    {names.begin() + i, names.begin() + end});
     }
 }

@@ -12,7 +12,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int managers = 250;
+constexpr int Managers = 250;
 
 template <int index>
 class IService : public virtual IBean {
@@ -60,12 +60,12 @@ void Start(benchmark::State& state) {
         World world(files);
         Object& beans = world.GetScenes().Permanent().Create("Managers");
         beans.Add<Root>();
-        AddServices(beans, std::make_integer_sequence<int, managers>());
+        AddServices(beans, std::make_integer_sequence<int, Managers>());
         Object& context = world.GetScenes().Permanent().Create("Context");
         const auto start = std::chrono::steady_clock::now();
         context.Add<GlobalContext>();
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-        if (GlobalContext::Instance(world).GetBeans<IPostResolved>().size() != managers - 1)
+        if (GlobalContext::Instance(world).GetBeans<IPostResolved>().size() != Managers - 1)
             state.SkipWithError("not started");
     }
 }

@@ -26,12 +26,12 @@ struct Content : TestFolder {
                 // What all rifles have in common
                 all: {type: "WeaponInfo", marketCategories: ["AllWeapons", "Rifles"], mascotOwner: "Mascot/Armory"},
             )";
-            for (int i = 0; i < 100; ++i) text += "\"" + NameOf(file * 100 + i) + "\": " + weapon;
+            for (int i = 0; i < 100; ++i) text += "\"" + NameOf(file * 100 + i) + "\": " + Weapon;
             Write("content/weapons/Number" + std::to_string(file) + ".json5", text + "}");
         }
     }
 
-    static constexpr const char* weapon = R"({
+    static constexpr const char* Weapon = R"({
                 titleKey: "Rifle", descriptionKey: "Rifle description", icon: "items/rifle",
                 currencyName: "Currency/Gems", currencyPrice: 1500, mascotOwnerMechanicLevelRequired: 2,
                 statsUpgrade: [{statName: "Stat/PlayerPower", modifier: 2.5}],

@@ -17,7 +17,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int width = 250, height = 190, pictures = 10;  // px
+constexpr int Width = 250, Height = 190, Pictures = 10;  // px
 constexpr Vec3 aslant(-0.8f, 0.55f, -1);
 
 /// Films what a test drives or flies, against a floor with lines every 10 m.
@@ -49,9 +49,9 @@ public:
     std::vector<Picture> Shoot() {
         std::vector<Picture> all;
         for (int i = 0; test.Step(); ++i) {
-            if (all.size() < pictures && test.IsMoment(i, all.size())) all.push_back(Take());
+            if (all.size() < Pictures && test.IsMoment(i, all.size())) all.push_back(Take());
         }
-        while (all.size() < pictures) all.push_back(Take());
+        while (all.size() < Pictures) all.push_back(Take());
         test.Report();
         return all;
     }
@@ -75,25 +75,25 @@ private:
 
 /// By keys, which are down or up: a slalom round eight posts, a ramp, two crests, a full stop in a bend.
 class Trial {
-    static constexpr int posts = 8;
-    static constexpr float ramp = 240, crests = 320;  // m
+    static constexpr int Posts = 8;
+    static constexpr float Ramp = 240, Crests = 320;  // m
 
 public:
-    static constexpr float slalomEnds = ramp - 10;
+    static constexpr float SlalomEnds = Ramp - 10;
     explicit Trial(TestDrive& drive) : drive(drive) {
-        for (int i = 0; i < posts; ++i)
+        for (int i = 0; i < Posts; ++i)
             drive.AddBox({0, 0.01f, PostAt(i)}, {0.4f, 0.06f, 0.4f});  // whoever misses it isn't stopped
         const Quat rise = Quat::Euler(-11.3f, 0, 0);
-        drive.AddBox(Vec3(0, 0, ramp) + rise * Vec3(0, -0.5f, 4), {8, 1, 8}, rise);
+        drive.AddBox(Vec3(0, 0, Ramp) + rise * Vec3(0, -0.5f, 4), {8, 1, 8}, rise);
         const Quat up = Quat::Euler(-8.9f, 0, 0), down = Quat::Euler(8.9f, 0, 0);
-        drive.AddBox(Vec3(0, 0, crests) + up * Vec3(0, -0.5f, 16), {12, 1, 33}, up);
-        drive.AddBox({0, 4.45f, crests + 40}, {12, 1, 17});
-        drive.AddBox(Vec3(0, 4.95f, crests + 48) + down * Vec3(0, -0.5f, 16), {12, 1, 33}, down);
+        drive.AddBox(Vec3(0, 0, Crests) + up * Vec3(0, -0.5f, 16), {12, 1, 33}, up);
+        drive.AddBox({0, 4.45f, Crests + 40}, {12, 1, 17});
+        drive.AddBox(Vec3(0, 4.95f, Crests + 48) + down * Vec3(0, -0.5f, 16), {12, 1, 33}, down);
     }
     bool Step() {
         const Vec3 at = drive.Position();
-        const bool isOver = at.z > crests + 130;
-        const float wanted = at.z < PostAt(posts) ? 52 : at.z < ramp + 30 ? 80 : 100;
+        const bool isOver = at.z > Crests + 130;
+        const float wanted = at.z < PostAt(Posts) ? 52 : at.z < Ramp + 30 ? 80 : 100;
         const float speed = drive.Speed();
         drive.brakes = isOver || speed > wanted + 10;
         drive.throttle = !drive.brakes && speed < wanted ? 0.85f : 0;
@@ -106,8 +106,8 @@ public:
         return steps < 60 / Time::Step && !(isOver && speed < 1);
     }
     /// m along the way of each picture.
-    static constexpr float moments[] = {48,        66,          84,          102,          ramp + 11,
-                                        ramp + 20, crests + 12, crests + 56, crests + 150, crests + 160};
+    static constexpr float Moments[] = {48,        66,          84,          102,          Ramp + 11,
+                                        Ramp + 20, Crests + 12, Crests + 56, Crests + 150, Crests + 160};
 
     float leastUpright = 1;
     int steps = 0;
@@ -116,7 +116,7 @@ private:
     float PostAt(int i) const { return 40 + between * static_cast<float>(i); }
     float SideAt(float z) const {
         const int next = static_cast<int>(std::floor((z - PostAt(0)) / between + 0.5f));
-        if (next < 0 || next >= posts) return 0;
+        if (next < 0 || next >= Posts) return 0;
         const float beside = drive.info->vehicleDimensions.x / 2 + 1;
         return next % 2 ? beside : -beside;
     }
@@ -153,10 +153,10 @@ struct Drive {
 struct Tried : Drive {
     using Drive::Drive;
     bool Step() { return trial.Step(); }
-    bool IsMoment(int, size_t taken) const { return drive.Position().z > Trial::moments[taken]; }
+    bool IsMoment(int, size_t taken) const { return drive.Position().z > Trial::Moments[taken]; }
     /// How it leans shows from behind, how it nods from the side.
     Vec3 SeenFrom() const {
-        return drive.Position().z < Trial::slalomEnds ? Vec3(0, 0.3f, -1) : Vec3(-1, 0.15f, -0.25f);
+        return drive.Position().z < Trial::SlalomEnds ? Vec3(0, 0.3f, -1) : Vec3(-1, 0.15f, -0.25f);
     }
     void Report() const {
         std::printf("%-32s %.1f s, least upright %.2f, %d crashes\n", drive.info->GetName().c_str(),
@@ -201,16 +201,16 @@ int main(int count, char** arguments) {
     std::vector<std::string> keys(arguments + std::min(2, count), arguments + count);
     const bool isTrial = !keys.empty() && keys.front() == "trial";
     if (isTrial) keys.erase(keys.begin());
-    Window window("course", {.width = width, .height = height}, Window::Display::None);
+    Window window("course", {.width = Width, .height = Height}, Window::Display::None);
     Picture sheet;
-    sheet.width = width * pictures;
+    sheet.width = Width * Pictures;
     for (const std::string& key : keys) {
         const std::vector<Picture> row = Shoot(key, isTrial, window);
-        for (int y = 0; y < height; ++y) {
+        for (int y = 0; y < Height; ++y) {
             for (const Picture& each : row)
-                sheet.pixels.insert(sheet.pixels.end(), each.At(0, y), each.At(0, y) + width * 4);
+                sheet.pixels.insert(sheet.pixels.end(), each.At(0, y), each.At(0, y) + Width * 4);
         }
-        sheet.height += height;
+        sheet.height += Height;
     }
     sheet.WritePng(arguments[1]);
 }

@@ -14,7 +14,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int managers = 10, things = 30, hits = 5000;
+constexpr int Managers = 10, Things = 30, Hits = 5000;
 
 struct Holder : engine::Tracked, virtual IHitReceiverManager {
     bool IsContainsID(int id) const override { return ids.contains(id); }
@@ -27,7 +27,7 @@ struct Holder : engine::Tracked, virtual IHitReceiverManager {
 
 struct City {
     City() {
-        for (int id = 0; id < managers * things; ++id) holders[id % managers].ids.insert(id);
+        for (int id = 0; id < Managers * Things; ++id) holders[id % Managers].ids.insert(id);
     }
     float Harm() const {
         float harm = 0;
@@ -35,7 +35,7 @@ struct City {
         return harm;
     }
 
-    std::array<Holder, managers> holders;
+    std::array<Holder, Managers> holders;
     TestContext test{holders[0], holders[1], holders[2], holders[3], holders[4],
                      holders[5], holders[6], holders[7], holders[8], holders[9]};
 };
@@ -45,15 +45,15 @@ struct Dialer : City {
     IHitReceiverManager& Of(int id) const { return dialer.Dial<IHitReceiverManager>(id); }
 };
 struct VirtualCall : City {
-    IHitReceiverManager& Of(int id) { return holders[id % managers]; }
+    IHitReceiverManager& Of(int id) { return holders[id % Managers]; }
 };
 
 template <class Way>
 void HitAll(benchmark::State& state) {
     Way way;
     for (auto _ : state) {
-        for (int i = 0; i < hits; ++i) {
-            const int id = i * 37 % (managers * things);
+        for (int i = 0; i < Hits; ++i) {
+            const int id = i * 37 % (Managers * Things);
             way.Of(id).Hit(id, 1, 1, DamageType::Bullet, {}, {}, {});
         }
     }

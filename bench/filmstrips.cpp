@@ -17,9 +17,9 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int pictures = 8, rowsOnSheet = 5;
-constexpr int width = 240, height = 260;  // px
-constexpr float frame = 1.0f / 60;        // s
+constexpr int Pictures = 8, RowsOnSheet = 5;
+constexpr int Width = 240, Height = 260;  // px
+constexpr float Frame = 1.0f / 60;        // s
 
 struct Film {
     const char* effect;
@@ -33,7 +33,7 @@ struct Film {
     float radius = 5;     ///< m, of explosions and the like
 };
 
-constexpr Film films[] = {
+constexpr Film Films[] = {
     {"Hit/Blood", "man", {0.05f, 1.25f, 0.15f}, {0.4f, 0.2f, 1}, 4, 0.9f},
     {"Hit/HeadBlood", "man", {0, 1.65f, 0.12f}, {0.4f, 0.3f, 1}, 4, 0.9f},
     {"Hit/Sparks", "sedan", {0.5f, 0.9f, 1.6f}, {0.3f, 1, 0.5f}, 6, 0.5f},
@@ -103,14 +103,14 @@ public:
     /// Its moments side by side, early ones closer together.
     std::vector<Picture> Shoot() {
         std::vector<Picture> moments;
-        const int frames = static_cast<int>(film.seconds / frame);
+        const int frames = static_cast<int>(film.seconds / Frame);
         for (int i = 0; i <= frames; ++i) {
             if (i == 1 || (i > 0 && film.speed > 0)) Show();
-            const float share = static_cast<float>(moments.size()) / (pictures - 1);
+            const float share = static_cast<float>(moments.size()) / (Pictures - 1);
             const bool isMoment =
                 i > 0 && i >= 1 + static_cast<int>(std::pow(share, 1.4f) * static_cast<float>(frames - 1));
             window.SetWatched(isMoment);
-            test.world.RunFrame(frame);
+            test.world.RunFrame(Frame);
             if (isMoment) moments.push_back(window.TakePicture());
         }
         return moments;
@@ -118,7 +118,7 @@ public:
 
 private:
     void Show() {
-        if (film.speed > 0) thing->SetPlace(place = place * Matrix::From({0, 0, film.speed * frame}, {}));
+        if (film.speed > 0) thing->SetPlace(place = place * Matrix::From({0, 0, film.speed * Frame}, {}));
         const bool isDirected = film.direction.Length() > 0;
         owner.Pose().SetPose(place.Point(film.at),
                              Quat::Look(isDirected ? place.Direction(film.direction) : place.forward));
@@ -142,12 +142,12 @@ private:
 class Sheet {
 public:
     void Add(const std::vector<Picture>& row) {
-        all.width = width * pictures;
-        all.height += height;
-        for (int y = 0; y < height; ++y) {
+        all.width = Width * Pictures;
+        all.height += Height;
+        for (int y = 0; y < Height; ++y) {
             for (const Picture& picture : row) {
                 all.pixels.insert(all.pixels.end(), picture.At(0, y),
-                                  picture.At(0, y) + static_cast<size_t>(width) * 4);
+                                  picture.At(0, y) + static_cast<size_t>(Width) * 4);
             }
         }
     }
@@ -156,7 +156,7 @@ public:
         std::printf("-> %s\n", path.c_str());
         all = {};
     }
-    int Rows() const { return all.height / height; }
+    int Rows() const { return all.height / Height; }
 
 private:
     Picture all;
@@ -168,15 +168,15 @@ int main(int count, char** arguments) {
     const std::string path = count > 1 ? arguments[1] : "/tmp/zan-effects.png";
     const char* const sky = count > 2 ? arguments[2] : "Noon";
     const std::vector<std::string> wanted(arguments + std::min(count, 3), arguments + count);
-    Window window("effects", {.width = width, .height = height}, Window::Display::None);
+    Window window("effects", {.width = Width, .height = Height}, Window::Display::None);
     Sheet sheet;
     int sheets = 0;
     const auto write = [&] { sheet.Write(path.substr(0, path.rfind('.')) + std::to_string(++sheets) + ".png"); };
-    for (const Film& film : films) {
+    for (const Film& film : Films) {
         if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), film.effect) == wanted.end()) continue;
         std::printf("%s\n", film.effect);
         sheet.Add(Studio(film, sky, window).Shoot());
-        if (sheet.Rows() == rowsOnSheet) write();
+        if (sheet.Rows() == RowsOnSheet) write();
     }
     if (sheet.Rows() > 0) write();
 }

@@ -35,7 +35,7 @@ public:
         const float whole = mode->GetVehicleHP();
         float health = whole, highest = 0, way = 0;
         const char* end = "still in the air";
-        while (Now() < start + tour + 120) {
+        while (Now() < start + Tour + 120) {
             const Vec3 before = Player().GetPlayerPosition();
             Act(static_cast<float>(Now() - start));
             city.world.RunFrame(Time::Step);
@@ -51,8 +51,8 @@ public:
             }
             highest = Max(highest, before.y);
             way += Distance(before, Player().GetPlayerPosition());
-            constexpr float onGround = 2;  // m
-            if (Now() > start + tour && Player().GetPlayerVelocity().Length() < 0.5f && before.y < onGround) {
+            constexpr float OnGround = 2;  // m
+            if (Now() > start + Tour && Player().GetPlayerVelocity().Length() < 0.5f && before.y < OnGround) {
                 end = "has landed";
                 break;
             }
@@ -68,7 +68,7 @@ public:
     }
 
 protected:
-    static constexpr float tour = 150;  // s, then he wants to land
+    static constexpr float Tour = 150;  // s, then he wants to land
 
     struct Moment {
         Vec3 place, velocity;
@@ -90,26 +90,26 @@ protected:
 
 private:
     void Act(float time) {
-        constexpr float late = 0.35f;  // s
+        constexpr float Late = 0.35f;  // s
         Moment now{Player().GetPlayerPosition(), Player().GetPlayerVelocity()};
         if (!seen.empty() && now.velocity.Length() > 3) {
             now.turns = Lerp(seen.back().turns, Aside(seen.back().velocity, now.velocity) / Time::Step, 0.15f);
         }
         seen.push_back(now);
-        if (static_cast<float>(seen.size()) * Time::Step > late) seen.pop_front();
+        if (static_cast<float>(seen.size()) * Time::Step > Late) seen.pop_front();
         Turn();
         if (time < nextChange) return;
         nextChange = time + chance.Range(0.15f, 0.5f);
         Hold(Decide(seen.front(), time));
     }
     void Turn() {
-        constexpr float beside = 6, fastest = 110 * Time::Step;  // degrees
+        constexpr float Beside = 6, Fastest = 110 * Time::Step;  // degrees
         const Vec3 goal = LooksAt(seen.front());
         if (goal == Vec3()) return;
         const float aside =
             Aside(city.Bean<ICameraManager>().GetGameCameraForward(), goal - Player().GetPlayerPosition());
-        if (std::fabs(aside) < beside) return;
-        Zan::Mission::Duel::TurnView(city.world.Get<Input>(), {Clamp(aside, -fastest, fastest), 0});
+        if (std::fabs(aside) < Beside) return;
+        Zan::Mission::Duel::TurnView(city.world.Get<Input>(), {Clamp(aside, -Fastest, Fastest), 0});
     }
 
     HeldKeys held;
@@ -122,15 +122,15 @@ public:
     using Newcomer::Newcomer;
 
 private:
-    static constexpr Vec3 way[] = {{120, 35, 330}, {10, 35, 300}, {-60, 35, 350}, {40, 35, 400}, {150, 35, 400}};
-    static constexpr Vec3 home{202, 0, 362};
+    static constexpr Vec3 Way[] = {{120, 35, 330}, {10, 35, 300}, {-60, 35, 350}, {40, 35, 400}, {150, 35, 400}};
+    static constexpr Vec3 Home{202, 0, 362};
 
-    Vec3 Goal() const { return isGoingHome ? home : way[next % std::size(way)]; }
+    Vec3 Goal() const { return isGoingHome ? Home : Way[next % std::size(Way)]; }
     Vec3 LooksAt(const Moment& seen) const override {
         return Distance(seen.place.Flat(), Goal().Flat()) > 16 ? Goal() : Vec3();
     }
     std::vector<Key> Decide(const Moment& seen, float time) override {
-        isGoingHome = time > tour;
+        isGoingHome = time > Tour;
         const Vec3 left = (Goal() - seen.place).Flat();
         if (!isGoingHome && left.Length() < 20) ++next;
         const bool isOver = isGoingHome && left.Length() < 9;
@@ -162,11 +162,11 @@ public:
 private:
     // Off to the west, and round the desert to where the strip lies straight ahead again: from the east the hill is in
     // the way.
-    static constexpr Vec3 way[] = {{-70, 40, 385}, {-95, 40, 435}, {20, 40, 445},  {150, 40, 420}, {250, 40, 350},
+    static constexpr Vec3 Way[] = {{-70, 40, 385}, {-95, 40, 435}, {20, 40, 445},  {150, 40, 420}, {250, 40, 350},
                                    {190, 40, 300}, {60, 40, 300},  {-80, 35, 300}, {-140, 30, 340}};
-    static constexpr size_t again = 2, afterStrip = 4;             // where the next rounds begin
-    static constexpr float line = 380, threshold = 46, end = 222;  // m
-    static constexpr float bankedFor = 0.9f;                       // s, that it still turns when he lets go
+    static constexpr size_t Again = 2, AfterStrip = 4;             // where the next rounds begin
+    static constexpr float Line = 380, Threshold = 46, End = 222;  // m
+    static constexpr float BankedFor = 0.9f;                       // s, that it still turns when he lets go
 
     std::vector<Key> Decide(const Moment& seen, float time) override {
         const float speed = seen.velocity.Length();
@@ -174,33 +174,33 @@ private:
         std::vector<Key> keys;
         if (speed > 14 && seen.place.y < 45) keys.push_back(Key::S);
         if (seen.place.y > 56) keys.push_back(Key::W);
-        const Vec3 left = (way[next] - seen.place).Flat();
-        if (left.Length() < 35 && ++next == std::size(way)) {
-            next = again;
-            isLanding = time > tour - 20;
+        const Vec3 left = (Way[next] - seen.place).Flat();
+        if (left.Length() < 35 && ++next == std::size(Way)) {
+            next = Again;
+            isLanding = time > Tour - 20;
         }
-        const float aside = Aside(seen.velocity, left) - seen.turns * bankedFor;
+        const float aside = Aside(seen.velocity, left) - seen.turns * BankedFor;
         if (seen.place.y < 20 || std::fabs(aside) < 40) keys.push_back(Key::Space);  // slower round bends
         if (seen.place.y > 12 && std::fabs(aside) > 8) keys.push_back(aside > 0 ? Key::D : Key::A);
         return keys;
     }
     /// Without power down to the strip, level above it, and on the brake.
     std::vector<Key> Land(const Moment& seen, float speed) {
-        constexpr float low = 6, onGround = 1.6f;  // m
+        constexpr float Low = 6, OnGround = 1.6f;  // m
         std::vector<Key> keys;
-        if (seen.place.y < onGround && seen.place.x > threshold) return {Key::LeftShift};
-        if (seen.place.x > end - 40) {  // too far: once more
+        if (seen.place.y < OnGround && seen.place.x > Threshold) return {Key::LeftShift};
+        if (seen.place.x > End - 40) {  // too far: once more
             isLanding = false;
-            next = afterStrip;
+            next = AfterStrip;
             ++retries;
             return {Key::Space, Key::S};
         }
         const float aside =
-            Aside(seen.velocity, Vec3(seen.place.x + 60, 0, line) - seen.place) - seen.turns * bankedFor;
+            Aside(seen.velocity, Vec3(seen.place.x + 60, 0, Line) - seen.place) - seen.turns * BankedFor;
         if (std::fabs(aside) > 5) keys.push_back(aside > 0 ? Key::D : Key::A);
         const float dive = -std::asin(Clamp(seen.velocity.y / Max(speed, 1), -1.0f, 1.0f)) * ToDegrees;
-        const float toGo = Max(10, threshold + 25 - seen.place.x);
-        const float wanted = seen.place.y < low ? 3 : std::atan2(seen.place.y, toGo) * ToDegrees;
+        const float toGo = Max(10, Threshold + 25 - seen.place.x);
+        const float wanted = seen.place.y < Low ? 3 : std::atan2(seen.place.y, toGo) * ToDegrees;
         if (dive < wanted - 3) keys.push_back(Key::W);
         if (dive > wanted + 3) keys.push_back(Key::S);
         return keys;

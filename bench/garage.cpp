@@ -19,9 +19,9 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int width = 520, height = 330, columns = 3;  // px
-constexpr float restingSprings = 0.59f;                // as most vehicles stand
-constexpr unsigned colors[] = {0xd24a3a, 0x2f5f8f, 0xe9e4d6, 0xe0a030, 0x5d8f83, 0x3a3f47};
+constexpr int Width = 520, Height = 330, Columns = 3;  // px
+constexpr float RestingSprings = 0.59f;                // as most vehicles stand
+constexpr unsigned Colors[] = {0xd24a3a, 0x2f5f8f, 0xe9e4d6, 0xe0a030, 0x5d8f83, 0x3a3f47};
 
 struct Side {
     Vec3 direction;       ///< from the vehicle to the camera, in its own axes
@@ -30,7 +30,7 @@ struct Side {
     bool brakes = false;
     const char* sky = "Noon";
 };
-constexpr Side views[] = {{{-0.75f, 0.42f, 1}, 1.2f},
+constexpr Side Views[] = {{{-0.75f, 0.42f, 1}, 1.2f},
                           {{1, 0.12f, 0.05f}, 1.15f},
                           {{0.8f, 0.45f, -1}, 1.2f},
                           {{-0.25f, 1, 0.5f}, 1.2f},
@@ -95,7 +95,7 @@ private:
         return std::string("Vehicle/") + kind + ":" + name;
     }
     void Steer(float steering) {
-        for (int i = 0; car && i < 200; ++i) car->UpdateProcessFake(0, steering, restingSprings, Time::Step);
+        for (int i = 0; car && i < 200; ++i) car->UpdateProcessFake(0, steering, RestingSprings, Time::Step);
     }
 
     Files files{"data"};
@@ -111,22 +111,22 @@ private:
 
 int main(int count, char** arguments) {
     std::vector<std::string> names(arguments + std::min(2, count), arguments + count);
-    Window window("garage", {.width = width, .height = height}, Window::Display::None);
+    Window window("garage", {.width = Width, .height = Height}, Window::Display::None);
     Picture sheet;
-    sheet.width = width * columns;
+    sheet.width = Width * Columns;
     int row = 0;
     for (const std::string& name : names) {
-        Garage garage(name, window, colors[row % std::size(colors)]);
+        Garage garage(name, window, Colors[row % std::size(Colors)]);
         std::vector<Picture> pictures;
-        for (const Side& view : views) pictures.push_back(garage.Shoot(view));
-        for (size_t first = 0; first < pictures.size(); first += columns) {
-            for (int y = 0; y < height; ++y) {
-                for (size_t i = first; i < first + columns; ++i) {
+        for (const Side& view : Views) pictures.push_back(garage.Shoot(view));
+        for (size_t first = 0; first < pictures.size(); first += Columns) {
+            for (int y = 0; y < Height; ++y) {
+                for (size_t i = first; i < first + Columns; ++i) {
                     const uint8_t* const line = pictures[i].At(0, y);
-                    sheet.pixels.insert(sheet.pixels.end(), line, line + width * 4);
+                    sheet.pixels.insert(sheet.pixels.end(), line, line + Width * 4);
                 }
             }
-            sheet.height += height;
+            sheet.height += Height;
         }
         ++row;
     }

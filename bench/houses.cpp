@@ -19,8 +19,8 @@ using namespace Vontra;
 
 namespace {
 
-constexpr float roomTime = 6.5f;  // s, until the next room has come
-constexpr const char* car = "Vehicle/CarMedium/1";
+constexpr float RoomTime = 6.5f;  // s, until the next room has come
+constexpr const char* Car = "Vehicle/CarMedium/1";
 
 class Visitor {
 public:
@@ -52,8 +52,8 @@ public:
         Reach(buildings.Get("Mechanic/GhettoGarage"));
         for (const int level : {-1, building->Info->MaxLevel()}) {
             houses.SetBuildingLevel(building->Name(), level);
-            for (const char* const car : {"Vehicle/CarSmall/3", "Vehicle/CarMedium/3", "Vehicle/Special/Swat_1"}) {
-                if (level >= 0) GlobalContext::Instance(city.world).GetBean<IStorageManager>().GiveReward({car, 1});
+            for (const char* const Car : {"Vehicle/CarSmall/3", "Vehicle/CarMedium/3", "Vehicle/Special/Swat_1"}) {
+                if (level >= 0) GlobalContext::Instance(city.world).GetBean<IStorageManager>().GiveReward({Car, 1});
             }
             const auto cars = city.Bean<ISlotsManager>().GetEquippedVehiclesInSlot("GarageSlot/Car");
             std::vector<double> worst;
@@ -74,7 +74,7 @@ private:
                     parts.push_back(&each);
             });
         }
-        city.Stand(CitySession::centre);
+        city.Stand(CitySession::Centre);
         city.Run(8);
         std::vector<double> differences;
         for (int i = 0; i < 21; ++i) {
@@ -120,7 +120,7 @@ private:
         return static_cast<bool>(building->Object);
     }
     void GetIn() {
-        driver.TakeAnyCar(car);
+        driver.TakeAnyCar(Car);
         driver.LetGo();
         city.Run(2);  // he has to sit before he can be put somewhere else
         SetTraffic(false);
@@ -162,7 +162,7 @@ private:
             ++count;
             const int level = building->CurrentLevel;
             houses.SetBuildingLevel(building->Name(), level == building->Info->MaxLevel() ? -1 : level + 1);
-            city.Run(roomTime);
+            city.Run(RoomTime);
             const Ref<engine::Object>& far =
                 building->Object->GetLevelObject(building->CurrentLevel).FakeInteriorObject;
             if (far && far->IsActive()) throw std::runtime_error("its room hasn't come");
@@ -216,7 +216,7 @@ private:
             const BuildingObjectContainer& what = building->Object->GetLevelObject(level);
             city.Stand(place.At({0, 0.3f, -7}));
             houses.SetBuildingLevel(building->Name(), level);
-            city.Run(roomTime);
+            city.Run(RoomTime);
             if (what.InteractablePoint.PointTransform)
                 WalkTo("its door", *what.InteractablePoint.PointTransform, what.InteractablePoint.InteractionDistance);
             for (const MascotInteractablePoint& each : what.SpecificInteractablePoints)

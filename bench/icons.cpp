@@ -171,20 +171,20 @@ private:
 
     /// What is behind comes first; what can hardly be seen goes.
     void Sort() {
-        constexpr float step = 0.2f, least = 0.35f;  // units
+        constexpr float Step = 0.2f, Least = 0.35f;  // units
         const size_t count = faces.size();
         std::vector<float> seen(count);
         std::vector<std::vector<int>> before(count, std::vector<int>(count));  // by how many dots each hides others
         std::vector<std::pair<float, size_t>> here;
-        for (float y = step / 2; y < size.y; y += step) {
-            for (float x = step / 2; x < size.x; x += step) {
+        for (float y = Step / 2; y < size.y; y += Step) {
+            for (float x = Step / 2; x < size.x; x += Step) {
                 here.clear();
                 for (size_t i = 0; i < count; ++i) {
                     if (faces[i].Covers({x, y})) here.emplace_back(faces[i].Depth({x, y}), i);
                 }
                 if (here.empty()) continue;
                 std::ranges::sort(here);
-                seen[here[0].second] += step * step;
+                seen[here[0].second] += Step * Step;
                 for (size_t i = 0; i < here.size(); ++i) {
                     for (size_t j = i + 1; j < here.size(); ++j) ++before[here[i].second][here[j].second];
                 }
@@ -193,7 +193,7 @@ private:
         std::vector<Face> sorted;
         std::vector<size_t> left;
         for (size_t i = 0; i < count; ++i) {
-            if (seen[i] >= least) left.push_back(i);
+            if (seen[i] >= Least) left.push_back(i);
         }
         while (!left.empty()) {  // next is what hides least of the others
             const auto hidden = [&](size_t face) {

@@ -15,7 +15,7 @@ using namespace Vontra;
 namespace {
 
 /// Where the ring turns, clockwise.
-constexpr Vec3 corners[] = {{-339, 0, -100}, {-335, 6, -270}, {-220, 0, -366}, {25, 0, -336},  {240, 0, -350},
+constexpr Vec3 Corners[] = {{-339, 0, -100}, {-335, 6, -270}, {-220, 0, -366}, {25, 0, -336},  {240, 0, -350},
                             {425, 0, -285},  {440, 0, -165},  {440, 0, 65},    {440, 10, 165}, {426, 10, 315},
                             {395, 10, 400},  {303, 10, 401},  {200, 0, 448},   {25, 0, 440},   {-140, 0, 430},
                             {-418, 0, 438},  {-424, 0, 290},  {-420, 0, 170},  {-335, 0, 45}};
@@ -31,9 +31,9 @@ public:
     /// Where he begins.
     const RoadPoint& Plan() {
         int at = 0;
-        const RoadPoint& first = Nearest(corners[0]);
+        const RoadPoint& first = Nearest(Corners[0]);
         while (&roads.GetRoadPoint(at, map) != &first) ++at;
-        for (size_t i = 1; i <= std::size(corners); ++i) at = Append(at, corners[i % std::size(corners)]);
+        for (size_t i = 1; i <= std::size(Corners); ++i) at = Append(at, Corners[i % std::size(Corners)]);
         return first;
     }
     bool IsRound(Vec3 position) const {
@@ -52,8 +52,8 @@ private:
         for (size_t i = nearest > 60 ? nearest - 60 : 0; i < std::min(next + 10, route.size()); ++i) {
             if (distance(i) < distance(nearest)) nearest = i;
         }
-        constexpr float ahead = 9;  // m: he doesn't turn round for what lies beside him
-        while (nearest + 1 < route.size() && distance(nearest) < ahead) ++nearest;
+        constexpr float Ahead = 9;  // m: he doesn't turn round for what lies beside him
+        while (nearest + 1 < route.size() && distance(nearest) < Ahead) ++nearest;
         next = nearest + 1;
         return roads.GetRoadPoint(route[nearest], map);
     }
@@ -95,7 +95,7 @@ private:
 void DriveRound(const std::string& key, uint64_t seed) {
     CitySession city("", "", seed);
     city.world.Get<Graphics>().SetSeen(false);  // he takes his time
-    constexpr float longest = 900;              // s
+    constexpr float Longest = 900;              // s
     auto& player = city.Bean<IPlayerManager>();
     auto& processor = city.Bean<ICurrentActorProcessor>();
     Lapper driver(city);
@@ -112,7 +112,7 @@ void DriveRound(const std::string& key, uint64_t seed) {
     float body = mode ? mode->GetVehicleHP() : 0;
     const float whole = body;
     const char* end = "not round";
-    while (now - began < longest) {
+    while (now - began < Longest) {
         const Vec3 before = player.GetPlayerPosition();
         // Whoever is shot at doesn't wait for anybody. A tank bears it, and rolls over cars that don't move on for
         // long.

@@ -13,7 +13,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int minute = 3000;  // frames
+constexpr int Minute = 3000;  // frames
 
 class FrameTimes {
 public:
@@ -45,7 +45,7 @@ void MeasureStreet() {
     CitySession city;
     city.Run(10);
     FrameTimes frames(city);
-    frames.Run(minute);
+    frames.Run(Minute);
     frames.Print("main street");
 }
 
@@ -70,7 +70,7 @@ void MeasureFighters() {
     AddFighters(city, {25, 0.1f, -46}, 30);
     city.Run(3);
     FrameTimes frames(city);
-    frames.Run(minute);
+    frames.Run(Minute);
     frames.Print("thirty who fight there");
 }
 
@@ -85,7 +85,7 @@ void MeasureChase() {
     driver.TakeAnyCar("Vehicle/CarMedium/8");
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
     FrameTimes frames(city);
-    for (int i = 0; i < 2 * minute; ++i) {
+    for (int i = 0; i < 2 * Minute; ++i) {
         if (police.CurrentCriminalStars() < 5) police.ChangeCriminalPoints(2500);
         if (player.GetPlayerHP() < 50) player.HealPlayer(10000);
         const bool mayTry = i % 50 == 0;  // who lies on the road gets into none, and each try leaves cars behind
@@ -122,7 +122,7 @@ void MeasureQuest() {
     while (!script.IsOver()) city.Run(0.1f);
     AddFighters(city, park + Vec3(0, 0, 4), 17);  // with three of the quest's
     FrameTimes frames(city);
-    frames.Run(minute);
+    frames.Run(Minute);
     frames.Print("a quest with twenty people");
 }
 

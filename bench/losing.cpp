@@ -10,15 +10,15 @@ using namespace Vontra;
 
 namespace {
 
-constexpr auto ownCar = "Vehicle/CarMedium/1";
+constexpr auto OwnCar = "Vehicle/CarMedium/1";
 
 /// Somebody with three stars and the police behind him.
 class Runaway final : public Fugitive {
 public:
     Runaway(CitySession& city, uint64_t place, bool flees) : Fugitive(city, place, flees) {
-        city.Stand(chasesBegin[place % std::size(chasesBegin)]);
+        city.Stand(ChasesBegin[place % std::size(ChasesBegin)]);
         city.Run(3);
-        TakeAnyCar(ownCar);
+        TakeAnyCar(OwnCar);
         Offend(city, 3, observer);
         start = Now();
     }
@@ -84,8 +84,8 @@ public:
 private:
     double Now() const { return city.world.GetTime().Now(); }
     bool IsOver() const {
-        constexpr double longest = 240;  // s
-        return !player.IsAlive() || police.CurrentCriminalStars() == 0 || Now() - start > longest;
+        constexpr double Longest = 240;  // s
+        return !player.IsAlive() || police.CurrentCriminalStars() == 0 || Now() - start > Longest;
     }
     void Pass(float seconds) {
         for (float time = 0; time < seconds && !IsOver(); time += Time::Step) {
@@ -127,19 +127,19 @@ private:
     }
     /// Of a house with a flat roof that isn't too high.
     std::optional<Vec3> NearestWall() const {
-        constexpr float reach = 60, lowest = 5, highest = 25;  // m
-        constexpr LayerMask houses{0};
+        constexpr float Reach = 60, Lowest = 5, Highest = 25;  // m
+        constexpr LayerMask Houses{0};
         const auto& physics = city.world.Get<Physics>();
         const Vec3 from = player.GetPlayerPosition() + Vec3(0, 1.5f, 0);
         std::optional<Vec3> best;
         for (int degrees = 0; degrees < 360; degrees += 10) {
             const Vec3 way = Quat::Euler(0, static_cast<float>(degrees), 0) * Vec3::Forward();
-            const auto wall = physics.Raycast({from, way}, reach, houses);
+            const auto wall = physics.Raycast({from, way}, Reach, Houses);
             if (!wall || (best && Distance(*best, from) < wall->distance)) continue;
             const Vec3 inside = from + way * (wall->distance + 2);
-            const auto roof = physics.Raycast({inside + Vec3(0, 60, 0), -Vec3::Up()}, 60, houses);
+            const auto roof = physics.Raycast({inside + Vec3(0, 60, 0), -Vec3::Up()}, 60, Houses);
             const float height = roof ? 60 - roof->distance : 0;
-            if (height > lowest && height < highest && roof->normal.y > 0.95f) best = from + way * wall->distance;
+            if (height > Lowest && height < Highest && roof->normal.y > 0.95f) best = from + way * wall->distance;
         }
         return best;
     }
@@ -179,7 +179,7 @@ private:
 
 /// With three stars he drives into the Drain, and stays there.
 void Hide(uint64_t seed) {
-    constexpr float longest = 240;  // s
+    constexpr float Longest = 240;  // s
     const std::vector<Vec3> way{{-368, 0, 103},  {-398, 0, 122},  {-416, 0, 160},  {-405, 0, 166},
                                 {-358, 0, 164},  {-318, -5, 159}, {-306, -5, 163}, {-230, -5, 240},
                                 {-160, -5, 312}, {-145, -5, 322}, {-125, -5, 322}};
@@ -194,7 +194,7 @@ void Hide(uint64_t seed) {
     Offend(city, 3, observer);
     const double start = city.world.GetTime().Now();
     double now = start, there = 0;
-    while (now - start < longest && player.IsAlive() && police.CurrentCriminalStars() > 0) {
+    while (now - start < Longest && player.IsAlive() && police.CurrentCriminalStars() > 0) {
         if (there == 0) driver.Drive();
         city.world.RunFrame(Time::Step);
         now = city.world.GetTime().Now();
@@ -241,7 +241,7 @@ int main(int count, char** arguments) {
     const std::string only = count > 1 ? arguments[1] : "";
     for (const std::string how : {"drive", "car", "roof", "drain"}) {
         if (!only.empty() && how != only) continue;
-        for (uint64_t place = 1; place <= std::size(chasesBegin); ++place) {
+        for (uint64_t place = 1; place <= std::size(ChasesBegin); ++place) {
             if (count > 2 && place != std::stoull(arguments[2])) continue;
             if (how == "drain") {
                 Hide(place);

@@ -100,10 +100,10 @@ public:
             if (level > building.CurrentLevel) game->Get<IBuildingManager>().SetBuildingLevel(building.Name(), level);
         } else if (which < 78 && building.Info->areaOwn != AreaNames::None) {
             what = "area";
-            constexpr AreaState states[] = {AreaState::Red, AreaState::Gray, AreaState::LightGreen, AreaState::Green};
+            constexpr AreaState States[] = {AreaState::Red, AreaState::Gray, AreaState::LightGreen, AreaState::Green};
             SceneContext::Instance(game->world)
                 .GetBean<IAreaManager>()
-                .SetAreaState(building.Info->areaOwn, states[chance.Range(0, 4)]);
+                .SetAreaState(building.Info->areaOwn, States[chance.Range(0, 4)]);
         } else if (which < 80) {
             what = "money";
             paid = -chance.Range(0, 60000);

@@ -19,7 +19,7 @@ namespace {
 using Zan::Mission::Pedestrian::IPedestrianHolder;
 using Zan::Mission::Pedestrian::PedestrianContainer;
 
-constexpr LayerMask solid{0, 3}, vehicles{8};  // World and Prop; Vehicle
+constexpr LayerMask Solid{0, 3}, Vehicles{8};  // World and Prop; Vehicle
 
 class Watch {
 public:
@@ -96,12 +96,12 @@ private:
         if (!person.IsGuard && now - track.inRegionSince > 90 && !track.goesNowhere)
             Tell(track.goesNowhere, goesNowhere, "going nowhere", person);
         const Sphere chest{place + Vec3::Up() * 1.1f, 0.1f};
-        const auto walls = physics.Overlap(chest, {solid, Triggers::Ignored}, 1);
+        const auto walls = physics.Overlap(chest, {Solid, Triggers::Ignored}, 1);
         if (!track.isInWall && !walls.empty()) {
             Tell(track.isInWall, inWall, ("in " + walls[0]->Owner().Path()).c_str(), person);
         }
         const bool isOnCar =
-            physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {vehicles, Triggers::Ignored}).has_value();
+            physics.Raycast({place + Vec3::Up() * 0.5f, -Vec3::Up()}, 0.8f, {Vehicles, Triggers::Ignored}).has_value();
         if (!track.isOnCar && isOnCar) Tell(track.isOnCar, onCar, "on a car", person);
     }
     bool IsInsideAnother(const PedestrianContainer& person) const {
@@ -172,7 +172,7 @@ void LetWalk(CitySession& city, size_t count) {
 void MeasureCost(CitySession& city) {
     CitySession whole;
     for (CitySession* const each : {&city, &whole}) {
-        each->Stand(CitySession::centre);
+        each->Stand(CitySession::Centre);
         each->Run(3);
         each->SetParts(each == &whole);
         each->StopWalkers();

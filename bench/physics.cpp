@@ -17,9 +17,9 @@ using namespace engine::bullet;
 
 namespace {
 
-constexpr int cars = 40, walkers = 300, looseBoxes = 200;
-constexpr float walkingSpeed = 1.4f;  // m/s
-constexpr int kickEvery = 75;         // steps; otherwise the loose boxes would soon sleep and cost nothing
+constexpr int Cars = 40, Walkers = 300, LooseBoxes = 200;
+constexpr float WalkingSpeed = 1.4f;  // m/s
+constexpr int KickEvery = 75;         // steps; otherwise the loose boxes would soon sleep and cost nothing
 constexpr Vec3 kick(1, 4, 0.5f);      // m/s
 
 struct Plan {
@@ -44,14 +44,14 @@ struct Plan {
                 }
             }
         }
-        for (int i = 0; i < ::cars; ++i) {
+        for (int i = 0; i < Cars; ++i) {
             cars.push_back({static_cast<float>(i % 10 - 5) * 32 + (i % 2 ? 2.5f : -2.5f), 1,
                             static_cast<float>(i / 10) * 60 - 200});
         }
-        for (int i = 0; i < ::walkers; ++i) {
+        for (int i = 0; i < Walkers; ++i) {
             walkers.push_back({static_cast<float>(i % 20 - 10) * 32 + 6, 1, static_cast<float>(i / 20) * 20 - 150});
         }
-        for (int i = 0; i < looseBoxes; ++i) {  // heaps of five
+        for (int i = 0; i < LooseBoxes; ++i) {  // heaps of five
             const int heap = i / 5;
             boxes.push_back({static_cast<float>(heap % 8 - 4) * 32 + 1, 0.6f + static_cast<float>(i % 5) * 1.1f,
                              static_cast<float>(heap / 8) * 32 - 60});
@@ -77,19 +77,19 @@ public:
             boxes.back()->SetMass(20);
         }
         for (const Vec3 place : plan.cars) {
-            Body& body = world.AddLooseBox(place, StrutCar<BodyChassis>::size);
-            body.SetMass(StrutCar<BodyChassis>::mass);
+            Body& body = world.AddLooseBox(place, StrutCar<BodyChassis>::Size);
+            body.SetMass(StrutCar<BodyChassis>::Mass);
             cars.emplace_back(BodyChassis{body, world.queries});
         }
         world.Step();
     }
     void Step() {
         for (auto& car : cars) car.Step(0, 12);
-        if (++steps % kickEvery == 0) {
+        if (++steps % KickEvery == 0) {
             for (Body* each : boxes) each->AddForce(kick, ForceMode::VelocityChange);
         }
         for (Object* each : walkers) {
-            each->Pose().SetPosition(each->Pose().Position() + Vec3(0, 0, walkingSpeed * Time::Step));
+            each->Pose().SetPosition(each->Pose().Position() + Vec3(0, 0, WalkingSpeed * Time::Step));
         }
         world.Step();
     }
@@ -125,8 +125,8 @@ public:
             boxes.push_back(&Add(*new btBoxShape({0.5f, 0.5f, 0.5f}), 20, ToBullet(place, {})));
         }
         for (const Vec3 place : plan.cars) {
-            btRigidBody& body = Add(*new btBoxShape(ToBullet(StrutCar<BareChassis>::size / 2)),
-                                    StrutCar<BareChassis>::mass, ToBullet(place, {}));
+            btRigidBody& body = Add(*new btBoxShape(ToBullet(StrutCar<BareChassis>::Size / 2)),
+                                    StrutCar<BareChassis>::Mass, ToBullet(place, {}));
             cars.emplace_back(BareChassis{&body, &world});
         }
     }
@@ -140,7 +140,7 @@ public:
     }
     void Step() {
         for (auto& car : cars) car.Step(0, 12);
-        if (++steps % kickEvery == 0) {
+        if (++steps % KickEvery == 0) {
             for (btRigidBody* each : boxes) {
                 each->activate();
                 each->setLinearVelocity(each->getLinearVelocity() + ToBullet(kick));
@@ -148,7 +148,7 @@ public:
         }
         for (btRigidBody* each : walkers) {
             btTransform place = each->getWorldTransform();
-            place.getOrigin().setZ(place.getOrigin().z() + walkingSpeed * Time::Step);
+            place.getOrigin().setZ(place.getOrigin().z() + WalkingSpeed * Time::Step);
             each->setWorldTransform(place);
         }
         world.stepSimulation(Time::Step, 0);

@@ -154,7 +154,7 @@ struct Scene {
     const char* street;  ///< null: none
     void (*build)(StreetSet&);
 };
-constexpr Scene scenes[] = {{"noon", "Main", Noon},
+constexpr Scene Scenes[] = {{"noon", "Main", Noon},
                             {"golden-hour", "Main", GoldenHour},
                             {"night", "Main", Night},
                             {"people", nullptr, People},
@@ -171,7 +171,7 @@ int main(int count, char** arguments) {
     Models models(files);
     Window window("pictures", settings, Window::Display::None);
     Renderer renderer;
-    for (const Scene& scene : scenes) {
+    for (const Scene& scene : Scenes) {
         if (!wanted.empty() && wanted != scene.name) continue;
         StreetSet set(assets, models);
         if (scene.street) set.Build(*assets.Get<Street>(scene.street));

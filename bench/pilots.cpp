@@ -47,12 +47,12 @@ public:
 
     /// Along a street of towers, which turns by a right angle after 100 m.
     bool PassTowers() {
-        constexpr float half = 16, high = 60, tower = 20;  // m
+        constexpr float Half = 16, High = 60, Tower = 20;  // m
         for (const float side : {-1.0f, 1.0f}) {
-            const float end = side > 0 ? 100 - half : 100 + half + tower;  // inside of the corner, and outside
-            const Vec3 along(side * (half + tower / 2), high / 2, end / 2 - 10);
-            flight.AddBox(along, {tower, high, end + 20});
-            flight.AddBox({side > 0 ? half + 60 : 50, high / 2, 100 - side * (half + tower / 2)}, {120, high, tower});
+            const float end = side > 0 ? 100 - Half : 100 + Half + Tower;  // inside of the corner, and outside
+            const Vec3 along(side * (Half + Tower / 2), High / 2, end / 2 - 10);
+            flight.AddBox(along, {Tower, High, end + 20});
+            flight.AddBox({side > 0 ? Half + 60 : 50, High / 2, 100 - side * (Half + Tower / 2)}, {120, High, Tower});
         }
         roof = {0, 15, 100};
         bool isRound = false;
@@ -139,7 +139,7 @@ void TopSpeed(const std::string& key, float coef) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    constexpr int flights = 100;
+    constexpr int Flights = 100;
     const std::string key = count > 1 ? arguments[1] : "Vehicle/Special/Helicopter_1";
     std::vector<float> coefs;
     for (int i = 2; i < count; ++i) coefs.push_back(std::stof(arguments[i]));
@@ -150,18 +150,18 @@ int main(int count, char** arguments) {
             Random chance(1);
             int down = 0;
             float took = 0;
-            for (int i = 0; i < flights; ++i) {
+            for (int i = 0; i < Flights; ++i) {
                 Flight flight(key, coef, chance, isExpert ? Expert(chance) : Beginner(chance));
                 const Landing landing = flight.Fly();
                 down += landing.isDown;
-                took += landing.took / flights;
+                took += landing.took / Flights;
             }
             int unhurt = 0;
-            for (int i = 0; i < flights; ++i) {
+            for (int i = 0; i < Flights; ++i) {
                 unhurt += Flight(key, coef, chance, isExpert ? Expert(chance) : Beginner(chance)).PassTowers();
             }
             std::printf("; %s: %3d %% land after %2.0f s, %3d %% pass the towers", isExpert ? "experts" : "beginners",
-                        down * 100 / flights, took, unhurt * 100 / flights);
+                        down * 100 / Flights, took, unhurt * 100 / Flights);
         }
         std::printf("\n");
         std::fflush(stdout);

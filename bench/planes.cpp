@@ -54,23 +54,23 @@ public:
     }
     /// Along the corners of a square, as high as the roofs of most houses.
     bool FliesRound() {
-        constexpr Vec3 corners[] = {{0, 45, 700}, {700, 45, 700}, {700, 45, 0}, {0, 45, 0}};
+        constexpr Vec3 Corners[] = {{0, 45, 700}, {700, 45, 700}, {700, 45, 0}, {0, 45, 0}};
         Place({0, 45, 0});
         size_t next = 0;
-        for (float time = 0; time < 300 && next < std::size(corners); time += Time::Step) {
+        for (float time = 0; time < 300 && next < std::size(Corners); time += Time::Step) {
             Look();
             Steer([&](const Moment& seen) {
-                const Vec3 way = (corners[next] - seen.place).Flat();
+                const Vec3 way = (Corners[next] - seen.place).Flat();
                 const float heading = std::atan2(way.x, way.z) / ToRadians;
                 keys.XInput = Key(std::remainder(heading - seen.WillHead(), 360.0f), 5);
                 keys.YInput = 1;
                 keys.ZInput = Key((seen.place.y - 45) * 1.5f - seen.dive, 5);
             });
             const Vec3 at = plane.craft->Pose().Position();
-            if (Distance(at.Flat(), corners[next].Flat()) < 60) ++next;
+            if (Distance(at.Flat(), Corners[next].Flat()) < 60) ++next;
             if (at.y < 20 || IsBroken()) return false;
         }
-        return next == std::size(corners);
+        return next == std::size(Corners);
     }
 
 private:
@@ -110,8 +110,8 @@ private:
     }
     float Misjudged() { return 1 + chance.Range(-pilot.misjudges, pilot.misjudges) / 2; }
     bool IsBroken() const {
-        constexpr float hard = 9;  // m/s
-        return plane.dialer.hardest / plane.craft->Mass() > hard || plane.craft->Pose().Up().y < 0.3f;
+        constexpr float Hard = 9;  // m/s
+        return plane.dialer.hardest / plane.craft->Mass() > Hard || plane.craft->Pose().Up().y < 0.3f;
     }
 
     Random& chance;
@@ -126,7 +126,7 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
-    constexpr int flights = 40;
+    constexpr int Flights = 40;
     const std::string key = count > 1 ? arguments[1] : "Vehicle/Special/Plane_1";
     using Try = bool (*)(PlanePilot&);
     const std::pair<const char*, Try> tries[] = {
@@ -140,11 +140,11 @@ int main(int count, char** arguments) {
         for (const bool isExpert : {false, true}) {
             Random chance(1);
             int good = 0;
-            for (int i = 0; i < flights; ++i) {
+            for (int i = 0; i < Flights; ++i) {
                 PlanePilot pilot(key, chance, isExpert ? Expert(chance) : Beginner(chance));
                 good += succeeds(pilot);
             }
-            std::printf("  %s %3d %%", isExpert ? "experts" : "beginners", good * 100 / flights);
+            std::printf("  %s %3d %%", isExpert ? "experts" : "beginners", good * 100 / Flights);
         }
         std::printf("\n");
         std::fflush(stdout);

@@ -11,11 +11,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int count = 200;
+constexpr int Count = 200;
 
 struct Saved {
     const std::string folder = std::filesystem::temp_directory_path() / "zan-bench-preferences";
-    const Cipher cipher{std::string(Cipher::keySize, 'k'), std::string(Cipher::vectorSize, 'v')};
+    const Cipher cipher{std::string(Cipher::KeySize, 'k'), std::string(Cipher::VectorSize, 'v')};
 
     Saved() {
         SavedPreferences preferences(folder);
@@ -24,7 +24,7 @@ struct Saved {
     ~Saved() { std::filesystem::remove_all(folder); }
 
     void Change(Preferences& preferences, int round) const {
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < Count; ++i) {
             const std::string value = std::to_string(round) + std::string(350, static_cast<char>('a' + i % 26));
             preferences.SetText("Entry" + std::to_string(i), ToBase64(cipher.Encrypt(value)));
         }

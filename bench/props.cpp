@@ -13,8 +13,8 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int count = 500;
-constexpr const char* kinds[] = {"Lamp", "Bin",    "Bench", "Hydrant",           "Crate",          "Fence",
+constexpr int Count = 500;
+constexpr const char* Kinds[] = {"Lamp", "Bin",    "Bench", "Hydrant",           "Crate",          "Fence",
                                  "Cone", "Barrel", "Chest", "Light:marketStall", "Heavy:dumpster", "Rubbish"};
 
 /// Processor time of that many frames, in ms.
@@ -47,9 +47,9 @@ int main() {
     for (int round = 0; round < 5; ++round) {
         const double before = Median(Measure(city, 400));
         std::vector<Ref<PseudoDynamicObject>> props;
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < Count; ++i) {
             const Vec3 place(-445 + static_cast<float>(i % 25) * 5, 0, -430 + static_cast<float>(i / 25) * 4);
-            const auto prop = city.world.GetTemplates().Get("Prop/" + std::string(kinds[i % std::size(kinds)]));
+            const auto prop = city.world.GetTemplates().Get("Prop/" + std::string(Kinds[i % std::size(Kinds)]));
             props.emplace_back(
                 FindComponent<PseudoDynamicObject>(prop.Copy(city.world.GetScenes().Active(), place, {})));
         }
@@ -57,7 +57,7 @@ int main() {
         const std::vector<double> waking = Measure(city, 40);
         const double idle = Median(Measure(city, 400));
         std::printf("%d things wake: the worst frame takes %.2f ms, the middle one %.2f; before %.2f, idle %.2f ms\n",
-                    count, *std::ranges::max_element(waking), Median(waking), before, idle);
+                    Count, *std::ranges::max_element(waking), Median(waking), before, idle);
         manager.RemoveDPOs(props);
         city.Run(1);
     }

@@ -190,7 +190,7 @@ public:
         StartFromGame<IExplosionManager>("Battle", "ExplosionManager");
         StartFromGame<IPlayerShootManager>("Battle", "PlayerShootManager");
         test.Start<INPCShootManager>();
-        test.scene.Create(defaultMuzzle);
+        test.scene.Create(DefaultMuzzle);
         range = &test.Start<ShootingRangeManager>("{defaultMuzzle: 'DefaultMuzzle'}");
         eyes.range = dialer.range = range;
         range->playerShootAction = [this](float value) { trigger.Pull(value); };
@@ -200,10 +200,10 @@ public:
             parametrs.MuzzleParametrs.NewMuzzle = &muzzle;
             player.RaiseEvent<PlayerChangeWeaponModelEvent>(parametrs);
         };
-        constexpr int ground = 1, person = 15, bodyPart = 16;  // see data/layers
-        AddTarget(bodyPart);                                   // for bullets
-        AddTarget(person);                                     // for blasts
-        AddBox(ground, {0, -1.7f, 0}, {400, 1, 400});          // for grenades
+        constexpr int Ground = 1, Person = 15, BodyPart = 16;  // see data/layers
+        AddTarget(BodyPart);                                   // for bullets
+        AddTarget(Person);                                     // for blasts
+        AddBox(Ground, {0, -1.7f, 0}, {400, 1, 400});          // for grenades
     }
 
     IDatabaseManager& Database() { return database; }
@@ -211,12 +211,12 @@ public:
     /// Why the gun that was tried last was fired from a mere point; empty: it wasn't.
     const char* Lack(const IWeapon& gun) const {
         if (!gun.Values().gameplayModelPrefab) return "  (no model)";
-        return range->GetMuzzle().Name() == defaultMuzzle ? "  (its model has no muzzle)" : "";
+        return range->GetMuzzle().Name() == DefaultMuzzle ? "  (its model has no muzzle)" : "";
     }
 
     /// One clip of the player's, or some seconds of everybody else's bursts.
     Result Try(const IRangeWeapon& gun, OwnerWeaponType owner, float distance) {
-        constexpr float patience = 20, flight = 4;  // s
+        constexpr float Patience = 20, Flight = 4;  // s
         test.world.GetRandom().Seed(1);
         range->SetRange(distance);
         range->SetCurrentWeapon(gun, owner);
@@ -225,16 +225,16 @@ public:
         ears.awaited = gun.Range().shootSound;
         ears.shots.clear();
         const auto clip = static_cast<size_t>(gun.Range().cartridgeClipSize);
-        range->StartShoot(patience, false, -1);
+        range->StartShoot(Patience, false, -1);
         const bool isPlayers = owner != OwnerWeaponType::NPC;
-        while (range->GetShootTime() < patience && (!isPlayers || ears.shots.size() < clip)) test.Run(Time::Step);
+        while (range->GetShootTime() < Patience && (!isPlayers || ears.shots.size() < clip)) test.Run(Time::Step);
         range->StopShoot();
         const size_t shots = ears.shots.size();
         if (shots == 0) return {};
-        test.Run(flight);
+        test.Run(Flight);
         Result result;
         result.clip = static_cast<float>(ears.shots[shots - 1] - ears.shots[0]) + 1 / gun.Range().fireRate;
-        const float time = isPlayers ? result.clip : patience;
+        const float time = isPlayers ? result.clip : Patience;
         result.damage = range->GetResultedDamage() / time;
         result.hits = static_cast<float>(range->GetResulterShootCount()) /
                       static_cast<float>(shots * static_cast<size_t>(gun.Range().bulletsCount));
@@ -261,7 +261,7 @@ private:
         return object;
     }
 
-    static constexpr const char* defaultMuzzle = "DefaultMuzzle";
+    static constexpr const char* DefaultMuzzle = "DefaultMuzzle";
 
     Trigger trigger;
     Pockets pockets;
@@ -282,16 +282,16 @@ private:
 /// Damage a second that a gun of the player should do, by its kind and by the level at which it is sold; 0: nobody
 /// knows.
 float Wanted(const WeaponInfo& gun) {
-    constexpr float tiers[] = {60, 77, 98, 126, 161};
+    constexpr float Tiers[] = {60, 77, 98, 126, 161};
     constexpr struct {
         const char* kind;
         float share;
-    } kinds[] = {{"/Pistol/", 0.9f},    {"/SMG/", 1.2f},        {"/Rifle/", 1.1f},      {"/Shotgun/", 1.5f},
+    } Kinds[] = {{"/Pistol/", 0.9f},    {"/SMG/", 1.2f},        {"/Rifle/", 1.1f},      {"/Shotgun/", 1.5f},
                  {"/MachineGun", 1.7f}, {"/RocketLauncher", 1}, {"/GrenadeLauncher", 1}};
-    for (const auto& each : kinds) {
+    for (const auto& each : Kinds) {
         const size_t tier = static_cast<size_t>(gun.mascotOwnerMechanicLevelRequired);
-        if (gun.GetName().find(each.kind) != std::string::npos && tier < std::size(tiers))
-            return tiers[tier] * each.share;
+        if (gun.GetName().find(each.kind) != std::string::npos && tier < std::size(Tiers))
+            return Tiers[tier] * each.share;
     }
     return 0;
 }
@@ -299,13 +299,13 @@ float Wanted(const RangeNPCWeaponInfo& gun) {
     constexpr struct {
         const char* name;
         float damage;
-    } people[] = {{"NPCWeapon/Glock", 9},
+    } People[] = {{"NPCWeapon/Glock", 9},
                   {"NPCWeapon/T4", 16.7f},
                   {"NPCWeapon/Revolwer", 11.7f},
                   {"NPCWeapon/AK-47", 21.2f},
                   {"NPCWeapon/AK-47-Accurate", 25.9f},
                   {"NPCWeapon/AK-47-Accurate-Strong", 35.3f}};
-    for (const auto& each : people) {
+    for (const auto& each : People) {
         if (gun.GetName() == each.name) return each.damage;
     }
     return 0;
@@ -313,7 +313,7 @@ float Wanted(const RangeNPCWeaponInfo& gun) {
 
 template <class Gun>
 void Print(FiringRange& range, OwnerWeaponType owner, const char* wantedPart) {
-    constexpr float distances[] = {5, 25, 50};  // m
+    constexpr float Distances[] = {5, 25, 50};  // m
     for (const Gun* const gun : range.Database().GetAllInfoByType<Gun>()) {
         if (wantedPart && gun->GetName().find(wantedPart) == std::string::npos) continue;
         if (gun->damage == 0) continue;  // it lifts things
@@ -322,10 +322,10 @@ void Print(FiringRange& range, OwnerWeaponType owner, const char* wantedPart) {
             const float wanted = Wanted(*gun);
             wanted > 0 ? std::printf("%7.0f", wanted) : std::printf("%7s", "-");
             float near = 0, clip = 0;
-            for (const float distance : distances) {
+            for (const float distance : Distances) {
                 const Result result = range.Try(*gun, owner, distance);
                 std::printf("%8.0f %3.0f%%", result.damage, result.hits * 100);
-                if (distance == distances[0]) near = result.damage, clip = result.clip;
+                if (distance == Distances[0]) near = result.damage, clip = result.clip;
             }
             std::printf("%7.1f s", clip);
             const float off = wanted > 0 ? near / wanted - 1 : 0;

@@ -23,7 +23,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int width = 440, height = 150, columns = 4;  // px, pictures in a row
+constexpr int Width = 440, Height = 150, Columns = 4;  // px, pictures in a row
 
 class Stand {
 public:
@@ -70,35 +70,35 @@ void Judge(const CarInfo& info, const VehicleModelHelper* model) {
     const Vec3 size = info.vehicleDimensions;
     if (size.x <= 0 || size.z <= 0) std::printf("%-36s has no dimensions\n", info.GetName().c_str());
     if (!model) return;
-    constexpr float tolerance = 0.15f;  // m
+    constexpr float Tolerance = 0.15f;  // m
     const auto feelers = Zan::Mission::TrafficManager::FeelersOf(info);
     const float bumper = model->Dimensions.center.z + model->Dimensions.half.z;
     const float inside = bumper - (feelers[0].offset.z - feelers[0].half.z);
     const float below = feelers[0].half.y - feelers[0].offset.y;
-    if (inside > tolerance)
+    if (inside > Tolerance)
         std::printf("%-36s looks ahead from %.2f m inside the car\n", info.GetName().c_str(), inside);
     if (below > 0) std::printf("%-36s looks into the road, %.2f m deep\n", info.GetName().c_str(), below);
 }
 
 void AddRow(Picture& sheet, const std::vector<Picture>& row) {
-    const std::vector<uint8_t> none(width * 4, 255);
-    for (int y = 0; y < height; ++y) {
-        for (size_t i = 0; i < columns; ++i) {
+    const std::vector<uint8_t> none(Width * 4, 255);
+    for (int y = 0; y < Height; ++y) {
+        for (size_t i = 0; i < Columns; ++i) {
             const uint8_t* const line = i < row.size() ? row[i].At(0, y) : none.data();
-            sheet.pixels.insert(sheet.pixels.end(), line, line + width * 4);
+            sheet.pixels.insert(sheet.pixels.end(), line, line + Width * 4);
         }
     }
-    sheet.height += height;
+    sheet.height += Height;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    Window window("sensors", {.width = width, .height = height}, Window::Display::None);
+    Window window("sensors", {.width = Width, .height = Height}, Window::Display::None);
     Stand stand(window);
     const Records records = stand.ReadCatalogue();
     Picture sheet;
-    sheet.width = width * columns;
+    sheet.width = Width * Columns;
     std::vector<Picture> row;
     std::set<const TemplateData*> seen;  // some are the same car in other hands
     for (const auto& record : records) {
@@ -109,7 +109,7 @@ int main(int count, char** arguments) {
         row.push_back(stand.Shoot({0.01f, 22, 0}));
         row.push_back(stand.Shoot({22, 1, 0}));
         std::printf("%zu: %s\n", seen.size(), info->GetName().c_str());
-        if (row.size() < columns) continue;
+        if (row.size() < Columns) continue;
         AddRow(sheet, row);
         row.clear();
     }

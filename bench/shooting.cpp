@@ -163,9 +163,9 @@ void CastRays(FiringRange& range) {
 }
 
 void FlyRockets(FiringRange& range, FiringRange::Frames quiet) {
-    constexpr int rockets = 50;
+    constexpr int Rockets = 50;
     const Template rocket = range.world.GetTemplates().Get("Projectile/Rocket");
-    for (int i = 0; i < rockets; ++i) {
+    for (int i = 0; i < Rockets; ++i) {
         auto* const projectile = range.Bean<IPoolManager>().GetFromPool<Projectile>(
             rocket, {static_cast<float>(i) * 3 - 75, 60, 0}, Quat::Euler(-60, 0, 0));
         projectile->Launch({.receiver = &range});
@@ -174,22 +174,22 @@ void FlyRockets(FiringRange& range, FiringRange::Frames quiet) {
 }
 
 void Explode(FiringRange& range) {
-    constexpr int things = 60, times = 20;
+    constexpr int Things = 60, Times = 20;
     const Template crate = range.world.GetTemplates().Get("Prop/Crate");
-    for (int i = 0; i < things; ++i) {
+    for (int i = 0; i < Things; ++i) {
         range.Bean<IPoolManager>().GetFromPool(
             crate, {50 + static_cast<float>(i % 8), static_cast<float>(i / 32) * 1.2f, static_cast<float>(i / 8 % 4)});
     }
     range.Run(0.1f);
     double worst = 0, sum = 0;
-    for (int i = 0; i < times; ++i) {
+    for (int i = 0; i < Times; ++i) {
         const auto start = Clock::now();
         range.Bean<IExplosionManager>().InitExplosion(1, ExplosionType::Grenade, {54, 0.5f, 1.5f});
         const double took = std::chrono::duration<double, std::micro>(Clock::now() - start).count();
         worst = std::max(worst, took);
         sum += took;
     }
-    std::printf("%-44s %6.0f us each, the worst %.0f us\n", "an explosion among 60 crates", sum / times, worst);
+    std::printf("%-44s %6.0f us each, the worst %.0f us\n", "an explosion among 60 crates", sum / Times, worst);
     std::printf("%-44s worst frame %.0f us\n", "after it", range.Run(1).worst);
 }
 

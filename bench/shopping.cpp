@@ -41,11 +41,11 @@ int main(int count, char** arguments) {
     Books books(game.world);
     engine::Random random(seed);
     engine::RandomHands hands(game.world, seed, {"Exit", "Play"});
-    constexpr IAPViewTab tabs[] = {IAPViewTab::Credits, IAPViewTab::Gems, IAPViewTab::Packages, IAPViewTab::Lootboxes};
+    constexpr IAPViewTab Tabs[] = {IAPViewTab::Credits, IAPViewTab::Gems, IAPViewTab::Packages, IAPViewTab::Lootboxes};
     int visits = 0;
     for (const double end = game.world.GetTime().UnscaledNow() + seconds; game.world.GetTime().UnscaledNow() < end;) {
         if (HasLeft(game)) {
-            game.Get<IIAPView>().Open(tabs[random.Range(0, 4)], CloseAfterBuying::No);
+            game.Get<IIAPView>().Open(Tabs[random.Range(0, 4)], CloseAfterBuying::No);
             ++visits;
         }
         hands.Frame();

@@ -240,7 +240,7 @@ int main(int count, char** arguments) {
     std::filesystem::create_directories(arguments[1]);
     std::printf("%-32s %7s %8s %7s %9s %8s %8s\n", "", "s", "made, ms", "peak dB", "loudness", "end jump", "largest");
     std::vector<Heard> sounds;
-    for (const std::string& name : files.List(SoundClip::folder)) {
+    for (const std::string& name : files.List(SoundClip::Folder)) {
         if (count > 2 && name.find(arguments[2]) == std::string::npos) continue;
         sounds.push_back(Show(name, *assets.Get<SoundClip>(name), arguments[1]));
     }

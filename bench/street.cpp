@@ -16,14 +16,14 @@ using namespace engine;
 
 namespace {
 
-constexpr int runs = 12;
+constexpr int Runs = 12;
 
 /// ms a frame, of the best run.
 template <class Frame>
 double Measure(int frames, Frame frame) {
     using Clock = std::chrono::steady_clock;
     double best = 1e9;
-    for (int run = 0; run < runs; ++run) {
+    for (int run = 0; run < Runs; ++run) {
         frame(0);
         glFinish();
         const auto start = Clock::now();

@@ -80,13 +80,13 @@ public:
         camera.view.fieldOfView = 60;
         camera.view.position = crossing.center + Vec3(-18, 34, -18);
         camera.view.rotation = Quat::Look(crossing.center - camera.view.position);
-        constexpr int wanted = 20;
+        constexpr int Wanted = 20;
         int pictures = 0;
         const double start = world.GetTime().Now();
         while (world.GetTime().Now() < start + seconds) {
             Run(0.5f);
             LookAtCars(0.5f);
-            if (world.GetTime().Now() < start + seconds * static_cast<float>(pictures) / wanted) continue;
+            if (world.GetTime().Now() < start + seconds * static_cast<float>(pictures) / Wanted) continue;
             const std::string file = folder + "/" + name + "-" + std::to_string(++pictures) + ".png";
             world.Get<Photographer>().TakePicture(
                 [file](const Picture& picture) { picture.Smaller(2).WritePng(file); });
@@ -184,11 +184,11 @@ public:
         stand += standing;
     }
     void NoteSpeed(const Object& car, float speed) {
-        constexpr float cell = 15;  // m
+        constexpr float Cell = 15;  // m
         const Vec3 at = car.Pose().Position(), ahead = car.Pose().Forward();
         const bool isAlongX = std::fabs(ahead.x) > std::fabs(ahead.z);
         const char* const heading = isAlongX ? (ahead.x > 0 ? "to +x" : "to -x") : (ahead.z > 0 ? "to +z" : "to -z");
-        auto& [count, sum] = speeds[{heading, RoundToInt(at.x / cell), RoundToInt(at.z / cell)}];
+        auto& [count, sum] = speeds[{heading, RoundToInt(at.x / Cell), RoundToInt(at.z / Cell)}];
         ++count;
         sum += speed;
     }

@@ -29,25 +29,25 @@ public:
     };
     Costs Measure() {
         SetRoadCars(25);
-        city.Stand(place + Vec3(0, 0, 300));  // for whom comes from afar the streets are full, and cars park there
+        city.Stand(Place + Vec3(0, 0, 300));  // for whom comes from afar the streets are full, and cars park there
         city.Run(1);
-        city.Stand(place);
+        city.Stand(Place);
         city.SetParts(isWholeCity);
-        const double full = city.FrameTime(frames);
+        const double full = city.FrameTime(Frames);
         SetRoadCars(0);
         const int driving = TakeAway(false);
-        const double onlyParked = city.FrameTime(frames);
+        const double onlyParked = city.FrameTime(Frames);
         const int parked = TakeAway(true);
-        const double empty = city.FrameTime(frames);
+        const double empty = city.FrameTime(Frames);
         LetHunt(10);
-        const double ten = city.FrameTime(frames);
+        const double ten = city.FrameTime(Frames);
         LetHunt(20);
-        const double twenty = city.FrameTime(frames);
+        const double twenty = city.FrameTime(Frames);
         TakeAway(true);
         helicopters.SpawnSmartHelicopter("Vehicle/Special/Helicopter_1", {"NPC/Police/Normal_1"},
-                                         place + Vec3(40, 0, 60), {});
+                                         Place + Vec3(40, 0, 60), {});
         city.Run(1);
-        const double helicopter = city.FrameTime(frames);
+        const double helicopter = city.FrameTime(Frames);
         TakeAway(true);
         Costs costs{empty,          (full - onlyParked) / driving, (onlyParked - empty) / parked,
                     twenty - empty, (twenty - ten) / 10,           helicopter - empty};
@@ -56,8 +56,8 @@ public:
     }
 
 private:
-    static constexpr int frames = 300;
-    static constexpr Vec3 place = CitySession::centre;
+    static constexpr int Frames = 300;
+    static constexpr Vec3 Place = CitySession::Centre;
 
     void SetRoadCars(int most) {
         ReadSettings(dynamic_cast<Component&>(traffic), ("{maxMovedCarCount: " + std::to_string(most) + "}").c_str());
@@ -81,8 +81,8 @@ private:
             lanes.push_back(&roads.GetRoadPoint(i, RoadMapType::CAR));
         }
         std::erase_if(lanes,
-                      [&](const RoadPoint* point) { return point->Parking || Distance(point->Point, place) < 40; });
-        std::ranges::sort(lanes, {}, [&](const RoadPoint* point) { return Distance(point->Point, place); });
+                      [&](const RoadPoint* point) { return point->Parking || Distance(point->Point, Place) < 40; });
+        std::ranges::sort(lanes, {}, [&](const RoadPoint* point) { return Distance(point->Point, Place); });
         for (int i = 0; i < count; ++i) {
             const RoadPoint& lane = *lanes.front();
             const int id = smart.SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, lane.Point, lane.Rotation);

@@ -69,11 +69,11 @@ int main(int count, char** arguments) {
         camera.view.rotation = Quat::Euler(-pitch, heading, 0);
         world.RunFrame(0.02f);
         const double start = Now(), own = Worked(CLOCK_THREAD_CPUTIME_ID), all = Worked(CLOCK_PROCESS_CPUTIME_ID);
-        constexpr int frames = 6;
-        for (int i = 0; i < frames; ++i) world.RunFrame(0.02f);
+        constexpr int Frames = 6;
+        for (int i = 0; i < Frames; ++i) world.RunFrame(0.02f);
         std::printf("%s: %.1f ms a frame; processor time %.1f ms, of which %.1f in one thread\n", name.c_str(),
-                    (Now() - start) / frames, (Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / frames,
-                    (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / frames);
+                    (Now() - start) / Frames, (Worked(CLOCK_PROCESS_CPUTIME_ID) - all) / Frames,
+                    (Worked(CLOCK_THREAD_CPUTIME_ID) - own) / Frames);
         window.TakePicture().WritePng(folder + "/" + name + ".png");
     }
 }

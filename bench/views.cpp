@@ -19,7 +19,7 @@ struct Viewpoint {
     Vec3 place;  ///< of the player
     float heading;
 };
-constexpr Viewpoint views[] = {
+constexpr Viewpoint Views[] = {
     {"street", {15.1f, 0.3f, -91}, 0}, {"crossing", {15.5f, 0.3f, -58}, 10}, {"tower", {86, 113, -14}, 300}};
 
 struct Cost {
@@ -49,7 +49,7 @@ int main(int count, char** arguments) {
     const int frames = count > 2 ? std::atoi(arguments[2]) : 60;
     // A script that takes pictures opens a window.
     CitySession city(folder, "wait 100000\npicture never", 1, 1280, 720);
-    for (const Viewpoint& view : views) {
+    for (const Viewpoint& view : Views) {
         city.Stand(view.place, view.heading);
         city.Run(5);
         Measure(city, 5, true);

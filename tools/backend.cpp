@@ -8,9 +8,9 @@
 
 /// ms since the beginning of 1970. A scripted run has a time of its own, the same in each run.
 static long long TimeFor(const httplib::Request& request) {
-    constexpr long long noonOfMay2030 = 1'903'867'200'000;
+    constexpr long long NoonOfMay2030 = 1'903'867'200'000;
     const std::string simulated = request.get_header_value("Simulated-Seconds");
-    if (!simulated.empty()) return noonOfMay2030 + std::llround(std::atof(simulated.c_str()) * 1000);
+    if (!simulated.empty()) return NoonOfMay2030 + std::llround(std::atof(simulated.c_str()) * 1000);
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
 }

@@ -23,7 +23,7 @@ struct NPCWeaponSettings {
 
 /// What someone shouts with his hands.
 struct NPCTauntAnimationsSet {
-    static constexpr const char* folder = "taunts";
+    static constexpr const char* Folder = "taunts";
     std::vector<Asset<AnimationClip>> FIELD(animationClips);
 };
 

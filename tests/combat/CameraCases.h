@@ -10,7 +10,7 @@ class CameraCases {
     using Names = Vontra::CameraBehaviourNames;
     using Hands = CameraCase::Hands;
 
-    static constexpr float pavement = 0.15f, wall = -13.2f + 0.35f, crossing = 48;
+    static constexpr float Pavement = 0.15f, Wall = -13.2f + 0.35f, Crossing = 48;
 
     static Quat Heading(float degrees) { return Quat::Euler(0, degrees, 0); }
     static CameraCase::Way Stand(Vec3 place, float heading) {
@@ -40,20 +40,20 @@ public:
     // clang-format off
     static std::vector<CameraCase> All() {
         return {
-            {"stands", Stand({-11, pavement, -30}, 0), 4},
-            {"walks", Along({{-11, pavement, -60}, {-11, pavement, 0}}, 1.5f), 8},
-            {"runs", Along({{-10, pavement, -40}, {-10, pavement, 30}}, 5), 8},
-            {"round a corner", Along({{-11, pavement, 10}, {-11, pavement, crossing - 8.7f}, {-45, pavement, crossing - 8.7f}}, 5), 11},
-            {"along a wall, looking round", Along({{wall, pavement, -40}, {wall, pavement, 0}}, 4), 8, LookRound(120)},
-            {"back to a wall, looking round", Stand({wall, pavement, -35}, 90), 8, LookRound(90)},
+            {"stands", Stand({-11, Pavement, -30}, 0), 4},
+            {"walks", Along({{-11, Pavement, -60}, {-11, Pavement, 0}}, 1.5f), 8},
+            {"runs", Along({{-10, Pavement, -40}, {-10, Pavement, 30}}, 5), 8},
+            {"round a corner", Along({{-11, Pavement, 10}, {-11, Pavement, Crossing - 8.7f}, {-45, Pavement, Crossing - 8.7f}}, 5), 11},
+            {"along a wall, looking round", Along({{Wall, Pavement, -40}, {Wall, Pavement, 0}}, 4), 8, LookRound(120)},
+            {"back to a wall, looking round", Stand({Wall, Pavement, -35}, 90), 8, LookRound(90)},
             {"through a gate", Along({{0, 0, 60}, {0, 0, 95}}, 3), 11},
             {"under a bridge, looking round", Along({{0, 0, 82}, {0, 0, 95}}, 1.5f), 8, LookRound(-60)},
-            {"aims and back", Stand({-10, pavement, -30}, 0), 4,
+            {"aims and back", Stand({-10, Pavement, -30}, 0), 4,
              [](CameraRun& run, float time) { run.Aim(time > 1 && time < 2.5f); }},
 
             {"swims", Along({{0, -1, -40}, {0, -1, 30}}, 1.5f), 6, {}, Names::SwimmingCameraName},
             {"flies on a rope", Fly({0, 20, -80}, {0, 1, 15}), 6, {}, Names::RopeFlyCameraName},
-            {"climbs", [](float time) { return Guided::Place{{wall, 1 + time, -30}, Heading(-90)}; }, 6, {}, Names::WallClimbingCameraName},
+            {"climbs", [](float time) { return Guided::Place{{Wall, 1 + time, -30}, Heading(-90)}; }, 6, {}, Names::WallClimbingCameraName},
             {"falls", Fly({0, 300, -30}, {0, -30, 8}), 6, {}, Names::FreeFallCameraName},
             {"parachute",
              [](float time) {
@@ -62,23 +62,23 @@ public:
              }, 8,
              [](CameraRun& run, float time) { run.input.RaiseInputEvent(Vontra::InputType::HorizontalMove, std::cos(time / 2)); },
              Names::ParachuteCameraName},
-            {"skateboard", Along({{-2, 0, 0}, {-2, 0, crossing}, {-45, 0, crossing}}, 8, 0.6f), 10, {}, Names::ScateboardCameraName},
-            {"selfie", Stand({-10, pavement, -30}, 60), 2, {}, Names::SelfieStickCameraName},
-            {"dialog", Stand({-10, pavement, -30}, 60), 2, {}, Names::DialogCameraName, "", "woman"},
-            {"treadmill", Stand({-10, pavement, -30}, 0), 2, {}, Names::HardControllThirdPersonCameraBehaviourName},
+            {"skateboard", Along({{-2, 0, 0}, {-2, 0, Crossing}, {-45, 0, Crossing}}, 8, 0.6f), 10, {}, Names::ScateboardCameraName},
+            {"selfie", Stand({-10, Pavement, -30}, 60), 2, {}, Names::SelfieStickCameraName},
+            {"dialog", Stand({-10, Pavement, -30}, 60), 2, {}, Names::DialogCameraName, "", "woman"},
+            {"treadmill", Stand({-10, Pavement, -30}, 0), 2, {}, Names::HardControllThirdPersonCameraBehaviourName},
 
             {"car to 40 m/s",
              [](float time) {
                  const float gaining = engine::Min(time, 5);
                  return Guided::Place{{2, 0, -230 + 4 * gaining * gaining + 40 * (time - gaining)}, Heading(0)};
              }, 8, {}, Names::ThirdPersonCarCameraName, "", "sedan", 1.5f},
-            {"car round a corner", Along({{2, 0, 0}, {2, 0, crossing}, {60, 0, crossing}}, 12, 0.8f), 8, {},
+            {"car round a corner", Along({{2, 0, 0}, {2, 0, Crossing}, {60, 0, Crossing}}, 12, 0.8f), 8, {},
              Names::ThirdPersonCarCameraName, "", "sedan", 1.5f},
             {"car over kerbs", [](float time) { return Guided::Place{{2, std::fmod(time, 1.0f) < 0.3f ? 0.15f : 0, -100 + 15 * time}, Heading(0)}; },
              6, {}, Names::ThirdPersonCarCameraName, "", "sedan", 1.5f},
             {"car in reverse", [](float time) { return Guided::Place{{2, 0, -8 * engine::Max(0, time - 1)}, Heading(0)}; }, 7, {},
              Names::ThirdPersonCarCameraName, "", "sedan", 1.5f},
-            {"car on the pavement, looking round", Along({{-11, pavement, -40}, {-11, pavement, 0}}, 4), 8, LookRound(90),
+            {"car on the pavement, looking round", Along({{-11, Pavement, -40}, {-11, Pavement, 0}}, 4), 8, LookRound(90),
              Names::ThirdPersonCarCameraName, "", "sedan", 1.5f},
             {"car on its roof", [](float time) { return Guided::Place{{2, 1.4f, -30}, Quat::Euler(0, 0, engine::Min(time * 180, 180))}; },
              4, {}, Names::ThirdPersonCarCameraName, "", "sedan", 0.7f},

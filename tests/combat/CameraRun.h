@@ -60,7 +60,7 @@ struct CameraCase {
 /// Sends a target through the main street of a running mission, and judges what the camera makes of it.
 class CameraRun {
 public:
-    static constexpr engine::Vec3 origin{700, 0, 0};  ///< of its street, far from all else in the city
+    static constexpr engine::Vec3 Origin{700, 0, 0};  ///< of its street, far from all else in the city
 
     explicit CameraRun(engine::World& world)
         : world(world),
@@ -71,7 +71,7 @@ public:
         target.Add<engine::ModelView>().Properties().SetColor("_Color", {1, 1, 1});
         scene.Find("MissionCanvas")->SetActive(false);
         camera.SetFollowTarget(&target, false);
-        obstacles.Pose().SetPosition(origin);
+        obstacles.Pose().SetPosition(Origin);
         AddStreet();
         // A gate 1.4 m wide, and a roof over it.
         AddContainer({-1.95f, 0, 85}, 0);
@@ -106,7 +106,7 @@ public:
         if (!guided) guided = &target.Add<Guided>();
         guided->way = [way = std::move(way)](float time) {
             Guided::Place place = way(time);
-            place.position += origin;
+            place.position += Origin;
             return place;
         };
         guided->time = 0;
@@ -153,14 +153,14 @@ public:
     /// Looks round for 18 frames at each place where someone can stand, on streets, stairs and roofs below `high`;
     /// tells in how many of them he was hidden. The mode is asked alone, which is a hundred times as fast as the whole
     /// game.
-    int HiddenAtRandomPlaces(int count, engine::Vec3 low = origin + engine::Vec3(-14, 0, -230),
-                             engine::Vec3 high = origin + engine::Vec3(14, 2.5f, 230)) {
+    int HiddenAtRandomPlaces(int count, engine::Vec3 low = Origin + engine::Vec3(-14, 0, -230),
+                             engine::Vec3 high = Origin + engine::Vec3(14, 2.5f, 230)) {
         engine::Random chance(7);
         Vontra::ICameraBehaviour& mode = *camera.GetCurrentMode();
         int hiddenFrames = 0;
         for (int i = 0; i < count; ++i) {
             const engine::Vec3 place = FindRoom(chance, low, high);
-            Begin([=](float) { return Guided::Place{place - origin, {}}; });
+            Begin([=](float) { return Guided::Place{place - Origin, {}}; });
             for (int frame = 0; frame < 2; ++frame) world.RunFrame(1 / 60.0f);  // until he is seen there
             mode.OnActivate(&target);
             const Vontra::CameraLook look{{},
@@ -219,14 +219,14 @@ private:
     void AddStreet() {
         engine::Object& street = scene.Create("Street", &obstacles);
         street.SetActive(false);
-        street.Pose().SetPosition(origin + engine::Vec3(0, 0, -240));
+        street.Pose().SetPosition(Origin + engine::Vec3(0, 0, -240));
         const auto* const type = dynamic_cast<const engine::ComponentClass*>(engine::Class::Find("StreetView"));
         ReadSettings(street.Add(*type), "{street: 'Main'}");
         street.SetActive(true);
     }
     void AddContainer(engine::Vec3 place, float heading) {
         engine::Object& container = scene.Create("Container", &obstacles);
-        container.Pose().SetPose(origin + place, engine::Quat::Euler(0, heading, 0));
+        container.Pose().SetPose(Origin + place, engine::Quat::Euler(0, heading, 0));
         container.Add<engine::ModelView>().SetModel("container");
         AddColliders(container, world.Get<engine::Graphics>().GetModels().Get("container"));
     }

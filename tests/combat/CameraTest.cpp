@@ -51,8 +51,8 @@ TEST_CASE_FIXTURE(City, "the same way of the mouse makes the same turn at any fr
     auto& camera = SceneContext::Instance(world).GetBean<ICameraManager>();
     const auto turnBy = [&](std::vector<float> frames) {  // 1,000 px in uneven strokes, s a frame
         const float before = camera.GetGameCameraRotation().EulerAngles().y;
-        constexpr int strokes = 40;
-        for (int i = 0; i < strokes; ++i) {
+        constexpr int Strokes = 40;
+        for (int i = 0; i < Strokes; ++i) {
             world.Get<Input>().Push({.kind = InputEvent::Kind::MouseMove, .amount = {i % 2 ? 40.0f : 10.0f, 0}});
             world.RunFrame(frames[i % frames.size()]);
         }
@@ -121,9 +121,8 @@ TEST_CASE_FIXTURE(Cameras, "the game can take a look for the player") {
 
     start = Heading();
     run.camera.SetFollowTarget(&run.target, true);  // the picture lags behind for a second
-    run.camera.FocusOnTarget({.TargetDirection = Quat::Euler(0, start + 90, 0) * Vec3::Forward(),
-                              .TransferTime = 0.3f,
-                              .FocusTime = 0.1f});
+    run.camera.FocusOnTarget(
+        {.TargetDirection = Quat::Euler(0, start + 90, 0) * Vec3::Forward(), .TransferTime = 0.3f, .FocusTime = 0.1f});
     run.Run(1.5f, 60);
     CHECK(DeltaAngle(start, Heading()) == Approx(90).epsilon(0.01));
 }

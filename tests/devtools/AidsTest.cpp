@@ -28,8 +28,8 @@ TEST_CASE("a car's sensors are drawn while outlines are shown, on objects that i
     viewer.SetCar(static_cast<const IDatabaseManager&>(database).GetInfo<CarInfo>("Vehicle/Test"), car);
     CHECK(wires() == 0);
     graphics.GetOutlines().Show(true);
-    constexpr size_t boxes = 5, spheres = 2, edges = 12, pieces = 72;
-    CHECK(wires() == boxes * edges + spheres * pieces);
+    constexpr size_t Boxes = 5, Spheres = 2, Edges = 12, Pieces = 72;
+    CHECK(wires() == Boxes * Edges + Spheres * Pieces);
     place.SetActive(false);
     CHECK(wires() == 0);
     place.SetActive(true);

@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(Sky, "a jump pad throws whoever lies on it, and only the landi
 }
 
 TEST_CASE_FIXTURE(Sky, "what drives over him while he gets up throws him down again: he never stands inside it") {
-    constexpr float speed = 4;                              // m/s
+    constexpr float Speed = 4;                              // m/s
     for (const float arrival : {1.2f, 1.8f, 2.4f, 3.0f}) {  // s after his fall
         CAPTURE(arrival);
         Put({20, 0.1f, -60});
@@ -74,12 +74,12 @@ TEST_CASE_FIXTURE(Sky, "what drives over him while he gets up throws him down ag
         REQUIRE(Does<IRagdollPlayerActor>());
         const Vec3 place = Player().GetPlayerPosition();
         Object& tank = world.GetScenes().Permanent().Create("Tank");
-        tank.Pose().SetPosition({place.x, 1.05f, place.z - speed * arrival - 3});
+        tank.Pose().SetPosition({place.x, 1.05f, place.z - Speed * arrival - 3});
         tank.Add<BoxCollider>().SetSize({3, 1.2f, 6});
         auto& body = tank.Add<Body>();
         body.SetMass(40000);
         body.SetGravity(false);
-        body.SetVelocity({0, 0, speed});
+        body.SetVelocity({0, 0, Speed});
         for (int i = 0; i < 300; ++i) {
             Run(Time::Step);
             const Vec3 chest = tank.Pose().PointToLocal(Player().GetPlayerPosition() + Vec3::Up());

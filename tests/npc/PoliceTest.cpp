@@ -142,8 +142,8 @@ TEST_CASE_FIXTURE(Wanted, "they give up when he has been out of the circle in wh
 
 TEST_CASE_FIXTURE(Wanted, "no others come to him who has run out of their sight, until they have looked elsewhere") {
     const auto mayCome = [&] {
-        constexpr int chances = 100;
-        for (int i = 0; i < chances; ++i) {
+        constexpr int Chances = 100;
+        for (int i = 0; i < Chances; ++i) {
             if (police.NeedSpawnPoliceCar()) return true;
         }
         return false;

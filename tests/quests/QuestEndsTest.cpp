@@ -108,7 +108,7 @@ public:
     std::set<int> Strangers() {
         std::set<int> ids;
         for (const Collider* const each :
-             world.Get<Physics>().Overlap(Sphere{Start, 45}, {}, engine::Queries::manyHits)) {
+             world.Get<Physics>().Overlap(Sphere{Start, 45}, {}, engine::Queries::ManyHits)) {
             const int id = EntityIdOf(*each);
             if (id != -1 && id != Player().GetPlayerID() && !Player().IsCarIDPlayer(id, false)) ids.insert(id);
         }

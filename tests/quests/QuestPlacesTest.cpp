@@ -95,7 +95,7 @@ TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
     CHECK(places.size() > 500);
     for (const auto& [quest, what, place] : places) {
         const bool drives = what == "DriveToPointTask" || what == "GetOutToPointTask";
-        const auto nearest = navigation.Mesh(drives ? "Car" : Navigation::people)->Nearest(place, 2.5f);
+        const auto nearest = navigation.Mesh(drives ? "Car" : Navigation::People)->Nearest(place, 2.5f);
         const bool isBuried = what == "a prop" && nearest && nearest->y > place.y + 0.3f;
         const bool stands = nearest && Distance(nearest->Flat(), place.Flat()) < 0.7f && !isBuried;
         const bool isInSea = city.Bean<IWaterManager>().IsInWater(place);

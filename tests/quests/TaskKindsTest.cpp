@@ -51,12 +51,12 @@ TEST_CASE("whom the player has hurt enough drops one thing, and what is left lyi
     Run run;
     run.Start(task);
 
-    constexpr int stranger = 7;
+    constexpr int Stranger = 7;
     const auto hurt = [&](int npc, int attacker, FractionType fraction, float health) {
         task.NPCChangeHPAction(npc, attacker, {}, fraction, health, 100);
     };
     hurt(10, 1, FractionType::Gangster, 30.6f);
-    hurt(10, stranger, FractionType::Gangster, 20);
+    hurt(10, Stranger, FractionType::Gangster, 20);
     hurt(11, 1, FractionType::Civilian, 20);
     CHECK(pickups.lying.empty());
     hurt(10, 1, FractionType::Gangster, 30.4f);

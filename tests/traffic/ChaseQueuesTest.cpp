@@ -28,6 +28,6 @@ TEST_CASE_FIXTURE(BusyStreets, "after a chase with shots the streets flow again"
     Bean<IPoliceManager>().ResetCriminalPoints();
     StopWalkers(world);  // they have run wherever they could, and make half the work
     WatchFromAbove(world, {25, 0, -40});
-    Watch(2 * lightCycle + startsUp);
-    CHECK(StandLonger(2 * lightCycle, Excuses::OfAChase) == 0);
+    Watch(2 * LightCycle + StartsUp);
+    CHECK(StandLonger(2 * LightCycle, Excuses::OfAChase) == 0);
 }

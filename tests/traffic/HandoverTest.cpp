@@ -85,8 +85,8 @@ TEST_CASE_FIXTURE(Streets, "one car goes from the road to its own will and back 
     }
     // He was only stopped: after a while he drives on.
     traffic.AddVehicleControl(std::move(status));
-    constexpr float redLight = 50;  // s, that it may stand before now
-    CHECK(RunUntil(redLight, [&] {
+    constexpr float RedLight = 50;  // s, that it may stand before now
+    CHECK(RunUntil(RedLight, [&] {
         const auto now = traffic.IsContainsID(car) ? traffic.GetVehiclePositionAndRotation(car)
                                                    : smart.GetVehiclePositionAndRotation(car);
         return !now || Distance(now->position, pose.position) > 3;
@@ -155,7 +155,7 @@ struct Handover : Streets {
     }
     /// He gets in or out, as the key tells him.
     void PressAndWatch(bool shallSit) {
-        constexpr float doorStep = 0.07f;  // of its way in a frame
+        constexpr float DoorStep = 0.07f;  // of its way in a frame
         CAPTURE(shallSit);
         const Vec3 start = See().place;
         Run(Time::Step);
@@ -165,7 +165,7 @@ struct Handover : Streets {
             for (int frame = 0; frame < (kind == InputEvent::Kind::KeyDown ? 5 : 400); ++frame) {
                 const Look before = See();
                 Run(Time::Step);
-                Compare(before, doorStep, way);
+                Compare(before, DoorStep, way);
                 way = See().place - before.place;
             }
         }

@@ -13,7 +13,7 @@ struct Queues : Streets {
     using Streets::Streets;
 
     std::map<int, Watched> known;
-    static constexpr float lightCycle = 44, startsUp = 15;  // s
+    static constexpr float LightCycle = 44, StartsUp = 15;  // s
 
     void Watch(float seconds) {
         for (int i = 0; i < seconds; ++i) {

@@ -19,17 +19,17 @@ TEST_CASE_FIXTURE(Streets, "whatever stands in his lane, a driver waits for it a
     const float waited = way();
     CHECK(waited < 7);
     traffic.RemoveVehicleControl(obstacle);
-    constexpr float redLight = 40;  // s, that it may stand before now
-    CHECK(RunUntil(redLight, [&] { return !traffic.IsContainsID(car) || way() > waited + 5; }));
+    constexpr float RedLight = 40;  // s, that it may stand before now
+    CHECK(RunUntil(RedLight, [&] { return !traffic.IsContainsID(car) || way() > waited + 5; }));
 }
 
 TEST_CASE_FIXTURE(Queues, "who blocks a crossing holds all up, and within a light cycle after he has gone they flow") {
     std::vector<int> buses;
     for (const float x : {19.5f, 30.5f})
         buses.push_back(ParkCar(world, "Vehicle/CarReserved/Bus_1", {x, 0.1f, -40}, 90));
-    Watch(2 * lightCycle);
-    CHECK(StandLonger(lightCycle) > 2);
+    Watch(2 * LightCycle);
+    CHECK(StandLonger(LightCycle) > 2);
     for (const int bus : buses) traffic.RemoveVehicleControl(bus);
-    Watch(lightCycle + startsUp);
-    CHECK(StandLonger(lightCycle + startsUp) == 0);
+    Watch(LightCycle + StartsUp);
+    CHECK(StandLonger(LightCycle + StartsUp) == 0);
 }

@@ -62,9 +62,9 @@ private:
     void Build() {
         using namespace engine;
         for (int i = 0; i < 3; ++i) drive.AddBox({0, 0.05f, 40 + static_cast<float>(i) * 15}, {8, 0.2f, 2});  // 15 cm
-        constexpr float rise = 11.3f;                                                                         // degrees
+        constexpr float Rise = 11.3f;                                                                         // degrees
         drive.AddBox({88, 0.3f, 180}, {8.4f, 1, 7},
-                     Quat::Euler(0, 90, 0) * Quat::Euler(-rise, 0, 0) * Quat::Euler(0, 90, 0));
+                     Quat::Euler(0, 90, 0) * Quat::Euler(-Rise, 0, 0) * Quat::Euler(0, 90, 0));
         // Two slopes of 5 m over 32 m with 16 m between them.
         drive.AddBox({220, 2, 112}, {12, 1, 33}, Quat::Euler(8.9f, 0, 0));
         drive.AddBox({220, 4.45f, 88}, {12, 1, 17});

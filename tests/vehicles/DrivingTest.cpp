@@ -8,7 +8,7 @@ using namespace Vontra;
 namespace {
 
 /// One vehicle for each way to drive.
-constexpr const char* classes[] = {
+constexpr const char* Classes[] = {
     "Vehicle/CarSmall/1",          "Vehicle/CarMedium/1",   "Vehicle/CarReserved/Jetcar_1",
     "Vehicle/CarFullsize/1",       "Vehicle/CarFullsize/9", "Vehicle/CarOffroad/1",
     "Vehicle/CarReserved/Lorry_1", "Vehicle/Moto/Sport_1",  "Vehicle/Special/Tank_1"};
@@ -16,10 +16,10 @@ constexpr const char* classes[] = {
 }  // namespace
 
 TEST_CASE("every kind of vehicle gets round the course on its wheels, twice to the same place") {
-    for (const char* name : classes) {
+    for (const char* name : Classes) {
         CAPTURE(name);
         Vec3 end;
-        for (int round = 0; round < (name == classes[0] ? 2 : 1); ++round) {
+        for (int round = 0; round < (name == Classes[0] ? 2 : 1); ++round) {
             TestDrive drive(name);
             Course course(drive);
             while (course.Step()) {
@@ -34,7 +34,7 @@ TEST_CASE("every kind of vehicle gets round the course on its wheels, twice to t
 }
 
 TEST_CASE("whoever only holds the throttle and steers never spins below 60 km/h") {
-    for (const char* name : classes) {
+    for (const char* name : Classes) {
         CAPTURE(name);
         TestDrive drive(name);
         float worst = 1;
@@ -50,7 +50,7 @@ TEST_CASE("whoever only holds the throttle and steers never spins below 60 km/h"
 }
 
 TEST_CASE("a vehicle on its side or roof gets up") {
-    for (const char* name : classes) {
+    for (const char* name : Classes) {
         if (std::string(name).find("Tank") != std::string::npos) continue;
         for (const float roll : {90.0f, -90.0f, 180.0f}) {
             CAPTURE(name);
@@ -126,7 +126,7 @@ TEST_CASE("a low wall stops a fast car, and doesn't stand it on its nose") {
 }
 
 TEST_CASE("a car that leans as it meets a kerb isn't thrown up") {
-    for (const char* name : classes) {
+    for (const char* name : Classes) {
         if (std::string(name).find("/Car") == std::string::npos) continue;
         CAPTURE(name);
         TestDrive drive(name);

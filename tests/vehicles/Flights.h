@@ -29,10 +29,10 @@ public:
 
     /// One step of a flight: up, once round a tower, and down where it began. False when it stands there.
     bool RoundTheTower() {
-        static constexpr engine::Vec3 way[] = {{0, 20, 0},    {25, 20, 45}, {0, 20, 75},
+        static constexpr engine::Vec3 Way[] = {{0, 20, 0},    {25, 20, 45}, {0, 20, 75},
                                                {-25, 20, 45}, {0, 20, 0},   {0, 0, 0}};
-        const engine::Vec3 left = way[next] - craft->Pose().Position();
-        const bool isLast = next + 1 == std::size(way);
+        const engine::Vec3 left = Way[next] - craft->Pose().Position();
+        const bool isLast = next + 1 == std::size(Way);
         if (isLast && (Height() < 1.2f || waited > 60)) return false;
         waited += engine::Time::Step;
         if (!isLast && left.Length() < 7) ++next;

@@ -163,7 +163,7 @@ TEST_CASE("whoever presses keys at random drives, crashes, gets out or dies, and
     const auto push = [&](InputEvent::Kind kind, Key key) {
         city.game.world.Get<Input>().Push({.kind = kind, .key = key});
     };
-    constexpr Key keys[] = {Key::W, Key::W, Key::A, Key::D, Key::S, Key::Space};
+    constexpr Key Keys[] = {Key::W, Key::W, Key::A, Key::D, Key::S, Key::Space};
     std::vector<int> cars = city.cars;
     const char* const minutes = std::getenv("DRIVE_MINUTES");  // for longer rides than a test may take
     int rides = 0;
@@ -177,7 +177,7 @@ TEST_CASE("whoever presses keys at random drives, crashes, gets out or dies, and
         city.game.Run(0.5f);
         rides += player.IsCarIDPlayer(car, false);
         for (int i = 0; i < 30 && player.IsCarIDPlayer(car, false); ++i) {
-            const Key key = keys[chance.Range(0, static_cast<int>(std::size(keys)))];
+            const Key key = Keys[chance.Range(0, static_cast<int>(std::size(Keys)))];
             push(InputEvent::Kind::KeyDown, key);
             city.game.Run(chance.Range(0.1f, 1.5f));
             push(InputEvent::Kind::KeyUp, key);

@@ -84,7 +84,7 @@ TEST_CASE_FIXTURE(Playground, "fists and cars, kicks and explosions move what is
         const char* prop;
         bool byFist, byBullet, byKick, bySlowCar, byFastCar, byExplosion;
     };
-    constexpr Row rows[] = {
+    constexpr Row Rows[] = {
         {"Bin", true, true, true, true, true, true},
         {"Bench", false, false, true, true, true, true},
         {"Hydrant", false, false, true, true, true, true},
@@ -100,7 +100,7 @@ TEST_CASE_FIXTURE(Playground, "fists and cars, kicks and explosions move what is
     std::vector<std::pair<std::string, std::pair<Ref<PseudoDynamicObject>, bool>>> all;
     auto& manager = OfMission<IPDOManager>();
     auto& dialer = OfMission<IUniversalDialer>();
-    for (const Row& row : rows) {
+    for (const Row& row : Rows) {
         const Template prop = world.GetTemplates().Get(std::string("Prop/") + row.prop);
         float x = 50;
         const auto add = [&](const char* deed, bool moves) -> PseudoDynamicObject& {
@@ -134,13 +134,13 @@ TEST_CASE_FIXTURE(Playground, "fists and cars, kicks and explosions move what is
 }
 
 TEST_CASE_FIXTURE(Playground, "three hundred things are broken in a row, and stand whole again for who comes back") {
-    constexpr int count = 300;
+    constexpr int Count = 300;
     const Template bin = world.GetTemplates().Get("Prop/Bin");
     std::vector<Ref<PseudoDynamicObject>> bins;
     const auto placeOf = [](int i) {
         return Vec3(100 + static_cast<float>(i % 20) * 2, 0, 110 + static_cast<float>(i / 20) * 2);
     };
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < Count; ++i) {
         bins.emplace_back(FindComponent<PseudoDynamicObject>(bin.Copy(world.GetScenes().Active(), placeOf(i), {})));
     }
     auto& player = OfMission<IPlayerManager>();
@@ -149,13 +149,13 @@ TEST_CASE_FIXTURE(Playground, "three hundred things are broken in a row, and sta
     Run(3);
     for (const auto& each : bins) Shoot(*each, 5);
     Run(1);
-    CHECK(std::ranges::count_if(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }) == count);
+    CHECK(std::ranges::count_if(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }) == Count);
     player.TeleportPlayer({-400, 0.2f, -400}, {}, true);
     Run(40);
     CHECK(std::ranges::none_of(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }));
     player.TeleportPlayer({90, 0.2f, 130}, {}, true);
     Run(4);
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < Count; ++i) {
         CHECK(bins[i]->IsShown());
         CHECK(Distance(bins[i]->Pose().Position(), placeOf(i)) < 0.01f);
     }

@@ -8,14 +8,14 @@ namespace Vontra::Zan::Mission::Camera {
 
 namespace {
 
-constexpr float ballForSide = 0.28f, ball = 0.2f;            // m; the near plane's corners stay within the smaller one
-constexpr float sideTime = 0.35f, outTime = 0.8f;            // s, for ways on which nothing presses
-constexpr float shortestBrakeTime = 0.15f;                   // s
-constexpr float foresight = 0.64f, glance = 0.04f;           // s, how far it looks ahead, and in what steps
-constexpr float longestTurnAhead = 80;                       // degrees
-constexpr float longestStep = 1 / 60.0f;                     // s
-constexpr float leap = 2.5f;                                 // m in a step, which is no movement
-constexpr float timeToNotice = 0.05f, timeToForget = 0.02f;  // s; nobody sees a flick of the hand coming
+constexpr float BallForSide = 0.28f, Ball = 0.2f;            // m; the near plane's corners stay within the smaller one
+constexpr float SideTime = 0.35f, OutTime = 0.8f;            // s, for ways on which nothing presses
+constexpr float ShortestBrakeTime = 0.15f;                   // s
+constexpr float Foresight = 0.64f, Glance = 0.04f;           // s, how far it looks ahead, and in what steps
+constexpr float LongestTurnAhead = 80;                       // degrees
+constexpr float LongestStep = 1 / 60.0f;                     // s
+constexpr float Leap = 2.5f;                                 // m in a step, which is no movement
+constexpr float TimeToNotice = 0.05f, TimeToForget = 0.02f;  // s; nobody sees a flick of the hand coming
 
 Vec3 FarEnd(Vec3 pivot, const CameraArm::Hold& hold, float rightShare, Quat rotation) {
     return pivot - rotation * Vec3::Forward() * hold.distance + rotation * Vec3::Right() * (hold.right * rightShare);
@@ -34,7 +34,7 @@ void CameraArm::SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold&
     if (hold.right == 0) return;
     float best = 1, longest = -1;
     for (const float each : {1.0f, 0.5f, 0.0f}) {
-        const float free = dummy.FreeShare(pivot, FarEnd(pivot, hold, each, hold.rotation), ballForSide);
+        const float free = dummy.FreeShare(pivot, FarEnd(pivot, hold, each, hold.rotation), BallForSide);
         if (free > longest + 0.01f) {
             longest = free;
             best = each;
@@ -45,18 +45,18 @@ void CameraArm::SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold&
         rightShare = best;
         rightSpeed = 0;
     } else {
-        rightShare = Arrive(rightShare, best, rightSpeed, sideTime, deltaTime);
+        rightShare = Arrive(rightShare, best, rightSpeed, SideTime, deltaTime);
     }
 }
 
 void CameraArm::WatchMovement(Vec3 pivot, Quat rotation, float deltaTime) {
     const Vec3 angles = rotation.EulerAngles();
-    if (isNew || deltaTime <= 0 || Distance(pivot, lastPivot) > leap) {
+    if (isNew || deltaTime <= 0 || Distance(pivot, lastPivot) > Leap) {
         pivotSpeed = turnSpeed = {};
     } else {
         const Vec3 turn(DeltaAngle(lastAngles.x, angles.x), DeltaAngle(lastAngles.y, angles.y), 0);
         const auto notice = [&](Vec3& known, Vec3 now) {
-            const float time = now.SquaredLength() < known.SquaredLength() ? timeToForget : timeToNotice;
+            const float time = now.SquaredLength() < known.SquaredLength() ? TimeToForget : TimeToNotice;
             known = Vontra::Lerp(known, now, Clamp01(deltaTime / time));
         };
         notice(turnSpeed, turn / deltaTime);
@@ -68,29 +68,29 @@ void CameraArm::WatchMovement(Vec3 pivot, Quat rotation, float deltaTime) {
 
 /// It is where it has to be in time if target and view go on as they do. Where nothing presses it takes its time.
 void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float free, float deltaTime) {
-    const Vec3 wholeWay = pivotSpeed * foresight;
-    const Vec3 way = wholeWay * dummy.FreeShare(pivot, pivot + wholeWay, ball);
+    const Vec3 wholeWay = pivotSpeed * Foresight;
+    const Vec3 way = wholeWay * dummy.FreeShare(pivot, pivot + wholeWay, Ball);
     float least = free, next = 1e9f, nextSpeed = 0;
     const auto arrive = [&](float goal, float time) {
         // Whoever comes in fast has to slow down before he has passed the goal.
         const float brakeTime = speed < 0 ? 3 * Max(share - goal, 0) / -speed : time;
-        time = Min(time, Max(brakeTime, shortestBrakeTime));
+        time = Min(time, Max(brakeTime, ShortestBrakeTime));
         float arriving = speed;
         const float place = Arrive(share, goal, arriving, time, deltaTime);
         if (place >= next) return;
         next = place;
         nextSpeed = arriving;
     };
-    for (float time = glance; time <= foresight; time += glance) {
+    for (float time = Glance; time <= Foresight; time += Glance) {
         const Vec3 turn = turnSpeed * time;
-        if (turn.Length() > longestTurnAhead) break;
-        const Vec3 pivotThen = pivot + way * (time / foresight);
+        if (turn.Length() > LongestTurnAhead) break;
+        const Vec3 pivotThen = pivot + way * (time / Foresight);
         const Quat rotationThen = Quat::Euler(lastAngles.x + turn.x, lastAngles.y + turn.y, 0);
-        const float freeThen = dummy.FreeShare(pivotThen, FarEnd(pivotThen, hold, rightShare, rotationThen), ball);
+        const float freeThen = dummy.FreeShare(pivotThen, FarEnd(pivotThen, hold, rightShare, rotationThen), Ball);
         least = Min(least, freeThen);
-        if (freeThen < share) arrive(freeThen, Max(time - glance, glance / 2));
+        if (freeThen < share) arrive(freeThen, Max(time - Glance, Glance / 2));
     }
-    arrive(least, outTime);
+    arrive(least, OutTime);
     share = Max(next, 0);
     speed = nextSpeed;
     if (share <= free) return;
@@ -100,8 +100,8 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
 
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     const Hold last = std::exchange(lastHold, hold);
-    isNew = isNew || Distance(last.pivot, hold.pivot) > leap;
-    const int steps = isNew ? 1 : Max(1, RoundToInt(deltaTime / longestStep));
+    isNew = isNew || Distance(last.pivot, hold.pivot) > Leap;
+    const int steps = isNew ? 1 : Max(1, RoundToInt(deltaTime / LongestStep));
     const float time = deltaTime / static_cast<float>(steps);
     for (int i = 1; i < steps; ++i)
         Step(dummy, Between(last, hold, static_cast<float>(i) / static_cast<float>(steps)), time);
@@ -110,11 +110,11 @@ Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTi
 
 Vec3 CameraArm::Step(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     // With the larger ball, so that the smaller one has room to start from there.
-    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, ballForSide));
+    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, BallForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);
     WatchMovement(pivot, hold.rotation, deltaTime);
     const Vec3 end = FarEnd(pivot, hold, rightShare, hold.rotation);
-    const float free = dummy.FreeShare(pivot, end, ball);
+    const float free = dummy.FreeShare(pivot, end, Ball);
     if (isNew) {
         share = free;
         speed = 0;
@@ -126,7 +126,7 @@ Vec3 CameraArm::Step(const ICameraDummy& dummy, const Hold& hold, float deltaTim
 }
 
 Vec3 CameraArm::NearestTo(Vec3 place, const ICameraDummy& dummy) const {
-    return Vontra::Lerp(lastPivot, place, dummy.FreeShare(lastPivot, place, ball));
+    return Vontra::Lerp(lastPivot, place, dummy.FreeShare(lastPivot, place, Ball));
 }
 
 }  // namespace Vontra::Zan::Mission::Camera

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::Camera {
 
 namespace {
 
-constexpr float hitDuration = 0.5f;  // s
+constexpr float HitDuration = 0.5f;  // s
 
 /// To one side and back to the other, gently.
 float Swing(float width, float time) { return width * (2 * SmoothStep(PingPong(time, 1)) - 1); }
@@ -26,7 +26,7 @@ void EffectHandler::StartCameraEffect(CameraEffect effect, Random& random) {
             const float heading = random.Range(0.0f, 360.0f) * ToRadians;
             hitAngles = Vec2(std::cos(heading), std::sin(heading)) * 5;
         }
-        hitTime = hitDuration;
+        hitTime = HitDuration;
     } else if (effect != CameraEffect::None) {
         throw std::out_of_range("no camera effect " + ToText(effect));
     }
@@ -52,7 +52,7 @@ EffectHandler::Parameters EffectHandler::Hit(float deltaTime) {
         current = CameraEffect::None;
         return {};
     }
-    const float rest = hitTime / hitDuration, share = SmoothStep(rest);
+    const float rest = hitTime / HitDuration, share = SmoothStep(rest);
     return {Quat::Euler(hitAngles.x * share, hitAngles.y * share, Swing(rest, rest * 3 - 0.5f)), Lerp(60, 58, share)};
 }
 

@@ -19,11 +19,11 @@ bool GameCamera::IsInCameraFrustrum(Vec3 point) const {
 }
 
 bool GameCamera::IsInSight(Vec3 ground, float farthest) const {
-    constexpr float head = 1.6f, margin = 0.15f;  // m; share of the picture, since he may turn
-    const Vec3 point = ground + Vec3::Up() * head, eye = GetGameCameraPosition(), way = point - eye;
+    constexpr float Head = 1.6f, Margin = 0.15f;  // m; share of the picture, since he may turn
+    const Vec3 point = ground + Vec3::Up() * Head, eye = GetGameCameraPosition(), way = point - eye;
     if (way.Length() > farthest) return false;
     const Vec3 seen = WorldToViewportPoint(point);
-    const auto isInside = [](float share) { return share > -margin && share < 1 + margin; };
+    const auto isInside = [](float share) { return share > -Margin && share < 1 + Margin; };
     if (seen.z <= 0 || !isInside(seen.x) || !isInside(seen.y)) return false;
     return !queries->Raycast({eye, way.Normalized()}, way.Length(), {coverLayerMask, Triggers::Ignored});
 }

@@ -123,7 +123,7 @@ class ExplosionManager final : public Component, public virtual IExplosionManage
         const Vec3 way = target - point;
         for (const Queries::Hit& hit :
              physics->RaycastAll({point, way.Normalized()}, way.Length(), {checkHidingLayerMask, Triggers::Ignored},
-                                 Queries::manyHits)) {
+                                 Queries::ManyHits)) {
             if (!isIgnored(hit.collider)) return hit.collider != &collider;
         }
         return false;

@@ -31,7 +31,7 @@ struct WeaponLevel {
 
 /// How weapons of one kind get better: data/weaponlevels/<name>.json5
 struct WeaponProgression {
-    static constexpr const char* folder = "weaponlevels";
+    static constexpr const char* Folder = "weaponlevels";
 
     std::vector<WeaponLevel> FIELD(levels);
 };

@@ -20,8 +20,8 @@ constexpr float ChainShotRange = 20;  // m
 constexpr int RichochetCount = 3;
 constexpr int ExplosiveBulletsChance = 100;  // %
 
-constexpr const char* attackModifications[] = {WeaponModTypes::ChainShot, WeaponModTypes::ExplosiveBullets,
-                                               WeaponModTypes::HeavyImpactBullets, WeaponModTypes::Richochet};
+constexpr const char* AttackModTypes[] = {WeaponModTypes::ChainShot, WeaponModTypes::ExplosiveBullets,
+                                          WeaponModTypes::HeavyImpactBullets, WeaponModTypes::Richochet};
 
 /// How a modification is shown.
 struct ModeStuff {
@@ -157,7 +157,7 @@ class WeaponModsManager final : public Component, public virtual IWeaponModsMana
     }
     std::string GetDefaultModeIcon() const override { return defaultModSprite; }
     bool IsAttackModificationMode(const std::string& modeType) const override {
-        return std::ranges::find(attackModifications, modeType) != std::end(attackModifications);
+        return std::ranges::find(AttackModTypes, modeType) != std::end(AttackModTypes);
     }
 };
 

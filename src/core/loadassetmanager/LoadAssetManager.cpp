@@ -18,8 +18,8 @@ class LoadAssetManager final : public Component, public virtual ILoadAssetManage
     Inject<Graphics> graphics;
     Inject<Time> time;
 
-    static constexpr double checkHelpersDelay = 3;  // s
-    static constexpr double helperUnloadDelay = 7;  // s; what is back by then needn't be loaded again
+    static constexpr double CheckHelpersDelay = 3;  // s
+    static constexpr double HelperUnloadDelay = 7;  // s; what is back by then needn't be loaded again
 
     struct Entry {
         std::string assetName;
@@ -68,9 +68,9 @@ class LoadAssetManager final : public Component, public virtual ILoadAssetManage
         LoadNext();
         const double now = time->UnscaledNow();
         if (now <= nextAssetHelpersCheckTime) return;
-        nextAssetHelpersCheckTime = now + checkHelpersDelay;
+        nextAssetHelpersCheckTime = now + CheckHelpersDelay;
         std::erase_if(entries, [&](const Entry& entry) {
-            return entry.helpers.empty() && entry.lastUnloadTime + helperUnloadDelay < now;
+            return entry.helpers.empty() && entry.lastUnloadTime + HelperUnloadDelay < now;
         });
     }
 

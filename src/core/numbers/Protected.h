@@ -77,8 +77,8 @@ using DoubleProtectedFloat = Protected<float, Key::DoubleKey>;
 
 /// What a save holds of a number.
 struct SavedWord {
-    static constexpr int64_t unknown = -1;
-    int64_t FIELD(data, unknown, nullptr, {0, 4294967295.0});
+    static constexpr int64_t Unknown = -1;
+    int64_t FIELD(data, Unknown, nullptr, {0, 4294967295.0});
 };
 /// Any default would turn into some other number once it has its key: it is a DataError.
 [[noreturn]] void ThrowUnreadableNumber();
@@ -95,7 +95,7 @@ struct TypeIo<Vontra::Zan::Common::ProtectedValue::Protected<T, Vontra::Zan::Com
     static void Read(const Value& from, Number& to, Reader& reader) {
         SavedWord saved;
         TypeIo<SavedWord>::Read(from, saved, reader);
-        if (saved.data == SavedWord::unknown) Vontra::Zan::Common::ProtectedValue::ThrowUnreadableNumber();
+        if (saved.data == SavedWord::Unknown) Vontra::Zan::Common::ProtectedValue::ThrowUnreadableNumber();
         to.key = {};
         to.data = static_cast<uint32_t>(saved.data);
     }

@@ -100,8 +100,8 @@ class PoolManager final : public Component, public virtual IPoolManager, public 
 
     /// What some quarter needed once would otherwise stay until the mission ends.
     void Shrink() {
-        constexpr double unused = 300;  // s
-        const double since = GetTime().Now() - unused;
+        constexpr double Unused = 300;  // s
+        const double since = GetTime().Now() - Unused;
         for (auto& [prefab, pool] : pools) {
             if (pool.Shrink(since)) return;
         }

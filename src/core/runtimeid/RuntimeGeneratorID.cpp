@@ -8,13 +8,13 @@ namespace Vontra::Zan::Mission::RuntimeID {
 class RuntimeGeneratorID final : public Component, public virtual IRuntimeGeneratorID {
     COMPONENT()
 
-    static constexpr int end = 2147483646;
+    static constexpr int End = 2147483646;
 
     int FIELD(Id);  // the last one
 
     int GetUniqueID() override {
-        if (Id == end) Id = -1;
-        if (++Id == end) throw std::runtime_error("ATTENTION! Read max id value!");
+        if (Id == End) Id = -1;
+        if (++Id == End) throw std::runtime_error("ATTENTION! Read max id value!");
         return Id;
     }
 };

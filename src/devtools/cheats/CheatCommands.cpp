@@ -40,11 +40,11 @@ class CheatCommands final : public ScriptCommands {
         });
     }
     void UseAny() {
-        constexpr float reach = 450;  // m: the city, and some of what lies around it
+        constexpr float Reach = 450;  // m: the city, and some of what lies around it
         ICheatManager& cheats = *cheatManager;
         const bool isOn = draw.Range(0, 2) == 1;
         const int amount = draw.Range(1, 100);
-        const Vec3 place{draw.Range(-reach, reach), 0, draw.Range(-reach, reach)};
+        const Vec3 place{draw.Range(-Reach, Reach), 0, draw.Range(-Reach, Reach)};
         const std::function<void()> all[] = {
             [&] { cheats.FreezeHp(isOn); },
             [&] { cheats.FreezeStamina(isOn); },

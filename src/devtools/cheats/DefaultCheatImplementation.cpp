@@ -62,11 +62,11 @@ void DefaultCheatImplementation::Teleport(Vec3 position) {
     }
 }
 void DefaultCheatImplementation::LandAgain() {
-    constexpr float strayed = 3, higher = 0.5f;  // m
+    constexpr float Strayed = 3, Higher = 0.5f;  // m
     if (!playerManager || !landing) return;
     const std::optional<Vec3> ground = FindGround(*landing);
-    const bool isStillThere = Distance(playerManager->GetPlayerPosition().Flat(), landing->Flat()) < strayed;
-    if (isStillThere && ground && ground->y > landing->y + higher) Teleport(*landing);
+    const bool isStillThere = Distance(playerManager->GetPlayerPosition().Flat(), landing->Flat()) < Strayed;
+    if (isStillThere && ground && ground->y > landing->y + Higher) Teleport(*landing);
 }
 
 // What he is told to do

@@ -82,9 +82,9 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     const Vec3 ahead = around.actor.GetPlayerRotation() * Vec3::Forward();
     const float speed = around.player.GetPlayerVelocity().Length();
     const Time& time = around.world.GetTime();
-    constexpr float patience = 2, backing = 1.6f, passing = 4;  // s
+    constexpr float Patience = 2, Backing = 1.6f, Passing = 4;  // s
     // Who stands before him is passed on the other side of the street.
-    const float wish = time.Now() < backsUntil + passing ? -style.toTheRight : style.toTheRight;
+    const float wish = time.Now() < backsUntil + Passing ? -style.toTheRight : style.toTheRight;
     const float toTheRight = style.runsDown ? wish : ChooseLane(line, wish, 8 + speed * 0.8f);
     if (style.runsDown) free = 1;
     const auto turnTo = [&](float distance) {
@@ -96,15 +96,15 @@ void DrivingHands::Steer(const std::vector<Vec3>& line, const Style& style) {
     const float now = turnTo(8 + speed * 0.5f), soon = turnTo(10 + speed * 2);
     // Straight behind him both sides are as good: he keeps to the one that he has chosen.
     if (std::fabs(now) < 150) side = now > 0 ? 1 : -1;
-    if (Distance(place, lastPlace) > 1.5f || time.Now() - lastSteer > patience) {
+    if (Distance(place, lastPlace) > 1.5f || time.Now() - lastSteer > Patience) {
         lastPlace = place;
         lastMove = time.Now();
     }
     lastSteer = time.Now();
-    if (time.Now() - lastMove > patience) {
-        lastMove = backsUntil = time.Now() + backing;
+    if (time.Now() - lastMove > Patience) {
+        lastMove = backsUntil = time.Now() + Backing;
         if (around.obstacles != LayerMask()) lane = detour = detour > 0 ? -detour : std::fmod(5 - detour, 20.0f);
-        nextLook = time.Now() + passing;
+        nextLook = time.Now() + Passing;
     }
     if (time.Now() < backsUntil) return Hold({Key::S, side > 0 ? Key::A : Key::D});
     std::vector<Key> keys;

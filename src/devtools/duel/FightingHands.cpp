@@ -70,7 +70,7 @@ Object* FightingHands::FindCar() const {
     constexpr float Sight = 60;  // m
     const Vec3 me = around.player->GetPlayerPosition();
     Object* nearest = nullptr;
-    for (const Collider* const each : world.Get<Physics>().Overlap(Sphere{me, Sight}, {vehicles}, Queries::manyHits)) {
+    for (const Collider* const each : world.Get<Physics>().Overlap(Sphere{me, Sight}, {vehicles}, Queries::ManyHits)) {
         Object& car = each->Owner().Root();
         const int id = EntityIdOf(car);
         if (id == -1 || !around.cars->IsContainsID(id)) continue;

@@ -27,10 +27,10 @@ void ShootingRangeManager::SetCurrentWeapon(const IWeapon& weapon, OwnerWeaponTy
             placedWeaponMuzzle = &muzzle->Owner();
     }
     if (owner == OwnerWeaponType::NPC) {
-        constexpr int endless = std::numeric_limits<int>::max();
+        constexpr int Endless = std::numeric_limits<int>::max();
         currentWeapon = &weapon;
         currentNPCWeaponConfig = NPCWeaponConfig(&weapon);
-        currentNPCWeaponConfig.ExistingAmmo = currentNPCWeaponConfig.CartridgeAmmo = endless;
+        currentNPCWeaponConfig.ExistingAmmo = currentNPCWeaponConfig.CartridgeAmmo = Endless;
         return;
     }
     const auto* const info = dynamic_cast<const WeaponInfo*>(&weapon);
@@ -97,14 +97,14 @@ void ShootingRangeManager::PlaceWeaponOnPosition() {
 }
 
 void ShootingRangeManager::ShootAsNPC() {
-    constexpr int id = 10;
+    constexpr int Id = 10;
     if (npcShootManager->IsAvailableToShoot(currentNPCWeaponConfig) != CheckAvailableShootResult::Available) return;
     Object& muzzle = GetMuzzle();
     const Vec3 place = muzzle.Pose().Position();
     if (currentWeapon->Values().weaponType == WeaponType::Projectile) {
-        npcShootManager->ShootProjectile(id, currentNPCWeaponConfig, muzzle, place, {}, {});
+        npcShootManager->ShootProjectile(Id, currentNPCWeaponConfig, muzzle, place, {}, {});
     } else {
-        npcShootManager->NPCShoot(id, currentNPCWeaponConfig, muzzle, place, (-place).Normalized());
+        npcShootManager->NPCShoot(Id, currentNPCWeaponConfig, muzzle, place, (-place).Normalized());
     }
 }
 

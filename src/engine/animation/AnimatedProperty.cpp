@@ -11,14 +11,14 @@ namespace engine {
 namespace {
 
 template <class T>
-constexpr int numbersIn = sizeof(T) / sizeof(float);
+constexpr int FloatsOf = sizeof(T) / sizeof(float);
 
 /// How many floats a field of that type consists of; 0 for what can't be mixed.
 int NumbersIn(const Field& field) {
     if (field.type == &TypeOf<float>) return 1;
-    if (field.type == &TypeOf<Vec2>) return numbersIn<Vec2>;
-    if (field.type == &TypeOf<Vec3>) return numbersIn<Vec3>;
-    if (field.type == &TypeOf<Color>) return numbersIn<Color>;
+    if (field.type == &TypeOf<Vec2>) return FloatsOf<Vec2>;
+    if (field.type == &TypeOf<Vec3>) return FloatsOf<Vec3>;
+    if (field.type == &TypeOf<Color>) return FloatsOf<Color>;
     return 0;
 }
 

@@ -13,11 +13,11 @@ namespace {
 
 /// From one strength and direction to another; nothing in the middle has a direction.
 Vec2 PolarWay(Vec2 from, Vec2 to, float meanStrength) {
-    constexpr float weightOfDirection = 2;
+    constexpr float WeightOfDirection = 2;
     float turn = from.x > 0 && to.x > 0 ? to.y - from.y : 0;
     if (turn > Pi) turn -= 2 * Pi;
     if (turn < -Pi) turn += 2 * Pi;
-    return {(to.x - from.x) / meanStrength, turn * weightOfDirection};
+    return {(to.x - from.x) / meanStrength, turn * WeightOfDirection};
 }
 
 }  // namespace
@@ -81,13 +81,13 @@ std::string_view Trimmed(std::string_view text) {
 
 AnimatorCondition ReadCondition(std::string_view text, const Value& at, Reader& reader) {
     AnimatorCondition condition;
-    constexpr std::string_view signs[] = {"==", "!=", ">", "<"};
+    constexpr std::string_view Signs[] = {"==", "!=", ">", "<"};
     std::string_view name = text;
     for (int i = 0; i < 4; ++i) {
-        const size_t place = text.find(signs[i]);
+        const size_t place = text.find(Signs[i]);
         if (place == std::string_view::npos) continue;
         name = Trimmed(text.substr(0, place));
-        const std::string_view number = Trimmed(text.substr(place + signs[i].size()));
+        const std::string_view number = Trimmed(text.substr(place + Signs[i].size()));
         const auto result = std::from_chars(number.data(), number.data() + number.size(), condition.value);
         if (result.ec != std::errc() || result.ptr != number.data() + number.size()) {
             reader.Mistake(at, "\"" + std::string(number) + "\" is no number");
@@ -173,7 +173,7 @@ void TypeIo<BoneMask>::Read(const Value& from, BoneMask& to, Reader& reader) {
         to.bones |= 1u << static_cast<int>(named.bone);
         if (named.bothSides) to.bones |= 1u << static_cast<int>(MirrorOf(named.bone));
     }
-    for (int i = 1; i < humanBoneCount; ++i) {
+    for (int i = 1; i < HumanBoneCount; ++i) {
         if (to.bones >> static_cast<int>(ParentOf(static_cast<HumanBone>(i))) & 1) to.bones |= 1u << i;
     }
 }
@@ -250,16 +250,16 @@ void TypeIo<AnimatorGraph>::Read(const Value& from, AnimatorGraph& to, Reader& o
     if (const Value* base = from.Find("base")) TypeIo<Asset<AnimatorGraph>>::Read(*base, to.base, reader);
     if (to.base) to.clips = to.base->clips;
     // What layers name comes before them, wherever it stands.
-    constexpr std::string_view kinds[] = {"floats", "ints", "bools", "triggers"};
+    constexpr std::string_view Kinds[] = {"floats", "ints", "bools", "triggers"};
     for (int i = 0; i < 4; ++i) {
-        if (const Value* group = from.Find(kinds[i])) ReadParameters(*group, static_cast<ParameterKind>(i), to, reader);
+        if (const Value* group = from.Find(Kinds[i])) ReadParameters(*group, static_cast<ParameterKind>(i), to, reader);
     }
     if (const Value* clips = from.Find("clips")) ReadClips(*clips, to, reader);
     for (const auto& [name, value] : *from.AsMap()) {
         if (name == "layers") {
             const Reader::Place place(reader, name);
             TypeIo<std::vector<AnimatorLayer>>::Read(value, to.layers, reader);
-        } else if (name != "base" && name != "clips" && std::find(kinds, kinds + 4, name) == kinds + 4) {
+        } else if (name != "base" && name != "clips" && std::find(Kinds, Kinds + 4, name) == Kinds + 4) {
             reader.Mistake(value, "animators have no field \"" + name + "\"");
         }
     }

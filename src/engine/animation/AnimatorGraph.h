@@ -50,10 +50,14 @@ struct AnimatorCondition {
 
     bool IsMet(double current) const {
         switch (test) {
-            case Test::Equal: return current == value;
-            case Test::NotEqual: return current != value;
-            case Test::Greater: return current > value;
-            default: return current < value;
+            case Test::Equal:
+                return current == value;
+            case Test::NotEqual:
+                return current != value;
+            case Test::Greater:
+                return current > value;
+            default:
+                return current < value;
         }
     }
 };
@@ -114,7 +118,7 @@ struct AnimatorLayer {
 };
 
 struct AnimatorGraph {
-    static constexpr const char* folder = "animators";
+    static constexpr const char* Folder = "animators";
 
     std::vector<AnimatorParameter> parameters;
     std::vector<AnimatorLayer> layers;

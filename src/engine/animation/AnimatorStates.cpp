@@ -45,10 +45,10 @@ void AnimatorStates::Set(NameId parameter, ParameterKind kind, double value) {
 void AnimatorStates::ReportUnknown(NameId parameter, ParameterKind kind) {
     if (std::find(unknown.begin(), unknown.end(), parameter) != unknown.end()) return;
     unknown.push_back(parameter);
-    static constexpr const char* kinds[] = {"float", "int", "bool", "trigger"};
+    static constexpr const char* Kinds[] = {"float", "int", "bool", "trigger"};
     std::string known;
     for (const AnimatorParameter& each : controller.Graph().parameters) known += " " + each.name;
-    LogError("the animator " + controller.File().Name() + " has no " + kinds[static_cast<int>(kind)] + " " +
+    LogError("the animator " + controller.File().Name() + " has no " + Kinds[static_cast<int>(kind)] + " " +
              parameter.Text() + ", only" + known);
 }
 
@@ -122,7 +122,7 @@ AnimatorStates::Mixture AnimatorStates::Mix(const AnimatorState& state) const {
     float total = 0;
     const auto add = [&](SlotIndex slot, float weight) {
         const Asset<AnimationClip> clip = slot.index < 0 ? Asset<AnimationClip>() : controller.Clip(slot.index);
-        if (!clip || weight <= 0 || mixture.count == Mixture::largest) return;
+        if (!clip || weight <= 0 || mixture.count == Mixture::Largest) return;
         mixture.parts[mixture.count++] = {&*clip, weight};
         total += weight;
     };

@@ -94,8 +94,8 @@ private:
             const AnimationClip* clip;
             float weight;
         };
-        static constexpr int largest = 16;
-        Part parts[largest];
+        static constexpr int Largest = 16;
+        Part parts[Largest];
         int count = 0;
         float length = 0;
     };

@@ -16,7 +16,7 @@ struct Avatar {
         Vec3 place;  ///< from the joint
     };
 
-    Vec3 joints[humanBoneCount];  ///< m, from the ground between the feet of the standing figure
+    Vec3 joints[HumanBoneCount];  ///< m, from the ground between the feet of the standing figure
     std::vector<Touch> touches;   ///< the points that can rest on the ground
 
     Vec3 Joint(HumanBone bone) const { return joints[static_cast<int>(bone)]; }

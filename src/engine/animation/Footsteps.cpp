@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr float touching = 0.03f;  // m above the ground
+constexpr float Touching = 0.03f;  // m above the ground
 
 /// One foot in the course of a clip.
 class Footprints {
@@ -47,7 +47,7 @@ private:
     void FindTouches() {
         for (int i = 0; i < count; ++i) {
             const HumanJoints joints(frames[i].pose, avatar);
-            float lowest = touching;
+            float lowest = Touching;
             Touch touch;
             for (size_t j = 0; j < avatar.touches.size(); ++j) {
                 const Avatar::Touch& each = avatar.touches[j];

@@ -8,7 +8,7 @@ namespace engine {
 ENUM(HumanBone, Hips, Spine, Chest, Head, LeftUpperArm, LeftLowerArm, LeftHand, RightUpperArm, RightLowerArm, RightHand,
      LeftUpperLeg, LeftLowerLeg, LeftFoot, RightUpperLeg, RightLowerLeg, RightFoot, Count)
 
-inline constexpr int humanBoneCount = static_cast<int>(HumanBone::Count);
+inline constexpr int HumanBoneCount = static_cast<int>(HumanBone::Count);
 
 /// Count for the hips.
 HumanBone ParentOf(HumanBone bone);

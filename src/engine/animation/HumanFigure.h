@@ -19,7 +19,7 @@ public:
     void Take(const HumanPose& pose, const Avatar& avatar);
 
 private:
-    Ref<Object> bones[humanBoneCount];
+    Ref<Object> bones[HumanBoneCount];
 };
 
 }  // namespace engine

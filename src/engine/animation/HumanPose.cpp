@@ -7,7 +7,7 @@ namespace engine {
 
 void HumanPose::Mix(const HumanPose& other, float share, unsigned bones) {
     if (share <= 0) return;
-    for (int i = 0; i < humanBoneCount; ++i) {
+    for (int i = 0; i < HumanBoneCount; ++i) {
         if (bones >> i & 1) turns[i] = Nlerp(turns[i], other.turns[i], share);
     }
     if (bones & 1) {
@@ -18,7 +18,7 @@ void HumanPose::Mix(const HumanPose& other, float share, unsigned bones) {
 
 HumanPose HumanPose::Mirrored() const {
     HumanPose result = *this;
-    for (int i = 0; i < humanBoneCount; ++i) {
+    for (int i = 0; i < HumanBoneCount; ++i) {
         const Quat turn = turns[static_cast<int>(MirrorOf(static_cast<HumanBone>(i)))];
         result.turns[i] = {turn.x, -turn.y, -turn.z, turn.w};
     }
@@ -29,7 +29,7 @@ HumanPose HumanPose::Mirrored() const {
 HumanJoints::HumanJoints(const HumanPose& pose, const Avatar& avatar) {
     places[0] = avatar.joints[0] + pose.body;
     turns[0] = pose.turns[0];
-    for (int i = 1; i < humanBoneCount; ++i) {
+    for (int i = 1; i < HumanBoneCount; ++i) {
         const HumanBone bone = static_cast<HumanBone>(i);
         const int parent = static_cast<int>(ParentOf(bone));
         places[i] = places[parent] + turns[parent] * avatar.Offset(bone);

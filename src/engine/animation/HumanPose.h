@@ -9,7 +9,7 @@ struct Avatar;
 
 /// How a human figure holds itself at one moment. Without turns it stands with its arms down.
 struct HumanPose {
-    Quat turns[humanBoneCount];  ///< of each joint, against the one above it
+    Quat turns[HumanBoneCount];  ///< of each joint, against the one above it
     Vec3 body;                   ///< m, how far the hips are from where they are when it stands
     float ground = 1;            ///< 1: its lowest point rests on the ground, whatever it is; 0: `body` alone counts
 
@@ -25,8 +25,8 @@ struct HumanJoints {
     Vec3 PlaceOf(HumanBone bone) const { return places[static_cast<int>(bone)]; }
     Quat TurnOf(HumanBone bone) const { return turns[static_cast<int>(bone)]; }
 
-    Vec3 places[humanBoneCount];
-    Quat turns[humanBoneCount];
+    Vec3 places[HumanBoneCount];
+    Quat turns[HumanBoneCount];
 };
 
 }  // namespace engine

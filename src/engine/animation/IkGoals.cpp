@@ -9,14 +9,14 @@ namespace engine {
 
 namespace {
 
-constexpr float widestLook = 75;  ///< degrees a head or body turns at most
+constexpr float WidestLook = 75;  ///< degrees a head or body turns at most
 
 void Turn(Object& bone, Quat turn) { bone.Pose().SetRotation(turn * bone.Pose().Rotation()); }
 
 void LookAt(Object* bone, Vec3 target, float weight) {
     if (!bone || weight <= 0) return;
     const Quat whole = Quat::FromTo(bone->Pose().Forward(), target - bone->Pose().Position());
-    const Quat reached = RotateTowards({}, whole, widestLook);
+    const Quat reached = RotateTowards({}, whole, WidestLook);
     Turn(*bone, Slerp({}, reached, Clamp01(weight)));
 }
 

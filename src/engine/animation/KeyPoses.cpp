@@ -18,7 +18,7 @@ void KeyPoses::AddMirroredHalf() {
             Add(to, source[0][i].time + 0.5f, Vec3(source[0][i].value, source[1][i].value, source[2][i].value) * signs);
         }
     };
-    for (int i = 0; i < humanBoneCount; ++i) add(i, static_cast<int>(MirrorOf(static_cast<HumanBone>(i))), {1, -1, -1});
+    for (int i = 0; i < HumanBoneCount; ++i) add(i, static_cast<int>(MirrorOf(static_cast<HumanBone>(i))), {1, -1, -1});
     add(Body, Body, {-1, 1, 1});
     add(Ground, Ground, Vec3::One());
 }

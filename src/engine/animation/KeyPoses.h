@@ -21,7 +21,7 @@ public:
 private:
     friend struct TypeIo<KeyPoses>;
 
-    enum Channel { Body = humanBoneCount, Way, Heading, Ground, ChannelCount };
+    enum Channel { Body = HumanBoneCount, Way, Heading, Ground, ChannelCount };
 
     void Add(int channel, float at, Vec3 value);
 

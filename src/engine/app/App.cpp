@@ -38,7 +38,7 @@ namespace engine {
 
 namespace {
 
-constexpr auto logged = [](auto call) { RunLogged("a listener to the device failed", call); };
+constexpr auto Logged = [](auto call) { RunLogged("a listener to the device failed", call); };
 
 template <class T>
 T ReadSettingsFile(const Value& value, const std::string& name) {
@@ -164,7 +164,7 @@ int App::Run() {
 }
 
 bool App::SaveAll() {
-    world.Get<Device>().savingSignal.Raise(logged);
+    world.Get<Device>().savingSignal.Raise(Logged);
     return world.Get<Preferences>().Save();
 }
 
@@ -196,7 +196,7 @@ void App::RunSimulated(const EndSignals& endSignals) {
 
 void App::RunForPlayer(const EndSignals& endSignals) {
     using Clock = std::chrono::steady_clock;
-    constexpr float longestFrame = 0.1f;  // s: after a hitch the game goes on where it was
+    constexpr float LongestFrame = 0.1f;  // s: after a hitch the game goes on where it was
     const auto& device = world.Get<Device>();
     const auto& quality = world.Get<PictureQuality>();
     const DisplayLoss displayLoss([this] { SaveAll(); });
@@ -208,7 +208,7 @@ void App::RunForPlayer(const EndSignals& endSignals) {
         const Clock::time_point now = Clock::now();
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
-        world.RunFrame(std::min(delta, longestFrame));
+        world.RunFrame(std::min(delta, LongestFrame));
         pacer.SetLimit(quality.FrameLimit());
         pacer.Wait();
     }
@@ -218,7 +218,7 @@ void App::RunForPlayer(const EndSignals& endSignals) {
 void App::WaitForFocus(FramePacer& pacer, const EndSignals& endSignals) {
     auto& device = world.Get<Device>();
     SoundDevice* const sound = world.Get<Audio>().Device();
-    device.leftSignal.Raise(logged);
+    device.leftSignal.Raise(Logged);
     SaveAll();
     if (sound) sound->SetPaused(true);
     while (!window->HasFocus() && !window->IsClosing() && !endSignals.HaveCome()) {
@@ -226,7 +226,7 @@ void App::WaitForFocus(FramePacer& pacer, const EndSignals& endSignals) {
         pacer.Wait();
     }
     if (sound) sound->SetPaused(false);
-    device.returnedSignal.Raise(logged);
+    device.returnedSignal.Raise(Logged);
 }
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr int endSignals[] = {SIGHUP, SIGINT, SIGTERM};
+constexpr int Endings[] = {SIGHUP, SIGINT, SIGTERM};
 volatile std::sig_atomic_t haveCome = 0;
 
 }  // namespace
@@ -16,11 +16,11 @@ EndSignals::EndSignals() {
     struct sigaction action {};
     action.sa_handler = [](int) { haveCome = 1; };
     action.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
-    for (const int each : endSignals) sigaction(each, &action, nullptr);
+    for (const int each : Endings) sigaction(each, &action, nullptr);
 }
 
 EndSignals::~EndSignals() {
-    for (const int each : endSignals) std::signal(each, SIG_DFL);
+    for (const int each : Endings) std::signal(each, SIG_DFL);
 }
 
 bool EndSignals::HaveCome() const { return haveCome; }

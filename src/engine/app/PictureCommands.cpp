@@ -29,20 +29,20 @@ class Sheet {
 public:
     void Add(const Picture& picture) {
         const Picture small = picture.Smaller(std::max(1, picture.width / 480));
-        const int width = small.width + gap, height = small.height + gap;
+        const int width = small.width + Gap, height = small.height + Gap;
         if (all.IsEmpty()) {
-            all.width = std::min(total, columns) * width;
-            all.height = (total + columns - 1) / columns * height;
+            all.width = std::min(total, Columns) * width;
+            all.height = (total + Columns - 1) / Columns * height;
             all.pixels.resize(static_cast<size_t>(all.width) * all.height * 4, 255);
         }
         for (int y = 0; y < small.height; ++y) {
-            uint8_t* const row = &all.pixels[(static_cast<size_t>(count / columns * height + y) * all.width) * 4];
-            std::copy_n(small.At(0, y), small.width * 4, row + count % columns * width * 4);
+            uint8_t* const row = &all.pixels[(static_cast<size_t>(count / Columns * height + y) * all.width) * 4];
+            std::copy_n(small.At(0, y), small.width * 4, row + count % Columns * width * 4);
         }
         ++count;
     }
 
-    static constexpr int columns = 4, gap = 4;  // px
+    static constexpr int Columns = 4, Gap = 4;  // px
     int total = 12, count = 0;
     Picture all;
 };

@@ -73,14 +73,14 @@ void CountByName(const Object& object, std::map<std::string, int>& counts) {
 }
 
 void PrintObjects(const World& world) {
-    constexpr int many = 20;
+    constexpr int Many = 20;
     std::map<std::string, int> counts;
     for (const Object* root : AllRoots(world)) CountByName(*root, counts);
     int all = 0;
     for (const auto& [name, count] : counts) all += count;
     std::printf("%d objects\n", all);
     for (const auto& [name, count] : counts) {
-        if (count >= many) std::printf("  %d %s\n", count, name.c_str());
+        if (count >= Many) std::printf("  %d %s\n", count, name.c_str());
     }
 }
 

@@ -26,7 +26,7 @@ struct MixerSnapshot {
 };
 
 struct MixerSettings {
-    static constexpr const char* folder = "mixers";
+    static constexpr const char* Folder = "mixers";
 
     std::string FIELD(masterParameter);  ///< sets the volume of everything
     std::vector<MixerGroup> FIELD(groups);

@@ -12,7 +12,7 @@ struct SoundRecipe;
 /// A sound that can be played, written down in data as a recipe. Its samples are made when they are first needed.
 class SoundClip {
 public:
-    static constexpr const char* folder = "sounds";
+    static constexpr const char* Folder = "sounds";
 
     SoundClip();
     ~SoundClip();

@@ -11,18 +11,18 @@ namespace engine {
 
 namespace {
 
-constexpr int64_t unixDay = 719162;  // 1970-01-01, counted from 0001-01-01
-constexpr int64_t unixTicks = unixDay * TimeSpan::TicksPerDay;
+constexpr int64_t UnixDay = 719162;  // 1970-01-01, counted from 0001-01-01
+constexpr int64_t UnixTicks = UnixDay * TimeSpan::TicksPerDay;
 
 std::chrono::sys_days DayOf(int64_t ticks) {
-    return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::TicksPerDay - unixDay));
+    return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::TicksPerDay - UnixDay));
 }
 
 std::chrono::year_month_day CalendarOf(int64_t ticks) { return DayOf(ticks); }
 
 /// What local clocks showed ahead of UTC at a moment of UTC.
 TimeSpan ZoneAt(int64_t utcTicks) {
-    const std::time_t seconds = (utcTicks - unixTicks) / TimeSpan::TicksPerSecond;
+    const std::time_t seconds = (utcTicks - UnixTicks) / TimeSpan::TicksPerSecond;
     std::tm local{};
     localtime_r(&seconds, &local);
     return TimeSpan(local.tm_gmtoff * TimeSpan::TicksPerSecond);
@@ -33,14 +33,14 @@ TimeSpan ZoneAt(int64_t utcTicks) {
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateKind kind) : kind(kind) {
     const std::chrono::sys_days date = std::chrono::year(year) / month / day;
     const int64_t seconds = hour * 3600 + minute * 60 + second;
-    ticks = (date.time_since_epoch().count() + unixDay) * TimeSpan::TicksPerDay + seconds * TimeSpan::TicksPerSecond;
+    ticks = (date.time_since_epoch().count() + UnixDay) * TimeSpan::TicksPerDay + seconds * TimeSpan::TicksPerSecond;
 }
 
 DateTime DateTime::FromUnixMilliseconds(double count) {
-    return DateTime(unixTicks, DateKind::Utc) + TimeSpan::FromMilliseconds(count);
+    return DateTime(UnixTicks, DateKind::Utc) + TimeSpan::FromMilliseconds(count);
 }
 
-double DateTime::UnixMilliseconds() const { return TimeSpan(ticks - unixTicks).TotalMilliseconds(); }
+double DateTime::UnixMilliseconds() const { return TimeSpan(ticks - UnixTicks).TotalMilliseconds(); }
 
 int DateTime::Year() const { return static_cast<int>(CalendarOf(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarOf(ticks).month())); }

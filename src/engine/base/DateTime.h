@@ -15,12 +15,12 @@ class DateTime {
 public:
     constexpr DateTime() = default;  ///< the smallest one
     constexpr explicit DateTime(int64_t ticks, DateKind kind = DateKind::Unspecified)
-        : ticks(std::clamp<int64_t>(ticks, 0, maxTicks)), kind(kind) {}
+        : ticks(std::clamp<int64_t>(ticks, 0, MaxTicks)), kind(kind) {}
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
              DateKind kind = DateKind::Unspecified);
 
     static constexpr DateTime Min() { return DateTime(); }
-    static constexpr DateTime Max() { return DateTime(maxTicks); }
+    static constexpr DateTime Max() { return DateTime(MaxTicks); }
     static DateTime FromUnixMilliseconds(double count);  ///< UTC
 
     constexpr int64_t Ticks() const { return ticks; }
@@ -42,10 +42,10 @@ public:
     constexpr auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
     // What leaves the range ends at its border.
     constexpr DateTime operator+(TimeSpan length) const {
-        return length.Ticks() > maxTicks - ticks ? DateTime(maxTicks, kind) : DateTime(ticks + length.Ticks(), kind);
+        return length.Ticks() > MaxTicks - ticks ? DateTime(MaxTicks, kind) : DateTime(ticks + length.Ticks(), kind);
     }
     constexpr DateTime operator-(TimeSpan length) const {
-        return length.Ticks() < ticks - maxTicks ? DateTime(maxTicks, kind) : DateTime(ticks - length.Ticks(), kind);
+        return length.Ticks() < ticks - MaxTicks ? DateTime(MaxTicks, kind) : DateTime(ticks - length.Ticks(), kind);
     }
     constexpr TimeSpan operator-(DateTime other) const { return TimeSpan(ticks - other.ticks); }
 
@@ -61,7 +61,7 @@ public:
     static std::optional<DateTime> Parse(std::string_view text);
 
 private:
-    static constexpr int64_t maxTicks = 3652059 * TimeSpan::TicksPerDay - 1;
+    static constexpr int64_t MaxTicks = 3652059 * TimeSpan::TicksPerDay - 1;
 
     int64_t ticks = 0;
     DateKind kind = DateKind::Unspecified;

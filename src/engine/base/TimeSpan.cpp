@@ -11,9 +11,9 @@ namespace engine {
 
 TimeSpan TimeSpan::From(double count, int64_t unit) {
     const double ticks = std::nearbyint(count * static_cast<double>(unit));
-    constexpr int64_t longest = std::numeric_limits<int64_t>::max();
+    constexpr int64_t Longest = std::numeric_limits<int64_t>::max();
     if (std::isnan(ticks)) return TimeSpan();
-    if (std::fabs(ticks) >= static_cast<double>(longest)) return TimeSpan(ticks < 0 ? -longest : longest);
+    if (std::fabs(ticks) >= static_cast<double>(Longest)) return TimeSpan(ticks < 0 ? -Longest : Longest);
     return TimeSpan(static_cast<int64_t>(ticks));
 }
 

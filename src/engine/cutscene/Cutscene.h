@@ -10,7 +10,7 @@ namespace engine {
 /// What a cutscene shows, from data/cutscenes:
 ///     {tracks: [{type: "ActivityTrack", target: "Door", clips: [{start: 1, length: 2}]}, ...]}
 struct Cutscene {
-    static constexpr const char* folder = "cutscenes";
+    static constexpr const char* Folder = "cutscenes";
 
     float duration = 0;  ///< s; unless the file says otherwise, until the last clip ends
     std::vector<std::unique_ptr<CutsceneTrack>> tracks;

@@ -34,12 +34,12 @@ struct AssetKind {
     const AssetKind* const next;
 };
 template <class T>
-inline const AssetKind assetKind{T::folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
+inline const AssetKind assetKind{T::Folder, []() -> AssetFile* { return new AssetFileOf<T>(); }};
 
 /// For a kind that many files include, in place of its folder's name: its .cpp says DEFINE_ASSET(CityPlan), and only
 /// there it is compiled how such a file is read.
 #define DECLARE_ASSET(name)                     \
-    static constexpr const char* folder = name; \
+    static constexpr const char* Folder = name; \
     static const ::engine::AssetKind& GetAssetKind();
 #define DEFINE_ASSET(T) \
     const ::engine::AssetKind& T::GetAssetKind() { return ::engine::assetKind<T>; }
@@ -71,7 +71,8 @@ public:
 
 private:
     const AssetFileOf<T>& File() const {
-        if (!file) [[unlikely]] ThrowNoAsset(T::folder);
+        if (!file) [[unlikely]]
+            ThrowNoAsset(T::Folder);
         return *file;
     }
 
@@ -85,7 +86,7 @@ public:
     ~Assets();
     Assets(const Assets&) = delete;
 
-    /// "Walk" is the file <T::folder>/Walk.json5. Throws a DataError when that can't be read. Single mistakes in it are
+    /// "Walk" is the file <T::Folder>/Walk.json5. Throws a DataError when that can't be read. Single mistakes in it are
     /// logged and kept, and what they concern keeps its default.
     template <class T>
     Asset<T> Get(const std::string& name) {

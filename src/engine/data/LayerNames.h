@@ -12,7 +12,7 @@ class Assets;
 
 /// What the game calls its layers, and the masks that several parts of it share: data/layers/Game.json5.
 struct LayerNames {
-    static constexpr const char* folder = "layers";
+    static constexpr const char* Folder = "layers";
     struct Entry {
         std::string FIELD(name);
         int FIELD(layer, 0, nullptr, {0, 31});

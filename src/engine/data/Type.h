@@ -37,26 +37,26 @@ struct TypeIo;
 
 template <class T>
 const Type& TypeOf() {
-    static constexpr Type type{
+    static constexpr Type ThisType{
         [](const Value& from, void* to, Reader& reader) { TypeIo<T>::Read(from, *static_cast<T*>(to), reader); },
         [](const void* from, Value& to) {
             const T& value = *static_cast<const T*>(from);
             if constexpr (requires { TypeIo<T>::Write(value, to); }) TypeIo<T>::Write(value, to);
         },
         [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
-    return type;
+    return ThisType;
 }
 
-#define DECLARE_TYPE_IO(T)                                     \
-    template <>                                                \
-    struct TypeIo<T> {                                         \
+#define DECLARE_TYPE_IO(T)                                          \
+    template <>                                                     \
+    struct TypeIo<T> {                                              \
         static void Read(const Value& from, T& to, Reader& reader); \
-        static void Write(const T& from, Value& to);           \
+        static void Write(const T& from, Value& to);                \
     };
 /// For a type that only data files hold.
-#define DECLARE_TYPE_READ(T)                                   \
-    template <>                                                \
-    struct TypeIo<T> {                                         \
+#define DECLARE_TYPE_READ(T)                                        \
+    template <>                                                     \
+    struct TypeIo<T> {                                              \
         static void Read(const Value& from, T& to, Reader& reader); \
     };
 DECLARE_TYPE_IO(bool)
@@ -81,8 +81,8 @@ int ReadEnum(const Value& from, int current, const EnumNames& names, Reader& rea
 void WriteEnum(int value, const EnumNames& names, Value& to);
 void ReadRecord(const Value& from, void* to, const Description& description, Reader& reader);
 void WriteRecord(const void* from, const Description& description, Value& to);
-void ReadList(const Value& from, void* list, const Type& item, void* (*resize)(void* list, size_t size), size_t itemSize,
-              Reader& reader);
+void ReadList(const Value& from, void* list, const Type& item, void* (*resize)(void* list, size_t size),
+              size_t itemSize, Reader& reader);
 void WriteList(const void* items, size_t size, const Type& item, size_t itemSize, Value& to);
 
 template <class T>

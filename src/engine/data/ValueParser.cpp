@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int deepest = 200;  // groups within groups; a file nested deeper is damaged
+constexpr int Deepest = 200;  // groups within groups; a file nested deeper is damaged
 
 bool IsNameLetter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || c == '$';
@@ -114,7 +114,7 @@ private:
     /// Items with commas between them; the last may have one too.
     template <class ParseItem>
     void ParseGroup(char close, ParseItem parseItem) {
-        if (++depth > deepest) Fail("too many groups within groups");
+        if (++depth > Deepest) Fail("too many groups within groups");
         ++at;
         for (SkipSpace(); !Take(close); SkipSpace()) {
             parseItem();
@@ -163,7 +163,8 @@ private:
                 return text[start] == '-' ? -infinity : infinity;
             }
         }
-        while (at < text.size() && (IsNameLetter(text[at]) || text[at] == '.' || text[at] == '-' || text[at] == '+')) ++at;
+        while (at < text.size() && (IsNameLetter(text[at]) || text[at] == '.' || text[at] == '-' || text[at] == '+'))
+            ++at;
         std::string_view digits = text.substr(start, at - start);
         if (digits[0] == '+') digits.remove_prefix(1);
         const char* end = digits.data() + digits.size();
@@ -174,7 +175,8 @@ private:
         if (asInt.ec == std::errc() && asInt.ptr == end) return whole;
         double number = 0;
         const auto asDouble = std::from_chars(digits.data(), end, number);
-        if (isHex || asDouble.ec != std::errc() || asDouble.ptr != end) Fail("\"" + std::string(digits) + "\" is no number");
+        if (isHex || asDouble.ec != std::errc() || asDouble.ptr != end)
+            Fail("\"" + std::string(digits) + "\" is no number");
         return number;
     }
 
@@ -195,14 +197,29 @@ private:
         if (at >= text.size()) Fail("a text has no closing quote");
         const char c = text[at++];
         switch (c) {
-            case 'n': out += '\n'; break;
-            case 't': out += '\t'; break;
-            case 'r': out += '\r'; break;
-            case 'b': out += '\b'; break;
-            case 'f': out += '\f'; break;
-            case 'u': AppendUtf8(ParseCodePoint(), out); break;
-            case '\n': ++line; break;  // the text goes on in the next line
-            default: out += c;
+            case 'n':
+                out += '\n';
+                break;
+            case 't':
+                out += '\t';
+                break;
+            case 'r':
+                out += '\r';
+                break;
+            case 'b':
+                out += '\b';
+                break;
+            case 'f':
+                out += '\f';
+                break;
+            case 'u':
+                AppendUtf8(ParseCodePoint(), out);
+                break;
+            case '\n':
+                ++line;
+                break;  // the text goes on in the next line
+            default:
+                out += c;
         }
     }
 

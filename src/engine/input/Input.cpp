@@ -102,7 +102,7 @@ void Input::Release(size_t index) {
 
 void Input::LosePad(int id) {
     const Pad lost = PadOf(id);
-    for (size_t key = 0; key < keyCount; ++key) {
+    for (size_t key = 0; key < KeyCount; ++key) {
         if (lost.held[key])
             ChangeKey({.kind = InputEvent::Kind::KeyUp, .key = static_cast<Key>(key), .pad = id}, false);
     }
@@ -111,7 +111,7 @@ void Input::LosePad(int id) {
 
 void Input::LoseFocus() {
     while (!pads.empty()) LosePad(pads.back().id);
-    for (size_t key = 0; key < keyCount; ++key) {
+    for (size_t key = 0; key < KeyCount; ++key) {
         if (held[key]) ChangeKey({.kind = InputEvent::Kind::KeyUp, .key = static_cast<Key>(key)}, false);
     }
     for (size_t i = 0; i < pointers.size(); ++i) Release(i);
@@ -126,7 +126,7 @@ Vec2 Input::Stick(PadStick stick) const {
     Vec2 sum;
     if (stick == PadStick::None) return sum;
     for (const Pad& pad : pads) sum += pad.sticks[stick == PadStick::Right];
-    const float length = sum.Length(), used = Clamp01((length - deadZone) / (1 - deadZone));
+    const float length = sum.Length(), used = Clamp01((length - DeadZone) / (1 - DeadZone));
     return sum.Normalized() * used;
 }
 

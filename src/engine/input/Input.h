@@ -17,7 +17,7 @@ class Time;
 /// What the player's hands do: keys, mouse, fingers, gamepads.
 class Input final : public System {
 public:
-    static constexpr float deadZone = 0.15f;  ///< sticks don't rest exactly in the middle
+    static constexpr float DeadZone = 0.15f;  ///< sticks don't rest exactly in the middle
 
     explicit Input(const Time& time) : time(time), pointers(1) { pointers[0].position = {-1, -1}; }
 
@@ -49,7 +49,7 @@ public:
 private:
     struct Pad {
         int id;
-        std::bitset<keyCount> held;
+        std::bitset<KeyCount> held;
         Vec2 sticks[2];
     };
 
@@ -68,7 +68,7 @@ private:
     Translator translator;
     std::vector<InputEvent> events;
 
-    std::bitset<keyCount> held, pressed;  // held: without gamepads
+    std::bitset<KeyCount> held, pressed;  // held: without gamepads
     std::vector<Pad> pads;                // those that were used and are still there
     std::deque<Pointer> pointers;         // the mouse, then the fingers; never moved, as others keep them
     size_t primary = 0;

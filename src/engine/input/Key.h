@@ -20,7 +20,7 @@ ENUM(Key, None = 0,
      PadA = 272, PadB, PadX, PadY, PadBack, PadGuide, PadStart, PadLeftStick, PadRightStick, PadLeftShoulder,
      PadRightShoulder, PadUp, PadDown, PadLeft, PadRight, PadLeftTrigger, PadRightTrigger)
 // clang-format on
-inline constexpr int keyCount = 304;
+inline constexpr int KeyCount = 304;
 
 inline bool IsPadKey(Key key) { return key >= Key::PadA; }
 

@@ -77,7 +77,7 @@ void WindowInput::Handle(const SDL_Event& event) {
                               : event.type == SDL_FINGERUP ? Kind::FingerUp
                                                            : Kind::FingerMove;
             const int finger = FingerIndex(event.tfinger.fingerId);
-            if (kind == Kind::FingerUp) fingers[finger] = noFinger;
+            if (kind == Kind::FingerUp) fingers[finger] = NoFinger;
             const Vec2 place(event.tfinger.x * window.Width(), (1 - event.tfinger.y) * window.Height());
             return input.Push({.kind = kind, .finger = finger, .position = place});
         }
@@ -142,8 +142,8 @@ void WindowInput::ClosePad(int id) {
 
 int WindowInput::FingerIndex(int64_t id) {
     auto found = std::find(fingers.begin(), fingers.end(), id);
-    if (found == fingers.end()) found = std::find(fingers.begin(), fingers.end(), noFinger);
-    if (found == fingers.end()) found = fingers.insert(fingers.end(), noFinger);
+    if (found == fingers.end()) found = std::find(fingers.begin(), fingers.end(), NoFinger);
+    if (found == fingers.end()) found = fingers.insert(fingers.end(), NoFinger);
     *found = id;
     return static_cast<int>(found - fingers.begin());
 }

@@ -40,7 +40,7 @@ private:
     const Window& window;
     Input& input;
     std::vector<Pad> pads;
-    static constexpr int64_t noFinger = INT64_MIN;
+    static constexpr int64_t NoFinger = INT64_MIN;
     std::vector<int64_t> fingers;  // as the window system numbers them; noFinger where one has been lifted
     bool holdsMouse = false;
 };

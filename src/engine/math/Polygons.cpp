@@ -11,13 +11,13 @@ namespace {
 
 using namespace ClipperLib;
 
-constexpr float perMetre = 1000;
-constexpr double roundness = 0.15 * perMetre;  // that a round corner may be off
+constexpr float PerMetre = 1000;
+constexpr double Roundness = 0.15 * PerMetre;  // that a round corner may be off
 
 Path ToClipper(const Outline& outline) {
     Path path;
     for (const Vec2 point : outline)
-        path.emplace_back(std::llround(point.x * perMetre), std::llround(point.y * perMetre));
+        path.emplace_back(std::llround(point.x * PerMetre), std::llround(point.y * PerMetre));
     return path;
 }
 Paths ToClipper(const std::vector<Outline>& outlines) {
@@ -28,7 +28,7 @@ Paths ToClipper(const std::vector<Outline>& outlines) {
 Outline FromClipper(const Path& path) {
     Outline outline;
     for (const IntPoint& point : path) {
-        outline.emplace_back(static_cast<float>(point.X) / perMetre, static_cast<float>(point.Y) / perMetre);
+        outline.emplace_back(static_cast<float>(point.X) / PerMetre, static_cast<float>(point.Y) / PerMetre);
     }
     return outline;
 }
@@ -78,8 +78,8 @@ Trapezoid Close(const Slice& slice, float to, const std::vector<Edge>& edges) {
 }  // namespace
 
 bool Trapezoid::IsRectangle() const {
-    constexpr float same = 0.005f;
-    return std::fabs(lowLeft - highLeft) < same && std::fabs(lowRight - highRight) < same;
+    constexpr float Same = 0.005f;
+    return std::fabs(lowLeft - highLeft) < Same && std::fabs(lowRight - highRight) < Same;
 }
 
 Polygons::Polygons(const std::vector<Outline>& shapes) {
@@ -97,10 +97,10 @@ Polygons Polygons::Rectangle(Vec2 low, Vec2 high) {
 }
 
 Polygons Polygons::Line(const Outline& middle, float width) {
-    ClipperOffset offset(3, roundness);
+    ClipperOffset offset(3, Roundness);
     offset.AddPath(ToClipper(middle), jtMiter, etOpenButt);
     Paths result;
-    offset.Execute(result, width / 2 * perMetre);
+    offset.Execute(result, width / 2 * PerMetre);
     Polygons line;
     line.outlines = FromClipper(result);
     return line;
@@ -109,7 +109,7 @@ Polygons Polygons::Line(const Outline& middle, float width) {
 float Polygons::Area() const {
     double sum = 0;
     for (const Path& path : ToClipper(outlines)) sum += ClipperLib::Area(path);
-    return static_cast<float>(sum / perMetre / perMetre);
+    return static_cast<float>(sum / PerMetre / PerMetre);
 }
 
 bool Polygons::Contains(Vec2 point) const {
@@ -143,10 +143,10 @@ Polygons Polygons::operator&(const Polygons& other) const {
 }
 
 Polygons Polygons::Wider(float by, Corners corners) const {
-    ClipperOffset offset(3, roundness);
+    ClipperOffset offset(3, Roundness);
     offset.AddPaths(ToClipper(outlines), corners == Corners::Round ? jtRound : jtMiter, etClosedPolygon);
     Paths result;
-    offset.Execute(result, by * perMetre);
+    offset.Execute(result, by * PerMetre);
     Polygons wider;
     wider.outlines = FromClipper(result);
     return wider;

@@ -6,7 +6,7 @@
 namespace engine {
 
 SeededRandom::SeededRandom(int seed) {  // Knuth's subtractive generator
-    const int start = 161803398 - (seed < -largest ? largest : std::abs(seed));
+    const int start = 161803398 - (seed < -Largest ? Largest : std::abs(seed));
     state[55] = start;
     int previous = start, next = 1;
     for (int i = 1; i < 55; ++i) {
@@ -22,15 +22,15 @@ SeededRandom::SeededRandom(int seed) {  // Knuth's subtractive generator
 
 int SeededRandom::Difference(int a, int b) {
     const int difference = static_cast<int>(static_cast<uint32_t>(a) - static_cast<uint32_t>(b));  // may wrap
-    return difference < 0 ? difference + largest : difference;
+    return difference < 0 ? difference + Largest : difference;
 }
 
 double SeededRandom::Share() {
     first = first % 55 + 1;
     second = second % 55 + 1;
     const int number = Difference(state[first], state[second]);
-    state[first] = number == largest ? largest - 1 : number;
-    return state[first] * (1.0 / largest);
+    state[first] = number == Largest ? Largest - 1 : number;
+    return state[first] * (1.0 / Largest);
 }
 
 int SeededRandom::Range(int low, int high) {

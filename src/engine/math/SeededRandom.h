@@ -15,7 +15,7 @@ public:
     int Range(int low, int high);
 
 private:
-    static constexpr int largest = 2147483647;
+    static constexpr int Largest = 2147483647;
 
     static int Difference(int a, int b);
 

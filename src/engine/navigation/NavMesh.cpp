@@ -21,9 +21,9 @@ namespace engine {
 
 namespace {
 
-constexpr int longestPath = 512;  // polygons, and corners
+constexpr int LongestPath = 512;  // polygons, and corners
 // Together they may take 22 bits of a polygon's number.
-constexpr int mostTiles = 1 << 11, mostPolygons = 1 << 11;
+constexpr int MostTiles = 1 << 11, MostPolygons = 1 << 11;
 
 struct DetourFreer {
     void operator()(dtNavMesh* p) const { dtFreeNavMesh(p); }
@@ -186,9 +186,9 @@ struct NavMesh::Parts {
 NavMesh::Parts::Parts(const NavSettings& settings, std::shared_ptr<NavTileStore> store)
     : settings(settings), store(std::move(store)), reach(settings.radius + settings.cell) {
     dtNavMeshParams params{};
-    params.tileWidth = params.tileHeight = settings.cell * NavTilePlace::cells;
-    params.maxTiles = mostTiles;
-    params.maxPolys = mostPolygons;
+    params.tileWidth = params.tileHeight = settings.cell * NavTilePlace::Cells;
+    params.maxTiles = MostTiles;
+    params.maxPolys = MostPolygons;
     mesh->init(&params);
     query->init(mesh.get(), 8192);
 }
@@ -235,7 +235,7 @@ void NavMesh::Parts::Install(const Tile& tile) {
 dtQueryFilter NavMesh::Parts::Filter(LayerMask layers) const {
     dtQueryFilter filter;
     filter.setIncludeFlags(NavArea::FlagsOf(layers));
-    filter.setExcludeFlags(NavArea::closed);
+    filter.setExcludeFlags(NavArea::Closed);
     return filter;
 }
 
@@ -349,19 +349,19 @@ std::vector<Vec3> NavMesh::FindPath(Vec3 from, Vec3 to, LayerMask layers) const 
     const dtQueryFilter filter = parts->Filter(layers);
     const Parts::Foot start = parts->FootNear(from, 2, filter), end = parts->FootNear(to, 2, filter);
     if (!start.polygon || !end.polygon) return {};
-    dtPolyRef polygons[longestPath];
+    dtPolyRef polygons[LongestPath];
     int polygonCount = 0, cornerCount = 0;
     parts->query->findPath(start.polygon, end.polygon, start.point, end.point, &filter, polygons, &polygonCount,
-                           longestPath);
+                           LongestPath);
     if (polygonCount == 0) return {};
     float goal[3];
     std::memcpy(goal, end.point, sizeof goal);
     if (polygons[polygonCount - 1] != end.polygon) {
         parts->query->closestPointOnPoly(polygons[polygonCount - 1], end.point, goal, nullptr);
     }
-    float corners[longestPath * 3];
+    float corners[LongestPath * 3];
     parts->query->findStraightPath(start.point, goal, polygons, polygonCount, corners, nullptr, nullptr, &cornerCount,
-                                   longestPath);
+                                   LongestPath);
     std::vector<Vec3> path;
     for (int i = 0; i < cornerCount; ++i) path.push_back(FromDetour(corners + i * 3));
     return path;
@@ -404,7 +404,7 @@ void NavMesh::Parts::Mark(const NavGeometry::Box& box, int index, bool closed) {
         const Vec3 middle = box.place.Inverse().Point(MiddleOf(polygons[i]));
         const bool isUnder = area.cover == NavArea::CoverOf(index) && std::fabs(middle.x) < box.half.x + reach &&
                              std::fabs(middle.z) < box.half.z + reach;
-        if (isUnder) mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::closed : area.Flag());
+        if (isUnder) mesh->setPolyFlags(polygons[i], closed ? area.Flag() | NavArea::Closed : area.Flag());
     }
 }
 

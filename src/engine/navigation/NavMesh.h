@@ -14,7 +14,7 @@ namespace engine {
 
 /// Who a mesh is made for: data/navigation/<name>.json5
 struct NavSettings {
-    static constexpr const char* folder = "navigation";
+    static constexpr const char* Folder = "navigation";
 
     float FIELD(radius, 0.35f, "m", {0.05, 5});
     float FIELD(height, 1.8f, "m", {0.1, 10});

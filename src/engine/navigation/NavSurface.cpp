@@ -23,27 +23,27 @@ class NavSurface final : public Component {
     void OnStarted() override {
         if (GetWorld().Get<Navigation>().Mesh()) return Start(JoinInPieces());
         if (!StandOn(StaticGeometry(Owner().GetScene(), layers))) return;
-        Join(Navigation::people, {});
+        Join(Navigation::People, {});
         for (const Asset<NavSettings>& walker : walkers) Join(walker.Name(), *walker);
         JoinObstacles();
     }
     /// Somebody plays meanwhile.
     Routine JoinInPieces() {
-        constexpr size_t atOnce = 20000;  // points, which take some tenths of a millisecond
+        constexpr size_t AtOnce = 20000;  // points, which take some tenths of a millisecond
         co_await NextFrame();
         const std::vector<Ref<const Collider>> colliders = StaticColliders(Owner().GetScene(), layers);
         NavGeometry geometry;
-        size_t pause = atOnce;
+        size_t pause = AtOnce;
         for (const Ref<const Collider>& each : colliders) {
             if (geometry.triangles.size() + geometry.boxes.size() >= pause) {
-                pause += atOnce;
+                pause += AtOnce;
                 co_await NextFrame();
             }
             if (each) AddGeometry(*each, geometry);
         }
         if (!StandOn(std::move(geometry))) co_return;
         co_await NextFrame();
-        Join(Navigation::people, {});
+        Join(Navigation::People, {});
         for (const Asset<NavSettings>& walker : walkers) {
             co_await NextFrame();
             Join(walker.Name(), *walker);

@@ -28,7 +28,7 @@ float NavTilePlace::Margin(const NavSettings& settings) {
 }
 
 Bounds NavTilePlace::Area(const NavSettings& settings) const {
-    const float size = settings.cell * cells;
+    const float size = settings.cell * Cells;
     return {{(static_cast<float>(column) + 0.5f) * size, 0, (static_cast<float>(row) + 0.5f) * size},
             {size / 2, 0, size / 2}};
 }
@@ -100,7 +100,7 @@ TileBuilder::TileBuilder(const NavSettings& settings, NavTilePlace place, const 
     config.maxVertsPerPoly = 6;
     config.detailSampleDist = config.cs * 6;  // 0 crashes
     config.detailSampleMaxError = config.ch;
-    config.tileSize = NavTilePlace::cells;
+    config.tileSize = NavTilePlace::Cells;
     config.borderSize = config.walkableRadius + 3;
     config.width = config.height = config.tileSize + config.borderSize * 2;
 
@@ -129,13 +129,13 @@ void TileBuilder::AddTriangle(Vec3 a, Vec3 b, Vec3 c) {
 
 void TileBuilder::AddBox(const NavGeometry::Box& box) {
     // Each face as seen from outside, clockwise: corner bits are x 1, y 2, z 4.
-    static constexpr int faces[6][4] = {{2, 6, 7, 3}, {0, 1, 5, 4}, {0, 2, 3, 1},
+    static constexpr int Faces[6][4] = {{2, 6, 7, 3}, {0, 1, 5, 4}, {0, 2, 3, 1},
                                         {5, 7, 6, 4}, {4, 6, 2, 0}, {1, 3, 7, 5}};
     const auto corner = [&](int bits) {
         return box.place.Point({bits & 1 ? box.half.x : -box.half.x, bits & 2 ? box.half.y : -box.half.y,
                                 bits & 4 ? box.half.z : -box.half.z});
     };
-    for (const auto& face : faces) {
+    for (const auto& face : Faces) {
         AddTriangle(corner(face[0]), corner(face[1]), corner(face[2]));
         AddTriangle(corner(face[0]), corner(face[2]), corner(face[3]));
     }

@@ -7,7 +7,7 @@ namespace engine {
 
 /// A square of the world: all meshes count theirs from its origin.
 struct NavTilePlace {
-    static constexpr int cells = 96;  ///< on each side
+    static constexpr int Cells = 96;  ///< on each side
 
     int column = 0, row = 0;
 
@@ -18,7 +18,7 @@ struct NavTilePlace {
     /// Calls `visit(place)` for those that a box touches.
     template <class Visit>
     static void ForTouched(const Bounds& box, const NavSettings& settings, Visit visit) {
-        const float size = settings.cell * cells, margin = Margin(settings);
+        const float size = settings.cell * Cells, margin = Margin(settings);
         const auto index = [size](float at) { return static_cast<int>(std::floor(at / size)); };
         for (int row = index(box.Low().z - margin); row <= index(box.High().z + margin); ++row) {
             for (int column = index(box.Low().x - margin); column <= index(box.High().x + margin); ++column) {
@@ -32,7 +32,7 @@ Bounds BoundsOf(const NavGeometry::Box& box);
 
 /// What Detour remembers of a polygon besides its shape.
 struct NavArea {
-    static constexpr unsigned short closed = 1 << 15;  ///< flag of a polygon that an obstacle has closed
+    static constexpr unsigned short Closed = 1 << 15;  ///< flag of a polygon that an obstacle has closed
 
     int ground = 0;  ///< the layer; Detour can tell 15 of them apart, the last one stands for all further
     int cover = 0;   ///< not 0: an obstacle may close it. Neighbouring obstacles have different ones

@@ -14,7 +14,7 @@ namespace {
 
 /// Stands before each tile in the file.
 struct Header {
-    static constexpr std::string_view kind{"zannav04"};
+    static constexpr std::string_view Kind{"zannav04"};
 
     char start[8] = {};
     uint64_t source = 0, content = 0;  ///< hashes of what it is made of, and of its data
@@ -22,11 +22,11 @@ struct Header {
 };
 
 /// Tiles of a city that has changed since are never asked for: at some time all begins anew.
-constexpr uintmax_t largestFile = 64 << 20;
+constexpr uintmax_t LargestFile = 64 << 20;
 
 std::string ReadWhole(const std::string& file) {
     std::error_code none;
-    if (std::filesystem::file_size(file, none) > largestFile && !none) std::filesystem::remove(file, none);
+    if (std::filesystem::file_size(file, none) > LargestFile && !none) std::filesystem::remove(file, none);
     std::ifstream stream(file, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
 }
@@ -64,7 +64,7 @@ void NavTileStore::Load() {
     isLoaded = true;
     if (file.empty()) return;
     const std::string all = ReadWhole(file);
-    for (size_t at = all.find(Header::kind); at != std::string::npos; at = all.find(Header::kind, at)) {
+    for (size_t at = all.find(Header::Kind); at != std::string::npos; at = all.find(Header::Kind, at)) {
         Header header;
         const size_t left = all.size() - at;
         if (left < sizeof header) return;
@@ -84,7 +84,7 @@ void NavTileStore::Append(const std::vector<std::pair<uint64_t, Tile>>& made) co
     std::string content;
     for (const auto& [source, tile] : made) {
         Header header{.source = source, .content = Mix(source, tile->data(), tile->size()), .size = tile->size()};
-        Header::kind.copy(header.start, sizeof header.start);
+        Header::Kind.copy(header.start, sizeof header.start);
         content.append(reinterpret_cast<const char*>(&header), sizeof header);
         content.append(tile->begin(), tile->end());
     }

@@ -7,8 +7,8 @@ namespace engine {
 namespace {
 
 // The same in each run, however fast the machine is.
-constexpr int framesForWork = 40;
-constexpr size_t tilesInFrame = 8;
+constexpr int FramesForWork = 40;
+constexpr size_t TilesInFrame = 8;
 
 }  // namespace
 
@@ -33,7 +33,7 @@ void Navigation::SetClosed(const NavGeometry& ground, int obstacle, bool closed)
 }
 
 void Navigation::Begin(NavMesh& mesh, std::shared_ptr<NavMesh::Work> work) {
-    if (work) pending.push_back({mesh, std::move(work), frame + framesForWork});
+    if (work) pending.push_back({mesh, std::move(work), frame + FramesForWork});
 }
 
 void Navigation::Frame() {
@@ -41,7 +41,7 @@ void Navigation::Frame() {
     for (auto& [name, mesh] : meshes) mesh.ForgetChanges();
     if (pending.empty() || pending.front().due > frame) return;
     if (time && !time->IsSimulated() && !NavMesh::IsReady(*pending.front().work)) return;
-    if (pending.front().mesh.Finish(*pending.front().work, tilesInFrame)) pending.pop_front();
+    if (pending.front().mesh.Finish(*pending.front().work, TilesInFrame)) pending.pop_front();
 }
 
 void Navigation::FinishAll() {

@@ -17,7 +17,7 @@ class Time;
 /// by the names of their settings.
 class Navigation final : public System {
 public:
-    static constexpr const char* people = "Person";
+    static constexpr const char* People = "Person";
 
     /// Without a clock tiles come in the same frames each time, however slow the machine is. They are kept in that file
     /// for other runs.
@@ -25,7 +25,7 @@ public:
         : time(time), store(std::make_shared<NavTileStore>(std::move(file))) {}
 
     /// Null where nobody of that kind can go.
-    const NavMesh* Mesh(const std::string& walker = people) const;
+    const NavMesh* Mesh(const std::string& walker = People) const;
 
     /// The first ground of a mesh is there at once. Further ones come a second later, a few tiles in each frame, since
     /// other threads make them while the game goes on.

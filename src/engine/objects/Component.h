@@ -85,7 +85,7 @@ private:
     bool FIELD(enabled, true);
     bool created = false, running = false, started = false, waitsForNeighbours = false;
     bool hasRoutines = false, hearsMoves = false;
-    int listIndex[callbackCount] = {-1, -1, -1, -1};  // where it stands in the world's callback lists
+    int listIndex[CallbackCount] = {-1, -1, -1, -1};  // where it stands in the world's callback lists
 };
 
 template <class T>

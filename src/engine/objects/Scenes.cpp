@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr auto logged = [](auto call) { RunLogged("a listener to scenes failed", call); };
+constexpr auto Logged = [](auto call) { RunLogged("a listener to scenes failed", call); };
 
 }  // namespace
 
@@ -90,8 +90,8 @@ void Scenes::Advance(SceneOperation& operation) {
         operation.done = true;
         operation.failed = operation.kind == SceneOperation::Kind::Load;
     } else if (operation.kind == SceneOperation::Kind::Unload) {
-        constexpr int objectsInPiece = 60;
-        if (operation.pace == Pace::InPieces && operation.scene->DestroySome(objectsInPiece)) return;
+        constexpr int ObjectsInPiece = 60;
+        if (operation.pace == Pace::InPieces && operation.scene->DestroySome(ObjectsInPiece)) return;
         Remove(*operation.scene);
         operation.done = true;
     } else if (operation.data) {
@@ -119,11 +119,11 @@ void Scenes::Activate(SceneOperation& operation) {
         operation.loaders.empty() ? ActivateRoots(operation) : LoadPiece(operation);
         operation.done = operation.resting.empty() && operation.loaders.empty();
     } while (!operation.done && operation.pace == Pace::AtOnce);
-    if (operation.done && operation.scene) loadedSignal.Raise(logged, *operation.scene, operation.mode);
+    if (operation.done && operation.scene) loadedSignal.Raise(Logged, *operation.scene, operation.mode);
 }
 
 void Scenes::ActivateRoots(SceneOperation& operation) {
-    constexpr int objectsInPiece = 25;
+    constexpr int ObjectsInPiece = 25;
     std::vector<Ref<Object>>& resting = operation.resting;
     std::vector<Object*> next;
     for (int count = 0; !resting.empty();) {
@@ -135,7 +135,7 @@ void Scenes::ActivateRoots(SceneOperation& operation) {
         for (Component* const each : root->Components()) {
             if (dynamic_cast<PieceLoader*>(each)) operation.loaders.emplace_back(each);
         }
-        if (operation.pace == Pace::InPieces && (count >= objectsInPiece || !operation.loaders.empty())) break;
+        if (operation.pace == Pace::InPieces && (count >= ObjectsInPiece || !operation.loaders.empty())) break;
     }
     Object::RefreshActivity(next);
     for (Object* const root : next) {
@@ -174,7 +174,7 @@ void Scenes::Remove(Scene& scene) {
         const auto next = std::find_if(scenes.begin(), scenes.end(), [](const Scene* each) { return each->loaded; });
         active = next == scenes.end() ? permanent : *next;
     }
-    if (std::exchange(scene.loaded, false)) unloadedSignal.Raise(logged, scene);
+    if (std::exchange(scene.loaded, false)) unloadedSignal.Raise(Logged, scene);
     world.FreeLater(scene);
 }
 

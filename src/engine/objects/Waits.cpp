@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr double tolerance = 1e-6;  // s: sums of frame times end a hair beside the round number
+constexpr double Tolerance = 1e-6;  // s: sums of frame times end a hair beside the round number
 
 }  // namespace
 
@@ -41,7 +41,7 @@ bool Waits::IsDue(const RunningRoutine& each, Wait::For moment) const {
     const Wait& wait = each.routine.Waiting();
     if (moment != Wait::For::Frame) return wait.what == moment;
     return (wait.what == Wait::For::Frame && each.frame < time.Frame()) ||
-           (wait.what == Wait::For::Time && each.due <= Now(wait.clock) + tolerance) ||
+           (wait.what == Wait::For::Time && each.due <= Now(wait.clock) + Tolerance) ||
            (wait.what == Wait::For::Condition && wait.condition());
 }
 
@@ -66,7 +66,7 @@ void Waits::RunTimedCalls() {
     for (size_t left = calls.size(); left > 0; --left) {
         if (!each->owner) {
             each = calls.erase(each);
-        } else if (each->due <= Now(each->clock) + tolerance) {
+        } else if (each->due <= Now(each->clock) + Tolerance) {
             Component& owner = *each->owner;
             Guard(owner, "timed call", [&] { each->action(); });
             each = calls.erase(each);

@@ -18,8 +18,8 @@ char32_t TakeLetter(std::string_view& text) {
     size_t read = 1;
     while (read < length && read < text.size() && byte(read) >> 6 == 2) letter = letter << 6 | (byte(read++) & 0x3F);
     text.remove_prefix(read);
-    constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
-    const bool valid = read == length && letter >= smallest[length] && letter < 0x110000 && letter >> 11 != 0x1B;
+    constexpr char32_t Smallest[] = {0, 0, 0x80, 0x800, 0x10000};
+    const bool valid = read == length && letter >= Smallest[length] && letter < 0x110000 && letter >> 11 != 0x1B;
     return valid ? letter : Replacement;
 }
 

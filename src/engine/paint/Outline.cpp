@@ -38,7 +38,7 @@ Outline Clockwise(const Outline& points) {
 }
 
 Outline Moved(const Outline& outline, const std::vector<float>& distances) {
-    constexpr float sharpest = 0.2f;
+    constexpr float Sharpest = 0.2f;
     const size_t count = outline.size();
     Outline result(count);
     for (size_t i = 0; i < count; ++i) {
@@ -47,7 +47,7 @@ Outline Moved(const Outline& outline, const std::vector<float>& distances) {
         const Vec2 after = (outline[(i + 1) % count] - outline[i]).Normalized();
         // The corner slides along both edges until each of them has moved far enough.
         const float bend = Cross(before, after);
-        if (bend * bend < sharpest * sharpest) {
+        if (bend * bend < Sharpest * Sharpest) {
             const Vec2 normal = Vec2(before.y + after.y, -before.x - after.x).Normalized();
             result[i] = outline[i] + normal * distances[i];
         } else {

@@ -144,11 +144,11 @@ void Painter::Rectangle(const Rect& rect, const Fill& fill) {
 }
 
 void Painter::Shape(const Plate& plate, const Fill& fill) {
-    constexpr float soft = 0.70710678f;  // a cut edge fades over one pixel
+    constexpr float Soft = 0.70710678f;  // a cut edge fades over one pixel
     const Rect r = Snap(plate.rect);
     if (r.width <= 0 || r.height <= 0) return;
     const float cut = CutOf(plate, r);
-    const PlateOutline inner(r, plate.corners, cut + soft), outer(r, plate.corners, cut - soft);
+    const PlateOutline inner(r, plate.corners, cut + Soft), outer(r, plate.corners, cut - Soft);
     const Ink ink(fill, r);
     const size_t count = inner.count;
     for (size_t i = 1; i + 1 < count; i += 2) {

@@ -17,7 +17,7 @@ void FootPlacement::OnAfterFrame() {
     if (!animator || (ragdoll && ragdoll->GetState() != Ragdoll::State::Animated)) return;
 
     constexpr float Rest = 0.3f;   // m/s
-    constexpr float speed = 2.5f;  // m/s
+    constexpr float Speed = 2.5f;  // m/s
     const Vec3 place = Pose().Seen().origin;
     isAtRest = Distance(place, std::exchange(placeBefore, place)) <= Rest * GetTime().Delta();
     IkGoals goals;
@@ -25,7 +25,7 @@ void FootPlacement::OnAfterFrame() {
         const Object* const foot = animator->Bone(isRight ? HumanBone::RightFoot : HumanBone::LeftFoot);
         if (!foot) return;
         float& lift = feet[isRight].lift;
-        if (highest > 0) lift = MoveTowards(lift, StepUnder(*foot), speed * GetTime().Delta());
+        if (highest > 0) lift = MoveTowards(lift, StepUnder(*foot), Speed * GetTime().Delta());
         const Vec3 shift = Plant(*animator, isRight, *foot) + Vec3(0, lift, 0);
         if (shift.SquaredLength() < 1e-6f) continue;
         const Vec3 there = foot->Pose().Position() + shift;

@@ -18,7 +18,7 @@ using namespace bullet;
 
 namespace {
 
-constexpr float margin = 0.005f;  // m; Bullet's own would hold things visibly off the surface
+constexpr float Margin = 0.005f;  // m; Bullet's own would hold things visibly off the surface
 
 struct TriangleStore {
     TriangleStore(const std::vector<Vec3>& corners, Vec3 scale) {
@@ -33,7 +33,7 @@ class TriangleShape final : private TriangleStore, public btBvhTriangleMeshShape
 public:
     TriangleShape(const std::vector<Vec3>& corners, Vec3 scale)
         : TriangleStore(corners, scale), btBvhTriangleMeshShape(&triangles, /*useQuantizedAabbCompression*/ true) {
-        setMargin(margin);
+        setMargin(Margin);
         btGenerateInternalEdgeInfo(this, &edges);
     }
     BT_DECLARE_ALIGNED_ALLOCATOR();
@@ -82,7 +82,7 @@ std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(Vec3 scale) const {
         hull->initializePolyhedralFeatures();
     }
     hull->recalcLocalAabb();
-    hull->setMargin(margin);
+    hull->setMargin(Margin);
     return hull;
 }
 

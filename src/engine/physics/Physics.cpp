@@ -13,7 +13,7 @@ using namespace bullet;
 
 namespace {
 
-constexpr float farthest = 1e5f;  // m; Bullet's search trees don't like endless rays
+constexpr float Farthest = 1e5f;  // m; Bullet's search trees don't like endless rays
 
 /// Calls `visit(Fixture&, const btTransform& place)` for the colliders whose bounds are met.
 template <class Visit>
@@ -132,7 +132,7 @@ template <class Visit>
 void Shoot(Simulation& simulation, const Ray& ray, float length, Queries::Filter filter, Visit visit) {
     simulation.Refresh();
     const Ray straight{ray.origin, ray.direction.Normalized()};
-    const float way = Min(length, farthest);
+    const float way = Min(length, Farthest);
     if (way <= 0 || straight.direction.SquaredLength() == 0) return;
     Candidates candidates(simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         if (const auto found = Meet(straight, way, fixture, place)) visit(*found);
@@ -146,7 +146,7 @@ void Sweep(Simulation& simulation, const Volume& volume, Vec3 direction, float l
            Visit visit) {
     simulation.Refresh();
     const Solid solid(volume);
-    const btVector3 way = ToBullet(direction.Normalized() * Clamp(length, 0.0f, farthest));
+    const btVector3 way = ToBullet(direction.Normalized() * Clamp(length, 0.0f, Farthest));
     Candidates candidates(simulation, filter, [&](Fixture& fixture, const btTransform& place) {
         if (const auto found = Meet(simulation.World(), solid, way, fixture, place)) visit(*found);
     });

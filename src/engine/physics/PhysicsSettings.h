@@ -14,7 +14,7 @@ struct LayersApart {
 
 /// data/physics/<name>.json5
 struct PhysicsSettings {
-    static constexpr const char* folder = "physics";
+    static constexpr const char* Folder = "physics";
 
     Vec3 FIELD(gravity, Vec3(0, -9.81f, 0), "m/s²");
     std::vector<LayersApart> FIELD(apart);

@@ -67,7 +67,7 @@ public:
         Collider* collider = nullptr;
         Body* body = nullptr;  ///< that the collider belongs to, or null
     };
-    static constexpr int manyHits = 100;
+    static constexpr int ManyHits = 100;
 
     virtual ~Queries() = default;
 
@@ -78,16 +78,16 @@ public:
                                                         Filter filter = {}) const = 0;
     /// The nearest `atMost` of all those hits, by distance.
     virtual std::vector<Hit> RaycastAll(const Ray& ray, float length, Filter filter = {},
-                                        int atMost = manyHits) const = 0;
+                                        int atMost = ManyHits) const = 0;
 
     /// What a moving volume hits first: `Cast(Sphere{center, 0.3f}, Vec3::Up(), 2)`. Colliders that it touches at the
     /// start count too, with distance 0 and the point of contact.
     virtual std::optional<Hit> Cast(const Volume& volume, Vec3 direction, float length, Filter filter = {}) const = 0;
     virtual std::vector<Hit> CastAll(const Volume& volume, Vec3 direction, float length, Filter filter = {},
-                                     int atMost = manyHits) const = 0;
+                                     int atMost = ManyHits) const = 0;
 
     /// What a volume touches, the oldest colliders first.
-    virtual std::vector<Collider*> Overlap(const Volume& volume, Filter filter = {}, int atMost = manyHits) const = 0;
+    virtual std::vector<Collider*> Overlap(const Volume& volume, Filter filter = {}, int atMost = ManyHits) const = 0;
     virtual bool TouchesAny(const Volume& volume, Filter filter = {}) const = 0;
 
     virtual Vec3 Gravity() const = 0;  ///< m/s²

@@ -22,7 +22,7 @@ Object& Ragdoll::Bone(HumanBone bone) const {
 
 template <class Visit>
 void Ragdoll::ForEachBone(Visit visit) const {
-    for (int i = 0; i < humanBoneCount; ++i) visit(i, Bone(static_cast<HumanBone>(i)));
+    for (int i = 0; i < HumanBoneCount; ++i) visit(i, Bone(static_cast<HumanBone>(i)));
 }
 
 void Ragdoll::GoLimp() {
@@ -64,12 +64,12 @@ void Ragdoll::SwitchBones() {
 
 void Ragdoll::OnStep() {
     if (state != State::Limp) return RememberSpeed();
-    constexpr float slack = 0.05f;             // m; each move wakes the bodies
+    constexpr float Slack = 0.05f;              // m; each move wakes the bodies
     constexpr Vec3 hipsFromGround(0, 0.1f, 0);  // of one who lies
     Transform& hips = Bone(HumanBone::Hips).Pose();
     const Vec3 place = hips.Position();
     const Quat rotation = hips.Rotation();
-    if (Distance(place - hipsFromGround, Pose().Position()) < slack) return;
+    if (Distance(place - hipsFromGround, Pose().Position()) < Slack) return;
     Pose().SetPosition(place - hipsFromGround);
     hips.SetPose(place, rotation);
 }
@@ -84,7 +84,9 @@ bool Ragdoll::LiesOnChest() const { return Bone(HumanBone::Hips).Pose().Forward(
 
 void Ragdoll::GetUp() {
     if (state != State::Limp) return;
-    ForEachBone([&](int i, const Object& bone) { lying[i] = {bone.Pose().LocalPosition(), bone.Pose().LocalRotation()}; });
+    ForEachBone([&](int i, const Object& bone) {
+        lying[i] = {bone.Pose().LocalPosition(), bone.Pose().LocalRotation()};
+    });
     const Transform& hips = Bone(HumanBone::Hips).Pose();
     lying[0] = {hips.Position(), hips.Rotation()};
     headWay = Bone(HumanBone::Head).Pose().Position() - hips.Position();

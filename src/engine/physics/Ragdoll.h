@@ -8,10 +8,10 @@ namespace engine {
 
 class Animator;
 
-/// Lets the figure of the animator beside it go limp, and get up from where and as it lies. While it is limp, the bodies
-/// and colliders on its bones take the place of those on its own object, which goes along below its hips.
-/// Until then the bones' bodies rest, since the animator moves them. Their colliders do too, unless they have a layer
-/// for that time, on which shots find them.
+/// Lets the figure of the animator beside it go limp, and get up from where and as it lies. While it is limp, the
+/// bodies and colliders on its bones take the place of those on its own object, which goes along below its hips. Until
+/// then the bones' bodies rest, since the animator moves them. Their colliders do too, unless they have a layer for
+/// that time, on which shots find them.
 class Ragdoll final : public Component {
     COMPONENT()
 
@@ -58,8 +58,8 @@ private:
 
     State state = State::Animated;
     Vec3 speed, turnSpeed;  // m/s and radians/s, before the last step
-    double since = 0;  // s, when it began to get up
-    Lying lying[humanBoneCount];
+    double since = 0;       // s, when it began to get up
+    Lying lying[HumanBoneCount];
     Vec3 headWay;     // from the hips to the head, as it lay
     float depth = 0;  // m, of its lowest point in the ground then
 };

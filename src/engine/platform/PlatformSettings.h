@@ -13,7 +13,7 @@ namespace engine {
 
 /// data/services/Desktop.json5
 struct PlatformSettings {
-    static constexpr const char* folder = "services";
+    static constexpr const char* Folder = "services";
 
     DeviceSettings FIELD(device);
     ConsentSettings FIELD(consent);

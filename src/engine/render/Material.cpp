@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 struct MaterialFile {
-    static constexpr const char* folder = "materials";
+    static constexpr const char* Folder = "materials";
     Material material;
 };
 

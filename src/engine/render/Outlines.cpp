@@ -5,8 +5,8 @@
 namespace engine {
 
 void Outlines::AddWire(Vec3 from, Vec3 to, Color color) {
-    constexpr float width = 0.04f, glow = 1;  // m; as bright by night as by day
-    if (areShown) wires.parts.push_back(MakeRod({from, width}, {to, width}, color, glow));
+    constexpr float Width = 0.04f, Glow = 1;  // m; as bright by night as by day
+    if (areShown) wires.parts.push_back(MakeRod({from, Width}, {to, Width}, color, Glow));
 }
 
 void Outlines::AddBox(Vec3 center, Quat rotation, Vec3 size, Color color) {
@@ -23,13 +23,13 @@ void Outlines::AddBox(Vec3 center, Quat rotation, Vec3 size, Color color) {
 
 /// As three circles.
 void Outlines::AddSphere(Vec3 center, float radius, Color color) {
-    constexpr int pieces = 24;
+    constexpr int Pieces = 24;
     for (const Quat turn : {Quat(), Quat::Euler(90, 0, 0), Quat::Euler(0, 90, 0)}) {
         const auto point = [&](int piece) {
             return center +
-                   turn * (Quat::Euler(0, 0, 360.0f * static_cast<float>(piece) / pieces) * Vec3::Up()) * radius;
+                   turn * (Quat::Euler(0, 0, 360.0f * static_cast<float>(piece) / Pieces) * Vec3::Up()) * radius;
         };
-        for (int i = 0; i < pieces; ++i) AddWire(point(i), point(i + 1), color);
+        for (int i = 0; i < Pieces; ++i) AddWire(point(i), point(i + 1), color);
     }
 }
 

@@ -83,7 +83,7 @@ void ScriptPlayer::Frame() {
         try {
             const CommandState state = Use(line.words);
             if (state == CommandState::Waiting) {
-                if (++waited > longestWait) throw ScriptError("waited too long");
+                if (++waited > LongestWait) throw ScriptError("waited too long");
                 return;
             }
         } catch (const ScriptError& error) {

@@ -54,7 +54,7 @@ public:
     bool Uses(std::string_view command) const;
 
     /// No wait lasts longer.
-    static constexpr int longestWait = 20 * 60 * 60;  // frames
+    static constexpr int LongestWait = 20 * 60 * 60;  // frames
 
 private:
     struct Line {

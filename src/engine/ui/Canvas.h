@@ -16,7 +16,7 @@ class Canvas final : public WidgetPart {
 
 public:
     /// The screen that sizes are made for; larger screens show everything larger.
-    static constexpr Vec2 designSize{1280, 720};
+    static constexpr Vec2 DesignSize{1280, 720};
 
     bool IsRoot() const { return &Root() == this; }
     const Canvas& Root() const;

@@ -25,7 +25,7 @@ void Widgets::SetScreenSize(Vec2 pixels) {
 }
 
 float Widgets::ScaleFactor() const {
-    return std::min(screenSize.x / Canvas::designSize.x, screenSize.y / Canvas::designSize.y);
+    return std::min(screenSize.x / Canvas::DesignSize.x, screenSize.y / Canvas::DesignSize.y);
 }
 
 void Widgets::Add(Canvas& canvas) {

@@ -96,7 +96,7 @@ private:
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
     std::map<Key, std::string> keyNames;
-    std::bitset<keyCount> taken;  // keys that were pressed in this frame and went to a widget
+    std::bitset<KeyCount> taken;  // keys that were pressed in this frame and went to a widget
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;
     unsigned changes = 1;

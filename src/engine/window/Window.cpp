@@ -22,7 +22,7 @@ namespace engine {
 
 namespace {
 
-constexpr int smallestWidth = 640, smallestHeight = 360;  // points: texts can't be read in a smaller one
+constexpr int SmallestWidth = 640, SmallestHeight = 360;  // points: texts can't be read in a smaller one
 
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
@@ -77,7 +77,7 @@ void Window::Open(const std::string& title, Display display) {
 
 /// With its frame, beside the desktop's own bars.
 void Window::FitScreen() {
-    SDL_SetWindowMinimumSize(window, smallestWidth, smallestHeight);
+    SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
     SDL_Rect usable;
     const int screen = SDL_GetWindowDisplayIndex(window);
     if (settings.fullScreen || SDL_GetDisplayUsableBounds(screen, &usable) != 0) return;

@@ -21,7 +21,7 @@ class DescriptionPanel final : public Component {
     }
     bool IsAnythingPressed() const {
         bool isPressed = input->PrimaryWasPressed();
-        for (size_t key = 0; key < keyCount; ++key) isPressed = isPressed || input->WasPressed(static_cast<Key>(key));
+        for (size_t key = 0; key < KeyCount; ++key) isPressed = isPressed || input->WasPressed(static_cast<Key>(key));
         return isPressed;
     }
 

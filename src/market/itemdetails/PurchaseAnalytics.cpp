@@ -18,7 +18,7 @@ struct Kind {
     AnalyticsEventType one, all;
 };
 
-constexpr Kind kinds[] = {
+constexpr Kind Kinds[] = {
     {[](const ShopItemInfo& item) {
          return dynamic_cast<const WeaponInfo*>(&item) && !dynamic_cast<const MeleeWeaponInfo*>(&item);
      },
@@ -38,8 +38,8 @@ const Kind* KindOf(const ShopItemInfo& item) {
                           item.mascotBeforeBuyOwner != MascotNames::SecretGrandpa &&
                           item.mascotBeforeBuyOwner != MascotNames::OnlyForIAP && !item.marketCategories.empty();
     if (!isCommon) return nullptr;
-    const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) { return kind.includes(item); });
-    return found == std::end(kinds) ? nullptr : found;
+    const auto found = std::ranges::find_if(Kinds, [&](const Kind& kind) { return kind.includes(item); });
+    return found == std::end(Kinds) ? nullptr : found;
 }
 
 }  // namespace

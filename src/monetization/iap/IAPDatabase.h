@@ -11,7 +11,7 @@ struct DiscountedSingleIAP : SingleIAP {
 
 /// What the shop sells, in its order. See data/shop.
 struct IAPDatabase {
-    static constexpr const char* folder = "shop";
+    static constexpr const char* Folder = "shop";
 
     std::vector<SingleIAP> FIELD(IAPList);
     std::vector<DiscountedSingleIAP> FIELD(discountedIAPList);

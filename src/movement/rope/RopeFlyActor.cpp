@@ -89,12 +89,12 @@ class RopeFlyActor final : public MovingPlayerActor, public virtual IRopeFlyActo
     }
 
     void OnPlayerCollisionEnter(int, int otherID, const Collision& collision) override {
-        constexpr float minDotProdToCollide = -0.2f;
+        constexpr float MinDotProdToCollide = -0.2f;
         float against = 1;
         for (const CollisionPoint& each : collision.points) {
             against = Min(against, Dot(each.normal, lastVelocity.Normalized()));
         }
-        if (against >= minDotProdToCollide) return;
+        if (against >= MinDotProdToCollide) return;
         if (otherID == -1) {
             Rise();  // over the edge that he is at
         } else if (stopOnCollision) {

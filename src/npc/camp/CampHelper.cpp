@@ -7,7 +7,7 @@ namespace {
 void FindPlaces(CampObject& camp) {
     if (!camp.NPCPlaces.empty() || !camp.Place) return;
     for (const Object* const child : camp.Place->Children()) {
-        if (child->Name() != CampObject::people) continue;
+        if (child->Name() != CampObject::People) continue;
         for (Object* const place : child->Children()) camp.NPCPlaces.emplace_back(place);
     }
 }

@@ -6,7 +6,7 @@ namespace Vontra::Zan::Mission::Camp {
 
 /// Where a camp lies.
 struct CampObject {
-    static constexpr const char* people = "People";  ///< below its middle: all places of its people
+    static constexpr const char* People = "People";  ///< below its middle: all places of its people
     std::string FIELD(CampName, "", "Camp");
     Ref<Object> FIELD(Place);                   ///< its middle
     std::vector<Ref<Object>> FIELD(NPCPlaces);  ///< where its people stand; none: all of `people`

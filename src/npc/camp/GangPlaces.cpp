@@ -17,14 +17,14 @@ class GangPlaces final : public Component {
     Template FIELD(people);  ///< the places of a camp's people
 
     void OnCreated() override {
-        constexpr float height = 20;  // m, of the air that a gang defends over its camp
+        constexpr float Height = 20;  // m, of the air that a gang defends over its camp
         auto& camps = Owner().Add<CampHelper>();
         auto& dangers = Owner().Add<DangerArea::DangerAreaHelper>();
         for (const auto& [name, camp] : plan->camps) {
             Object& middle = Place(name, camp.at);
-            people.Copy(middle, {}, Quat::Euler(0, HeadingOfCamp(camp.at), 0)).SetName(CampObject::people);
+            people.Copy(middle, {}, Quat::Euler(0, HeadingOfCamp(camp.at), 0)).SetName(CampObject::People);
             camps.Add({name, &middle, {}, camp.radius});
-            dangers.Add({middle.Pose().Position(), {2 * camp.radius, height, 2 * camp.radius}});
+            dangers.Add({middle.Pose().Position(), {2 * camp.radius, Height, 2 * camp.radius}});
         }
         auto& areas = Owner().Add<Area::AreaPlacesHelper>();
         for (const auto& [name, quarter] : plan->quarters) {
@@ -35,7 +35,7 @@ class GangPlaces final : public Component {
 
     /// On land, where its mark on the map lies over no other and over no name, as near to the area's middle as can be.
     Vec2 FindFreePlace(const std::string& area) const {
-        constexpr float step = 20, enough = 70;  // m
+        constexpr float Step = 20, Enough = 70;  // m
         constexpr Vec2 markMiddle(0, 25);        // m, from its tip, as the map is seen at first
         std::vector<PlanBox> boxes;
         Vec2 middle;
@@ -53,10 +53,10 @@ class GangPlaces final : public Component {
         Vec2 best = middle;
         float least = 1e9f;
         for (const PlanBox& box : boxes) {
-            for (float x = box.low.x + step; x < box.high.x; x += step) {
-                for (float z = box.low.y + step; z < box.high.y; z += step) {
+            for (float x = box.low.x + Step; x < box.high.x; x += Step) {
+                for (float z = box.low.y + Step; z < box.high.y; z += Step) {
                     const Vec2 at(x, z);
-                    const float away = Distance(at, middle) + 20 * Max(0, enough - RoomRound(at, at + markMiddle));
+                    const float away = Distance(at, middle) + 20 * Max(0, Enough - RoomRound(at, at + markMiddle));
                     if (away >= least || !BlockAt(*plan, at)) continue;
                     least = away;
                     best = at;

@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::NPC::NPCBehaviour {
 
 /// How a kind of person thinks: data/minds/<name>.json5
 struct NPCBehaviourGraph : BehaviourGraph<NPCBehaviourController> {
-    static constexpr const char* folder = "minds";
+    static constexpr const char* Folder = "minds";
 };
 using NPCAction = NPCBehaviourGraph::Action;
 using NPCDecision = NPCBehaviourGraph::Decision;

@@ -16,12 +16,12 @@ namespace Vontra::Zan::Mission::Pedestrian {
 
 namespace {
 
-constexpr float stepLength = 0.6f;            // s
-constexpr float avoidRayLength = 1.3f;        // m
-constexpr float farAhead = 10;                // m
-constexpr double raycastOnGroundDelay = 0.1;  // s
-constexpr float turningSpeed = 282.74335f;    // degrees/s, while he looks for a way round something
-constexpr LayerMask nothing;
+constexpr float StepLength = 0.6f;            // s
+constexpr float AvoidRayLength = 1.3f;        // m
+constexpr float FarAhead = 10;                // m
+constexpr double RaycastOnGroundDelay = 0.1;  // s
+constexpr float TurningSpeed = 282.74335f;    // degrees/s, while he looks for a way round something
+constexpr LayerMask Nothing;
 const NameId velocity = "Velocity";  // m/s: the animator mixes standing and walking by it
 
 }  // namespace
@@ -73,7 +73,7 @@ void PedestrianController::WalkToNextPoint() {
     const Vec3 target = nextRoadPoint->Point + aside;
     if (IsTimeToLook()) {
         const LayerMask obstacles = sight.ObstaclesAhead(target);
-        if (obstacles != nothing) return Meet(obstacles, target);
+        if (obstacles != Nothing) return Meet(obstacles, target);
         if (sight.ComesSomeone(target) && GoBy(sight.PlaceAside(target))) return;
     }
     if (Distance(target, body.Pose().Position()) < nextRoadPoint->ReachRadius) {
@@ -84,11 +84,11 @@ void PedestrianController::WalkToNextPoint() {
 }
 
 void PedestrianController::Meet(LayerMask obstacles, Vec3 target) {
-    constexpr float nearEnough = 2.5f;  // m: somebody stands where he is going
-    if (Distance(target, body.Pose().Position()) < nearEnough) {
+    constexpr float NearEnough = 2.5f;  // m: somebody stands where he is going
+    if (Distance(target, body.Pose().Position()) < NearEnough) {
         SetNewNextPoint();
         const bool goesOn = state == State::WalkToNextPoint;
-        if (goesOn && sight.ObstaclesAhead(nextRoadPoint->Point + aside) != nothing) LetPass();
+        if (goesOn && sight.ObstaclesAhead(nextRoadPoint->Point + aside) != Nothing) LetPass();
         return;
     }
     const bool isRed = sight.IsRed(target);
@@ -97,8 +97,8 @@ void PedestrianController::Meet(LayerMask obstacles, Vec3 target) {
         if (obstacles == sight.People()) return LetPass();
         if (GoBy(sight.PlaceRound(target))) return;
     }
-    constexpr int patience = 1;
-    if (++detours > patience && lastRoadPoint) {
+    constexpr int Patience = 1;
+    if (++detours > Patience && lastRoadPoint) {
         detours = 0;
         std::swap(lastRoadPoint, nextRoadPoint);
         ChooseLane();
@@ -123,7 +123,7 @@ void PedestrianController::LetPass() {
 
 void PedestrianController::WalkToAvoidPoint() {
     const bool isThere = (avoidPosition - body.Pose().Position()).SquaredLength() < 0.05f;
-    const bool isBlocked = !isThere && IsTimeToLook() && sight.ObstaclesAhead(avoidPosition) != nothing;
+    const bool isBlocked = !isThere && IsTimeToLook() && sight.ObstaclesAhead(avoidPosition) != Nothing;
     if (!isThere && !isBlocked) return GoTo(avoidPosition);
     if (isThere && nextRoadPoint) ChooseLane();
     if (knowsWay) {
@@ -140,11 +140,11 @@ void PedestrianController::WalkToAvoidPoint() {
 void PedestrianController::Search(float side) {
     const float delta = around.time.Delta();
     animator.SetFloat(velocity, 0);
-    body.Pose().SetRotation(body.Pose().Rotation() * Quat::Euler(0, side * turningSpeed * delta, 0));
+    body.Pose().SetRotation(body.Pose().Rotation() * Quat::Euler(0, side * TurningSpeed * delta, 0));
     searchTime -= delta;
     if (searchTime >= 0) {
-        const Vec3 there = body.Pose().Position() + body.Pose().Forward() * farAhead;
-        if (sight.ObstaclesAhead(there) == nothing) state = State::SetAvoidPoint;
+        const Vec3 there = body.Pose().Position() + body.Pose().Forward() * FarAhead;
+        if (sight.ObstaclesAhead(there) == Nothing) state = State::SetAvoidPoint;
         return;
     }
     searchTime = around.random.Range(0.5f, 2.0f);
@@ -159,7 +159,7 @@ void PedestrianController::SetAvoidPoint() {
     animator.SetFloat(velocity, 0);
     const Vec3 sensor = body.Pose().ToWorld().Point(info.forwardSensorOffset);
     const auto ground =
-        around.queries.Raycast({sensor, -body.Pose().Up()}, avoidRayLength, {around.layers.ground, Triggers::Ignored});
+        around.queries.Raycast({sensor, -body.Pose().Up()}, AvoidRayLength, {around.layers.ground, Triggers::Ignored});
     if (!ground || !sight.IsFree(ground->point)) {
         state = State::SearchAvoidPointRight;
         return;
@@ -211,9 +211,9 @@ bool PedestrianController::ChooseLane() {
 
 /// Nothing comes nearer than a hand's breadth in the meantime.
 bool PedestrianController::IsTimeToLook() {
-    constexpr double pause = 0.1;  // s
+    constexpr double Pause = 0.1;  // s
     if (around.time.Now() < nextLookTime) return false;
-    nextLookTime = around.time.Now() + pause;
+    nextLookTime = around.time.Now() + Pause;
     return true;
 }
 
@@ -226,15 +226,15 @@ void PedestrianController::Stop(float seconds, State next) {
 }
 
 bool PedestrianController::IsStuck() const {
-    constexpr double longEnough = 20;  // s
-    return nextRoadPoint && around.time.Now() - lastAdvance > longEnough;
+    constexpr double LongEnough = 20;  // s
+    return nextRoadPoint && around.time.Now() - lastAdvance > LongEnough;
 }
 
 void PedestrianController::GoTo(Vec3 target) {
-    constexpr float slowest = 180;  // degrees/s for each radian that he looks past the target
+    constexpr float Slowest = 180;  // degrees/s for each radian that he looks past the target
     const float delta = around.time.Delta();
     const Vec3 way = body.Pose().PointToLocal(target);
-    const float turning = slowest + (way.z < 0 ? 0 : slowest * std::min(way.z, 1.0f));
+    const float turning = Slowest + (way.z < 0 ? 0 : Slowest * std::min(way.z, 1.0f));
     const float speed = way.z > std::fabs(way.x) ? MoveSpeed : 0;  // he only walks where he looks
     body.Pose().SetPose(body.Pose().Position() + (target - body.Pose().Position()).Normalized() * speed * delta,
                         body.Pose().Rotation() * Quat::Euler(0, std::atan2(way.x, way.z) * turning * delta, 0));
@@ -249,17 +249,17 @@ void PedestrianController::GoTo(Vec3 target) {
 
 void PedestrianController::StayOnGround() {
     if (around.time.Now() < nextRaycastOnGroundTime) return;
-    nextRaycastOnGroundTime = around.time.Now() + raycastOnGroundDelay;
+    nextRaycastOnGroundTime = around.time.Now() + RaycastOnGroundDelay;
     if (const auto ground = sight.GroundAt(body.Pose().Position())) body.Pose().SetPosition(*ground);
 }
 
 std::optional<Vec3> PedestrianController::UpdateStepTimer(float deltaTime) {
     if (!IsWalking() || !nextRoadPoint) {
-        stepTimer = stepLength;
+        stepTimer = StepLength;
     } else if (stepTimer > 0) {
         stepTimer -= deltaTime;
     } else {
-        stepTimer = stepLength;
+        stepTimer = StepLength;
         return body.Pose().Position();
     }
     return {};

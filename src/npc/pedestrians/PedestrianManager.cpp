@@ -53,12 +53,12 @@ class PedestrianManager final : public Component,
     OrderedMap<std::string, int> uniqueNPCs;  // the id of the one who lives, by his name
 
     void OnFrame() override {
-        constexpr float farAway = 40;  // m, from where on nobody misses every other pose
+        constexpr float FarAway = 40;  // m, from where on nobody misses every other pose
         const Vec3 player = playerManager->GetPlayerPosition();
         int turn = GetTime().Frame();
         for (const auto& each : managedPedestrians) {
             each->Controller->UpdateProcess();
-            each->Presenter->GetAnimator().keepsPose = ++turn % 2 && Distance(each->Position(), player) > farAway;
+            each->Presenter->GetAnimator().keepsPose = ++turn % 2 && Distance(each->Position(), player) > FarAway;
             if (const auto step = each->Controller->UpdateStepTimer(GetTime().Delta()))
                 soundManager->Play("Move/Human", *step);
         }

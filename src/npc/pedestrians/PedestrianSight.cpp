@@ -10,7 +10,7 @@
 namespace Vontra::Zan::Mission::Pedestrian {
 
 LayerMask PedestrianSight::ObstaclesAhead(Vec3 target) const {
-    constexpr float thin = 0.1f, patience = 0.7f;  // m, s
+    constexpr float Thin = 0.1f, Patience = 0.7f;  // m, s
     const LayerMask seen = Squeezes() ? layers.obstacles & ~People() : layers.obstacles;
     const Queries::Filter obstacles(seen, Triggers::Ignored);
     Box ahead = Ahead(target);
@@ -19,9 +19,9 @@ LayerMask PedestrianSight::ObstaclesAhead(Vec3 target) const {
     LayerMask all;
     for (const Collider* each : queries.Overlap(ahead, obstacles.Except(leftBehind)))
         all = all | LayerMask{each->Owner().Layer()};
-    ahead.half.x = thin;
+    ahead.half.x = Thin;
     const bool canPass =
-        all == People() && heldUp > patience && !queries.TouchesAny(ahead, {People(), Triggers::Ignored});
+        all == People() && heldUp > Patience && !queries.TouchesAny(ahead, {People(), Triggers::Ignored});
     return canPass ? LayerMask() : all;
 }
 
@@ -44,7 +44,7 @@ bool PedestrianSight::ComesSomeone(Vec3 target) const {
 
 /// Rather to the right than to the left.
 std::optional<Vec3> PedestrianSight::PlaceAside(Vec3 target) const {
-    constexpr float length = 1.5f, kerb = 0.1f;  // m
+    constexpr float Length = 1.5f, Kerb = 0.1f;  // m
     const Vec3 place = body.Pose().Position();
     const Queries::Filter obstacles(layers.obstacles, Triggers::Ignored);
     const auto leftBehind = WhatHeStandsIn();
@@ -52,8 +52,8 @@ std::optional<Vec3> PedestrianSight::PlaceAside(Vec3 target) const {
     for (const float angle : {25.0f, -25.0f, 50.0f, -50.0f}) {
         const Quat look = LookTo(target) * Quat::Euler(0, angle, 0);
         if (queries.TouchesAny(Lane(look), obstacles.Except(leftBehind))) continue;
-        const auto ground = GroundAt(place + look * Vec3::Forward() * length);
-        if (ground && std::fabs(ground->y - place.y - slope * length) <= kerb) return ground;
+        const auto ground = GroundAt(place + look * Vec3::Forward() * Length);
+        if (ground && std::fabs(ground->y - place.y - slope * Length) <= Kerb) return ground;
     }
     return {};
 }
@@ -72,21 +72,21 @@ std::optional<Vec3> PedestrianSight::PlaceRound(Vec3 target) const {
 }
 
 std::optional<Vec3> PedestrianSight::GroundAt(Vec3 place) const {
-    constexpr float length = 1.3f;  // m
-    const auto ground = queries.Raycast({place + Vec3::Up(), -Vec3::Up()}, length, {layers.ground, Triggers::Ignored});
+    constexpr float Length = 1.3f;  // m
+    const auto ground = queries.Raycast({place + Vec3::Up(), -Vec3::Up()}, Length, {layers.ground, Triggers::Ignored});
     return ground ? std::optional(ground->point) : std::nullopt;
 }
 
 bool PedestrianSight::Squeezes() const {
-    constexpr float patience = 2.5f;  // s
-    return heldUp > patience;
+    constexpr float Patience = 2.5f;  // s
+    return heldUp > Patience;
 }
 
 bool PedestrianSight::IsFree(Vec3 from, Vec3 to, LayerMask things) const {
-    constexpr float radius = 0.4f, low = 0.55f, high = 1.4f;  // m
+    constexpr float Radius = 0.4f, Low = 0.55f, High = 1.4f;  // m
     const Vec3 way = to - from, ahead = way.Normalized();
-    const Vec3 place = from + ahead * radius;  // what stands beside him he leaves behind
-    const Capsule figure{place + Vec3::Up() * low, place + Vec3::Up() * high, radius};
+    const Vec3 place = from + ahead * Radius;  // what stands beside him he leaves behind
+    const Capsule figure{place + Vec3::Up() * Low, place + Vec3::Up() * High, Radius};
     return !queries.Cast(figure, ahead, way.Length(), {things, Triggers::Ignored});
 }
 
@@ -109,19 +109,19 @@ Quat PedestrianSight::LookTo(Vec3 target) const {
 
 /// What lies behind the place that he is going to doesn't count.
 Box PedestrianSight::Ahead(Vec3 target) const {
-    constexpr float shortest = 0.1f;  // m
+    constexpr float Shortest = 0.1f;  // m
     const Quat look = LookTo(target);
     const float start = info.forwardSensorOffset.z - info.sensorHalfExtends.z;
     const float way = (target - body.Pose().Position()).Flat().Length();
-    const float half = Clamp((way + info.sensorHalfExtends.x - start) / 2, shortest, info.sensorHalfExtends.z);
+    const float half = Clamp((way + info.sensorHalfExtends.x - start) / 2, Shortest, info.sensorHalfExtends.z);
     const Vec3 middle(info.forwardSensorOffset.x, info.forwardSensorOffset.y, start + half);
     return {body.Pose().Position() + look * middle, {info.sensorHalfExtends.x, info.sensorHalfExtends.y, half}, look};
 }
 
 /// Where he will be in a moment.
 Box PedestrianSight::Lane(Quat look) const {
-    constexpr float from = 0.4f, to = 2.6f;  // m before him
-    return {body.Pose().Position() + look * Vec3(0, 1.1f, (from + to) / 2), {0.3f, 0.9f, (to - from) / 2}, look};
+    constexpr float From = 0.4f, To = 2.6f;  // m before him
+    return {body.Pose().Position() + look * Vec3(0, 1.1f, (From + To) / 2), {0.3f, 0.9f, (To - From) / 2}, look};
 }
 
 }  // namespace Vontra::Zan::Mission::Pedestrian

@@ -49,8 +49,8 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         int sector;
         int attempts = 0;
     };
-    static constexpr uint64_t seed = 1002;
-    Random random{seed};
+    static constexpr uint64_t Seed = 1002;
+    Random random{Seed};
     OrderedMap<int, std::vector<const RoadPoint*>> walkersPoints, guardsPoints;  // by sector
     std::vector<GuardPost> guardPosts;                                           // that wait for their guard
     size_t nextPost = 0;
@@ -101,9 +101,9 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
     }
     /// Whoever gets out of the metro or wakes up somewhere finds people there.
     void NoticeArrival() {
-        constexpr float fillsFor = 4;  // s
+        constexpr float FillsFor = 4;  // s
         arrival -= GetTime().Delta();
-        if (arrivalWatch.HasArrived(playerManager->GetPlayerPosition())) arrival = fillsFor;
+        if (arrivalWatch.HasArrived(playerManager->GetPlayerPosition())) arrival = FillsFor;
     }
     bool IsBeforeHisEyes(Vec3 place) const { return arrival <= 0 && gameCamera->IsInSight(place, sightRange); }
 
@@ -153,17 +153,17 @@ class PedestrianSpawner final : public Component, public virtual IPostResolved {
         return name;
     }
     bool HasTwinNear(const std::string& name, Vec3 place) const {
-        constexpr float near = 20;  // m
+        constexpr float Near = 20;  // m
         return std::ranges::any_of(holder->All(), [&](const auto& each) {
-            return each->Status->Info->GetName() == name && Distance(each->Position(), place) < near;
+            return each->Status->Info->GetName() == name && Distance(each->Position(), place) < Near;
         });
     }
     float DistanceTo(const RoadPoint& point) const { return Distance(playerManager->GetPlayerPosition(), point.Point); }
     bool IsRightDistance(const RoadPoint& point) const {
-        constexpr float nearest = 4;  // m, where he has just arrived
+        constexpr float Nearest = 4;  // m, where he has just arrived
         const float distance = DistanceTo(point);
         return spawnNPCRange.InRange(distance) ||
-               (arrival > 0 && distance > nearest && distance < spawnNPCRange.maxValue);
+               (arrival > 0 && distance > Nearest && distance < spawnNPCRange.maxValue);
     }
     bool IsTaken(Vec3 place) const {
         return queries->TouchesAny(Sphere{place, checkSpawnCollisionRadius}, {checkSpawnLayer, Triggers::Ignored});

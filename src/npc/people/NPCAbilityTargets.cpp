@@ -65,7 +65,7 @@ class NPCAbilityTargets final : public Component,
     }
     /// It holds him by the limb that was hit.
     void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
-        constexpr Aerostat::AerostatPower power{15, 1};
+        constexpr Aerostat::AerostatPower Power{15, 1};
         const auto npc = ControllerOf(targetID) ? nullptr : holder->Find(targetID);
         if (!npc) return;
         holder->KnockDown(*npc);
@@ -77,7 +77,7 @@ class NPCAbilityTargets final : public Component,
         limbs.erase(nearest);
         const Collider* const shape = FindComponent<Collider>(held.Owner());
         aerostatControllers[targetID];
-        Hang(targetID, held, shape ? shape->ClosestPoint(worldAttachPoint) : held.Pose().Position(), power)
+        Hang(targetID, held, shape ? shape->ClosestPoint(worldAttachPoint) : held.Pose().Position(), Power)
             .SetAdditionalFollowObjects(limbs);
         npc->IsHanging = true;
         questManager->GetActionReceiver().NPCWasAttachAerostat(targetID);

@@ -127,11 +127,11 @@ class NPCHits final : public Component,
 
     void Hit(int ownerID, int otherID, float damage, DamageType damageType, Vec3 hitPos, Vec3 hitDir,
              BodyPartType bodyPartType) override {
-        constexpr float hitVocalizeChance = 0.1f;
+        constexpr float HitVocalizeChance = 0.1f;
         const auto npc = holder->Find(ownerID);
         if (!npc) return;
         npc->Status->AttackedByID(otherID);
-        if (!npc->Status->IsDead && random->Share() <= hitVocalizeChance) {
+        if (!npc->Status->IsDead && random->Share() <= HitVocalizeChance) {
             soundManager->Play(npc->Status->Info->vocalizeHit, npc->Presenter->Owner());
         }
         npc->Status->DamageNPC(DamageToNPC(*npc, otherID, damage), GetTime().Now());

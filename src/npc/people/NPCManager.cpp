@@ -404,9 +404,9 @@ class NPCManager final : public Component,
         DropNPCToRagdoll(id, {});
     }
     void Taunt(const NPCContainer& npc) {
-        constexpr double tauntDeltaTime = 5;  // s
+        constexpr double TauntDeltaTime = 5;  // s
         const std::string& sound = npc.Status->Info->vocalizeTaunt;
-        if (sound == "None" || GetTime().Now() - lastTauntTime <= tauntDeltaTime) return;
+        if (sound == "None" || GetTime().Now() - lastTauntTime <= TauntDeltaTime) return;
         soundManager->Play(sound, npc.Presenter->Owner());
         lastTauntTime = GetTime().Now();
     }
@@ -456,9 +456,9 @@ class NPCManager final : public Component,
     }
     /// An officer on foot whom the player has shaken off: others come by the road.
     bool IsLeftBehind(const NPCContainer& npc) const {
-        constexpr float reachOnFoot = 80;  // m
+        constexpr float ReachOnFoot = 80;  // m
         const Vec3 position = npc.Presenter->Pose().Position();
-        return IsPolice(npc) && Distance(position, playerManager->GetPlayerPosition()) > reachOnFoot &&
+        return IsPolice(npc) && Distance(position, playerManager->GetPlayerPosition()) > ReachOnFoot &&
                !gameCamera->IsInSight(position, IPoliceManager::NoticedWithin);
     }
 

@@ -23,10 +23,10 @@ void GhostCops::Start() {
 }
 
 void GhostCops::Process(const CopSpawnSetInfo& set, bool mayPursue, double now, float delta, Random& random) {
-    constexpr size_t maxGhostCops = 10;
-    constexpr double spawnGhostCopsDelay = 5;  // s
-    if (now > nextSpawnGhostCopsTime && ghostPoliceCars.size() < maxGhostCops && !set.spawnCars.empty()) {
-        nextSpawnGhostCopsTime = now + spawnGhostCopsDelay;
+    constexpr size_t MaxGhostCops = 10;
+    constexpr double SpawnGhostCopsDelay = 5;  // s
+    if (now > nextSpawnGhostCopsTime && ghostPoliceCars.size() < MaxGhostCops && !set.spawnCars.empty()) {
+        nextSpawnGhostCopsTime = now + SpawnGhostCopsDelay;
         Create(set, random);
     }
     std::erase_if(ghostPoliceCars, [&](GhostPoliceCar& car) {
@@ -58,7 +58,7 @@ void GhostCops::Create(const CopSpawnSetInfo& set, Random& random) {
 
 /// Where nothing is awake, and not beside another one.
 const RoadPoint* GhostCops::FindPlace(Random& random) const {
-    constexpr float minDistanceBetweenGhostSpawn = 50;  // m
+    constexpr float MinDistanceBetweenGhostSpawn = 50;  // m
     const std::vector<int> active = sectorManager->GetAllActiveSectors();
     std::vector<int> sectors;
     for (const auto& [sector, points] : sectorsToSpawnGhostPoints) {
@@ -68,18 +68,18 @@ const RoadPoint* GhostCops::FindPlace(Random& random) const {
     const RoadPoint* const point =
         *RandomElement(sectorsToSpawnGhostPoints.at(*RandomElement(sectors, random)), random);
     const bool isTaken = std::ranges::any_of(ghostPoliceCars, [&](const GhostPoliceCar& each) {
-        return Distance(each.Pos, point->Point) < minDistanceBetweenGhostSpawn;
+        return Distance(each.Pos, point->Point) < MinDistanceBetweenGhostSpawn;
     });
     return isTaken ? nullptr : point;
 }
 
 void GhostCops::Move(GhostPoliceCar& car, float delta, Random& random) const {
-    constexpr float moveSpeedGhost = 2, Reached = 0.5f;  // m/s, m
+    constexpr float MoveSpeedGhost = 2, Reached = 0.5f;  // m/s, m
     mapMarks->SetMapIcon(car.ID, Map::MapIconType::PoliceCar, car.Pos, car.Rot, Map::MapIconTemplateType::Common);
     if (!car.NextRoadPoint) return;
     const Vec3 way = car.NextRoadPoint->Point - car.Pos;
     if (way != Vec3()) car.Rot = Quat::Look(way);
-    car.Pos += way.Normalized() * (moveSpeedGhost * delta);
+    car.Pos += way.Normalized() * (MoveSpeedGhost * delta);
     if (Distance(car.Pos, car.NextRoadPoint->Point) >= Reached) return;
     const int* const next = RandomElement(car.NextRoadPoint->LinkedPointIndexes, random);
     car.NextRoadPoint = next ? &roadManager->GetRoadPoint(*next, RoadMapType::CAR) : nullptr;

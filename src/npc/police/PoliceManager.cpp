@@ -138,12 +138,12 @@ class PoliceManager final : public Component,
         if (stars != before) TellStars(stars, stars - before);
     }
     void TellStars(int stars, int rise) {
-        constexpr TrackingId starsTrackingIds[] = {TrackingId::PoliceStar1, TrackingId::PoliceStar2,
+        constexpr TrackingId StarsTrackingIds[] = {TrackingId::PoliceStar1, TrackingId::PoliceStar2,
                                                    TrackingId::PoliceStar3, TrackingId::PoliceStar4,
                                                    TrackingId::PoliceStar5};
         StarsChanged();
         factManager->SendEvent(CopStarsReached{stars});
-        if (stars >= 1 && stars <= 5) gameplayTrackingManager->TrackEvent(starsTrackingIds[stars - 1], 1);
+        if (stars >= 1 && stars <= 5) gameplayTrackingManager->TrackEvent(StarsTrackingIds[stars - 1], 1);
         if (rise > 0) achievementManager->SendEvent(AchievementType::GetPoliceStars, static_cast<float>(rise));
         if (rise < 0) brawlScoreManager->StopBrawl();
     }
@@ -180,10 +180,10 @@ class PoliceManager final : public Component,
     /// He ran or hides, and was lost from sight: those who come next don't know where. If he stays in the circle, they
     /// soon look there, too.
     bool HasRunAway() const {
-        constexpr float corners = 20, runs = 9, lookElsewhere = 30;  // m, m/s, s
-        return playerManager->GetPlayerVelocity().Length() < runs &&
-               Distance(playerManager->GetPlayerPosition(), searchCriminalPosition) > corners &&
-               (!PlayerInSearchRadius() || GetTime().Now() < lastSeenTime + lookElsewhere);
+        constexpr float Corners = 20, Runs = 9, LookElsewhere = 30;  // m, m/s, s
+        return playerManager->GetPlayerVelocity().Length() < Runs &&
+               Distance(playerManager->GetPlayerPosition(), searchCriminalPosition) > Corners &&
+               (!PlayerInSearchRadius() || GetTime().Now() < lastSeenTime + LookElsewhere);
     }
 
     /// False when all is forgotten: he has died, or they have lost him.
@@ -311,17 +311,17 @@ class PoliceManager final : public Component,
     const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
-        constexpr double pause = 1;  // s: their chances are meant for one walker a second
+        constexpr double Pause = 1;  // s: their chances are meant for one walker a second
         const double now = GetTime().Now();
         if (now < nextPatrolTime || HasEnough() || gameCamera->IsInSight(position, NoticedWithin)) return {};
-        nextPatrolTime = now + pause;
+        nextPatrolTime = now + Pause;
         const std::string* const name = NeedSpawnPolicePedestrian();
         return name ? *name : std::string();
     }
     /// Those who are on their beat count too: in a fight they all come.
     bool HasEnough() {
         if (HasRunAway()) return true;
-        constexpr int morePatrols = 2;
+        constexpr int MorePatrols = 2;
         int onGround = 0;
         for (const IPolicemanHolder& holder : policemansHolders) {
             if (holder.GetPursuit() == PursuitType::FromAbove) continue;
@@ -330,7 +330,7 @@ class PoliceManager final : public Component,
                 return each.Entity == PolicemanType::Npc || each.Entity == PolicemanType::NpcInVehicle;
             }));
         }
-        return onGround >= spawner.Current().smartCopMaxCount + morePatrols;
+        return onGround >= spawner.Current().smartCopMaxCount + MorePatrols;
     }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
         return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);

@@ -21,7 +21,7 @@ constexpr double BlendTime = 0.5;                // s, after that
 constexpr float MinVelocityForStandUp = 0.1f;    // m/s
 constexpr double MinTimeInRagdollState = 1;      // s
 constexpr double StandUpAnimationLength = 1.25;  // s
-constexpr HumanBone bonesForCheckVelocity[] = {HumanBone::Chest, HumanBone::Hips, HumanBone::LeftUpperLeg,
+constexpr HumanBone BonesForCheckVelocity[] = {HumanBone::Chest, HumanBone::Hips, HumanBone::LeftUpperLeg,
                                                HumanBone::RightUpperLeg};
 
 Vec3 PlaceOf(ModelHelper& helper, HumanBone bone) { return helper.GetBoneTransform(bone)->Pose().Position(); }
@@ -32,7 +32,7 @@ BaseRagdollController::BaseRagdollController(Animator& animator, Object& rootTra
                                              LayerMask groundedLayerMask)
     : controlledAnimator(&animator), rootTransform(&rootTransform), helper(&modelHelper), layerMask(groundedLayerMask) {
     knockdownTime = Now();
-    for (const HumanBone bone : bonesForCheckVelocity) {
+    for (const HumanBone bone : BonesForCheckVelocity) {
         Object* const object = modelHelper.GetBoneTransform(bone);
         Body* const body = object ? FindComponent<Body>(*object) : nullptr;
         if (!body) throw std::runtime_error("Not found rigidbody on ragdoll bone '" + ToText(bone) + "'.");
@@ -124,15 +124,15 @@ bool BaseRagdollController::HasHeadroom() const {
 
 /// Nothing can push him while he gets up: a tank would drive on until he stood inside it.
 bool BaseRagdollController::IsRunOver() const {
-    constexpr float radius = 0.25f, low = 0.5f, high = 1.2f;  // m
-    constexpr float drives = 0.5f, heavy = 100;               // m/s, kg
+    constexpr float Radius = 0.25f, Low = 0.5f, High = 1.2f;  // m
+    constexpr float Drives = 0.5f, Heavy = 100;               // m/s, kg
     const Vec3 feet = rootTransform->Pose().Position();
     const Queries& queries = rootTransform->GetWorld().Get<Physics>();
-    const auto touched = queries.Overlap(Capsule{feet + Vec3(0, low, 0), feet + Vec3(0, high, 0), radius},
+    const auto touched = queries.Overlap(Capsule{feet + Vec3(0, Low, 0), feet + Vec3(0, High, 0), Radius},
                                          Queries::Filter(Triggers::Ignored).Except(*rootTransform));
     return std::ranges::any_of(touched, [&](const Collider* each) {
         const Body* const body = each->GetBody();
-        return body && body->Mass() > heavy && body->Velocity().Length() > drives;
+        return body && body->Mass() > Heavy && body->Velocity().Length() > Drives;
     });
 }
 

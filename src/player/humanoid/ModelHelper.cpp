@@ -33,20 +33,20 @@ void ModelHelper::MakeHittable() const {
 
 ModelHelper::Links& ModelHelper::Found() {
     if (links) return *links;
-    constexpr Inactive all = Inactive::Included;
+    constexpr Inactive All = Inactive::Included;
     links.emplace();
-    for (int i = 0; i < humanBoneCount; ++i) {
+    for (int i = 0; i < HumanBoneCount; ++i) {
         const auto bone = static_cast<HumanBone>(i);
         if (Object* const object = FindBelow(Owner(), ToText(bone))) links->bones.push_back({bone, object});
     }
-    links->bodies = ComponentsBelow<Body>(Owner(), all);
-    links->colliders = ComponentsBelow<Collider>(Owner(), all);
+    links->bodies = ComponentsBelow<Body>(Owner(), All);
+    links->colliders = ComponentsBelow<Collider>(Owner(), All);
     std::erase_if(links->colliders, [this](const Collider* collider) { return !IsUsed(*collider); });
     MakeHittable();
-    links->hittables = ComponentsBelow<Hittable>(Owner(), all);
-    links->routers = ComponentsBelow<CollisionEnterRouter>(Owner(), all);
+    links->hittables = ComponentsBelow<Hittable>(Owner(), All);
+    links->routers = ComponentsBelow<CollisionEnterRouter>(Owner(), All);
     links->weaponPlaceholder = FindBelow(Owner(), "WeaponPlaceholder");
-    for (const SphereCollider* const head : ComponentsBelow<SphereCollider>(Owner(), all))
+    for (const SphereCollider* const head : ComponentsBelow<SphereCollider>(Owner(), All))
         links->headSize = head->Center().y + head->Radius();
     return *links;
 }

@@ -80,19 +80,19 @@ void MapPad::ZoomToMiddle(float notches) {
 }
 
 void MapPad::Zoom(float notches, Vec2 pixels) {
-    constexpr float rangeANotch = 0.8f;  // of the range before
+    constexpr float RangeANotch = 0.8f;  // of the range before
     if (!fingers.empty()) return;
     const float from = wantedRange > 0 ? wantedRange : mapManager->GetOrthoSize();
-    wantedRange = from * std::pow(rangeANotch, notches);
+    wantedRange = from * std::pow(RangeANotch, notches);
     wheelPlace = pixels;
     inputManager->RaiseLogicalInputEvent(pressInputType, true);
 }
 
 void MapPad::GoOnZooming() {
-    constexpr float quickness = 14, nearEnough = 0.5f;  // 1/s, m
+    constexpr float Quickness = 14, NearEnough = 0.5f;  // 1/s, m
     const float way = wantedRange - mapManager->GetOrthoSize();
-    if (std::fabs(way) < nearEnough || mapManager->GetPossiblyZoom(way) == 0) return StopZooming();
-    const float step = way * Clamp01(quickness * GetTime().UnscaledDelta());
+    if (std::fabs(way) < NearEnough || mapManager->GetPossiblyZoom(way) == 0) return StopZooming();
+    const float step = way * Clamp01(Quickness * GetTime().UnscaledDelta());
     RaiseZoom(step, mapManager->ScreenPointToMapWorldPoint(wheelPlace, nullptr));
 }
 

@@ -11,8 +11,8 @@ class ArrivalWatch {
 public:
     /// To be told each frame where he is. True in the first one at another place.
     bool HasArrived(Vec3 player) {
-        constexpr float fartherThanAnyStep = 60;  // m
-        return Distance(std::exchange(last, player), player) > fartherThanAnyStep;
+        constexpr float FartherThanAnyStep = 60;  // m
+        return Distance(std::exchange(last, player), player) > FartherThanAnyStep;
     }
 
 private:

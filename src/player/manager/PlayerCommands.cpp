@@ -125,7 +125,7 @@ class PlayerCommands final : public ScriptCommands {
             const Sphere near{playerManager->GetPlayerPosition(), words.Number()};
             std::set<int> ids;
             for (const Collider* const each :
-                 physics->Overlap(near, shootParametrs->GetShootLayerMask(), Queries::manyHits)) {
+                 physics->Overlap(near, shootParametrs->GetShootLayerMask(), Queries::ManyHits)) {
                 ids.insert(EntityIdOf(*each));
             }
             const int times = words.Any() ? static_cast<int>(words.Number()) : 1, own = playerManager->GetPlayerID();

@@ -24,7 +24,7 @@ struct MascotByMapIconType {
 
 enum class Levels { UpToThatOne, ThatOneAlone };
 
-constexpr Color nobodysColor{1, 0, 1, 1};
+constexpr Color NobodysColor{1, 0, 1, 1};
 
 }  // namespace
 
@@ -51,7 +51,7 @@ class BuildingCards final : public Component, public virtual IBuildingCards {
     Color GetBackColor(const Building& building) const override {
         const MascotInfo* const mascot =
             mascotManager->GetMascotInfo(GetMascotByMapIconType(building.Info->mapIconType));
-        return mascot ? mascot->mascotColor : nobodysColor;
+        return mascot ? mascot->mascotColor : NobodysColor;
     }
     static bool IsHome(const Building& building) {
         const MechanicBuildingInfo* const info = building.AsMechanic();

@@ -16,7 +16,7 @@ namespace {
 Vec3 FloorOf(const CityPlan& plan, const PlanHouse& building, const Quarter& quarter) {
     const CityBlock* const block = plan.Layout().BlockAt(building.at - FromAbove(DirectionOf(building.heading)));
     const bool hasKerb = !block || !block->IsFlush();
-    return OnGround(building.at, quarter.ground + building.height + (hasKerb ? CityStreet::kerbHeight : 0));
+    return OnGround(building.at, quarter.ground + building.height + (hasKerb ? CityStreet::KerbHeight : 0));
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ struct LastBuyingInfo {
     BuildingState State{};
 };
 
-constexpr DateTime never = DateTime::Min();
+constexpr DateTime Never = DateTime::Min();
 
 }  // namespace
 
@@ -95,14 +95,14 @@ class BuildingManager final : public Component,
             return preferenceManager->LoadValue(info.GetName() + key, value);
         };
         building.CurrentLevel = std::clamp(load("BuildingLevel", info.startLevel), -1, info.MaxLevel());
-        building.StartUpgradeTime = load("BuildingUpgradeTime", never);
+        building.StartUpgradeTime = load("BuildingUpgradeTime", Never);
         building.LevelToUpgrade = std::min(load("BuildingLevelToUpgrade", Building::NoUpgrade), info.MaxLevel());
-        building.LastCollectTime = load("BuildingCollectTime", never);
-        building.LastReduceTime = load("BuildingReduceTime", never);
+        building.LastCollectTime = load("BuildingCollectTime", Never);
+        building.LastReduceTime = load("BuildingReduceTime", Never);
         building.IsLocked = info.isLocked && !load("BuildingUnlocked", false);
         if (building.LevelToUpgrade <= building.CurrentLevel) {  // it has lost that level since
             building.LevelToUpgrade = Building::NoUpgrade;
-            building.StartUpgradeTime = never;
+            building.StartUpgradeTime = Never;
         }
         building.CurrentState = StartStateOf(building);
         building.Mark.Stars = building.CurrentLevel + 1;
@@ -129,7 +129,7 @@ class BuildingManager final : public Component,
         for (const auto& building : containers) building->CurrentState = StartStateOf(*building);
     }
     BuildingState StartStateOf(const Building& building) const {
-        if (building.StartUpgradeTime != never) return BuildingState::ProcessUpgrade;
+        if (building.StartUpgradeTime != Never) return BuildingState::ProcessUpgrade;
         const std::string& area = building.Info->areaOwn;
         const bool isHis = area == AreaNames::None || (areaManager && IsHis(areaManager->GetAreaState(area)));
         return isHis ? BuildingState::Idle : BuildingState::NotAvailable;
@@ -201,7 +201,7 @@ class BuildingManager final : public Component,
     /// It earns from that moment on, though he may have been away since.
     void FinishUpgradeBuilding(Building& building, std::optional<DateTime> end) {
         const int level = std::exchange(building.LevelToUpgrade, Building::NoUpgrade);
-        building.StartUpgradeTime = never;
+        building.StartUpgradeTime = Never;
         building.CurrentState = BuildingState::Idle;
         SaveUpgrade(building);
         ReachLevel(building, level, end);
@@ -211,7 +211,7 @@ class BuildingManager final : public Component,
         building.Mark.Stars = level + 1;
         building.Mark.StickerEnable = true;
         Save(building, "BuildingLevel", level);
-        if (building.AsProperty()) StartIncome(building, end.value_or(never));
+        if (building.AsProperty()) StartIncome(building, end.value_or(Never));
         RaiseEvent<BuildingUpgradedEvent>({building.Name(), level, building.Info->GetBuildingType()});
         if (level >= 0) {
             achievementManager->SendEvent(

@@ -33,8 +33,8 @@ void BaseDailyTaskInfo::DrawName(const DailyTaskVariant& variant, DailyTaskTarge
 }
 
 std::string BaseDailyTaskInfo::Complaint(const IDatabaseManager& others) const {
-    constexpr size_t needed = IDailyTasksManager::TasksPerDay + 1;  // one more to swap for
-    if (others.GetAllInfoByType<BaseDailyTaskInfo>().size() < needed) return "a day takes six kinds of tasks";
+    constexpr size_t Needed = IDailyTasksManager::TasksPerDay + 1;  // one more to swap for
+    if (others.GetAllInfoByType<BaseDailyTaskInfo>().size() < Needed) return "a day takes six kinds of tasks";
     if (taskVariants.empty()) return "it has no taskVariants";
     for (const DailyTaskVariant& variant : taskVariants) {
         if (variant.Count.MinValue > variant.Count.MaxValue) return "a Count is upside down";

@@ -15,7 +15,7 @@ namespace Vontra::Zan::Global::Lootboxes {
 class LootboxOfferView final : public BaseView, public virtual ILootboxOfferView {
     COMPONENT()
 
-    static constexpr size_t showVariantCount = 2;
+    static constexpr size_t ShowVariantCount = 2;
 
     Inject<IIAPManager> iapManager;
     Inject<ILootboxManager> lootboxManager;
@@ -25,16 +25,16 @@ class LootboxOfferView final : public BaseView, public virtual ILootboxOfferView
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
     void OpenExample() override {
-        if (Packs().size() >= showVariantCount) Open();
+        if (Packs().size() >= ShowVariantCount) Open();
     }
     void Open() override {
         auto packs = Packs();
-        if (packs.size() < showVariantCount) {
+        if (packs.size() < ShowVariantCount) {
             throw std::runtime_error("Not enough lootboxes in InAppDatabase to show");
         }
         BaseView::Open();
         std::ranges::stable_sort(packs, {}, &ManagedIAPInfo::GemPrice);
-        packs.resize(showVariantCount);
+        packs.resize(ShowVariantCount);
         contentPlace->Show<LootboxPackItem>(
             packs, [this](LootboxPackItem& item, const ManagedIAPInfo* pack, int place) {
                 const std::vector<Reward>& rewards = pack->GetRewardList().RewardList;

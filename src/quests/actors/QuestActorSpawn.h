@@ -24,7 +24,7 @@ struct QuestActorSpawn {
 
 /// All of a mission. Dialogs know them by their places in it.
 struct QuestActorList {
-    static constexpr const char* folder = "quests/actors";
+    static constexpr const char* Folder = "quests/actors";
     std::vector<QuestActorSpawn> FIELD(actors);
 };
 

@@ -30,7 +30,7 @@ struct CompleteDialog {
 
 /// All dialogs of a file, by their names.
 struct DialogBook {
-    static constexpr const char* folder = "quests/dialogs";
+    static constexpr const char* Folder = "quests/dialogs";
     std::map<std::string, CompleteDialog> dialogs;
 };
 

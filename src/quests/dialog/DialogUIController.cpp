@@ -135,11 +135,11 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     /// The quest may have taken him elsewhere right before the talk.
     void LookAhead() {
         if (currentActorProcessor->IsCurrentActorHasVehicle()) return;
-        constexpr float turn = 0.3f, stay = 0.1f;  // s, while the camera comes back from the talk
+        constexpr float Turn = 0.3f, Stay = 0.1f;  // s, while the camera comes back from the talk
         cameraManager->FocusOnTarget({
             .TargetDirection = currentActorProcessor->GetPlayerRotation() * Vec3::Forward(),
-            .TransferTime = turn,
-            .FocusTime = stay,
+            .TransferTime = Turn,
+            .FocusTime = Stay,
         });
     }
 

@@ -57,14 +57,14 @@ class EncounterCommands final : public ScriptCommands {
     }
 
     void OnFrame() override {
-        constexpr float slowest = 0.01f;  // m
+        constexpr float Slowest = 0.01f;  // m
         const auto place = encounters->GetEncounterPosition();
         if (!place) return;
         const Vec3 step = (*place - std::exchange(lastPlace, *place)).Flat();
-        course = step.Length() > slowest ? step.Normalized() : Vec3();
+        course = step.Length() > Slowest ? step.Normalized() : Vec3();
         if (!isStaring) return;
-        constexpr float chest = 1.2f;  // m
-        const Vec3 seen = *place + Vec3::Up() * chest;
+        constexpr float Chest = 1.2f;  // m
+        const Vec3 seen = *place + Vec3::Up() * Chest;
         cameraManager->FocusOnTarget({.TargetDirection = (seen - cameraManager->GetGameCameraPosition()).Normalized()});
     }
 };

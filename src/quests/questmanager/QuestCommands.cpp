@@ -79,7 +79,7 @@ class QuestCommands final : public ScriptCommands {
     }
     /// One a frame: the next ones are offered in the frame after.
     CommandState WinAll() {
-        constexpr int patience = 3;  // frames without a new one
+        constexpr int Patience = 3;  // frames without a new one
         if (CloseWindows()) return CommandState::Waiting;
         TellNewOffers();
         for (const std::string& quest : questStarter->GetOfferedQuests()) {
@@ -93,7 +93,7 @@ class QuestCommands final : public ScriptCommands {
             LogInfo(quest + (begins ? " is won" : " doesn't begin"));
             return CommandState::Waiting;
         }
-        if (++idleFrames < patience) return CommandState::Waiting;
+        if (++idleFrames < Patience) return CommandState::Waiting;
         idleFrames = 0;
         tried.clear();
         return CommandState::Done;

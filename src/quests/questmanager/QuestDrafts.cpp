@@ -7,14 +7,14 @@ namespace Vontra::Zan::Mission::QuestManager {
 
 namespace {
 
-constexpr std::array<std::string_view, 3> levelNames{"Easy", "Medium", "Hard"};
+constexpr std::array<std::string_view, 3> LevelNames{"Easy", "Medium", "Hard"};
 
 using Level = const std::string*;  // null: the quest has none
 
 size_t RankOf(const std::string& level) {
-    const auto found = std::ranges::find(levelNames, level);
-    if (found == levelNames.end()) throw DataError("there is no level \"" + level + "\"");
-    return static_cast<size_t>(found - levelNames.begin());
+    const auto found = std::ranges::find(LevelNames, level);
+    if (found == LevelNames.end()) throw DataError("there is no level \"" + level + "\"");
+    return static_cast<size_t>(found - LevelNames.begin());
 }
 
 bool BeginsLater(const Value& item, Level level) {
@@ -25,7 +25,7 @@ bool BeginsLater(const Value& item, Level level) {
 /// The value of that level, if there is one for each.
 const Value* FindOfLevel(const Value::Map& members, const Value& value, Level level) {
     const auto isLevel = [](const Value::Member& each) {
-        return std::ranges::find(levelNames, each.name) != levelNames.end();
+        return std::ranges::find(LevelNames, each.name) != LevelNames.end();
     };
     return level && !members.empty() && std::ranges::all_of(members, isLevel) ? value.Find(*level) : nullptr;
 }

@@ -14,7 +14,7 @@ namespace {
 
 /// Short names for what many quests pay, by area and level.
 struct CommonRewards {
-    static constexpr const char* folder = "quests/rewards";
+    static constexpr const char* Folder = "quests/rewards";
     Value byArea;
 };
 

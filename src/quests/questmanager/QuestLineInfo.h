@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::QuestManager {
 
 /// Quests of which each opens the next one. A quest with mistakes in it is named in the log and left out.
 struct QuestLineInfo {
-    static constexpr const char* folder = "quests/lines";
+    static constexpr const char* Folder = "quests/lines";
 
     Template questLineStartPoint;  ///< marks where one can begin
     std::vector<std::unique_ptr<const BaseQuestInfo>> questList;

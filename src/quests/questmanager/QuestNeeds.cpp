@@ -13,7 +13,7 @@ struct Need {
     const char *task, *field;
 };
 
-constexpr std::array needs{
+constexpr std::array Needs{
     Need{"AddQuestWeaponTask", "weapons"},
     Need{"AvoidingChaseCarTask", "vehicleName"},
     Need{"AvoidingChaseCarTask", "spawnPosition"},
@@ -53,7 +53,7 @@ constexpr std::array needs{
 };
 
 /// Nobody would be there for the first one: it would wait for ever.
-constexpr std::array beforehand{
+constexpr std::array Beforehand{
     Need{"BringAerostatCarTo", "SpawnQwestCarTask"},
     Need{"CollectItemFromCustomNPCTask", "SpawnQuestNPCTask"},
     Need{"DestroyQuestVehicleTask", "SpawnQwestCarTask"},
@@ -66,7 +66,7 @@ constexpr std::array beforehand{
 };
 
 /// They happen where they stand.
-constexpr std::array placed{"ATMHackingTask",    "BringAerostatCarTo",  "ClearZoneTask",   "DriveToPointTask",
+constexpr std::array Placed{"ATMHackingTask",    "BringAerostatCarTo",  "ClearZoneTask",   "DriveToPointTask",
                             "GetOutToPointTask", "LoadResourceTask",    "LookOnPointTask", "MoveToTask",
                             "SetQuestZoneTask",  "TrainerTreadmillTask"};
 
@@ -108,16 +108,16 @@ void CheckNeeds(const Value& tasks, Reader& reader) {
     const Value* const children = tasks.Find("children");
     if (!children || !children->AsList()) return;
     for (const Value& task : *children->AsList()) {
-        for (const auto& [kind, field] : needs) {
+        for (const auto& [kind, field] : Needs) {
             const Value* const fields = task.Find(kind);
             if (fields && IsEmpty(fields->Find(field)))
                 reader.Mistake(*fields, std::string(kind) + " has no \"" + field + "\"");
         }
-        for (const auto& [kind, first] : beforehand) {
+        for (const auto& [kind, first] : Beforehand) {
             if (task.Find(kind) && !Begins(*children->AsList(), task, first))
                 reader.Mistake(task, std::string(kind) + " comes without a " + first + " before it");
         }
-        for (const char* const kind : placed) {
+        for (const char* const kind : Placed) {
             const Value* const fields = task.Find(kind);
             if (fields && !task.Find("position")) reader.Mistake(*fields, std::string(kind) + " has no place: \"at\"");
         }

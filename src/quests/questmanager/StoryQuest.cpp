@@ -94,15 +94,15 @@ std::string StoryQuest::ReputationArea() const {
 
 bool StoryQuest::IsWeaponQuest() const {
     using enum MarketCategoryType;
-    constexpr MarketCategoryType weapons[]{AllWeapons, Pistols, SMG, Rifles, Shotguns, HeavyWeapon, MeleeWeapons};
-    return std::ranges::count(weapons, info.itemCategoryDependency) > 0;
+    constexpr MarketCategoryType Weapons[]{AllWeapons, Pistols, SMG, Rifles, Shotguns, HeavyWeapon, MeleeWeapons};
+    return std::ranges::count(Weapons, info.itemCategoryDependency) > 0;
 }
 
 bool StoryQuest::IsVehicleQuest() const {
     using enum MarketCategoryType;
-    constexpr MarketCategoryType vehicles[]{AllVehicles,       Cars, Jeeps, Moto, Planes, Helicopters, BattlePlanes,
+    constexpr MarketCategoryType Vehicles[]{AllVehicles,       Cars, Jeeps, Moto, Planes, Helicopters, BattlePlanes,
                                             BattleHelicopters, Tanks};
-    return std::ranges::count(vehicles, info.itemCategoryDependency) > 0;
+    return std::ranges::count(Vehicles, info.itemCategoryDependency) > 0;
 }
 
 std::vector<Global::Map::QuestAllowedItemViewInfo> StoryQuest::GetAllowedItemsInfos() const {

@@ -101,10 +101,10 @@ StartPoints::Point StartPoints::PutUp(const MapQuest& quest, const Template& mar
 }
 
 void StartPoints::Announce(const MapQuest& quest, const std::string& text, const char* button) const {
-    constexpr int priority = 130;
+    constexpr int Priority = 130;
     GameNotificationParametrs notice(
         quest.Info.questIcon, text, [this, id = quest.Id] { mapUIController->SelectMark(id); }, EventContextType::Scene,
-        {}, priority);
+        {}, Priority);
     notice.ViewParams.ButtonText = button;
     notice.ID = quest.Id;
     notice.RemoveAfterButtonClick = false;

@@ -14,7 +14,7 @@ struct AnalyticsEvent {
 };
 
 struct AnalyticsEvents {
-    static constexpr const char* folder = "analytics";
+    static constexpr const char* Folder = "analytics";
     std::vector<AnalyticsEvent> FIELD(Events);
 };
 

@@ -37,7 +37,7 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
     Inject<IPreferenceManager> preferenceManager;
     Inject<Device> device;
 
-    Ref<RectTransform>              FIELD(bannerPanel);     // where adverts lie
+    Ref<RectTransform> FIELD(bannerPanel);                  // where adverts lie
     std::vector<Ref<RectTransform>> FIELD(panelsForScale);  // what makes room for them
 
     static constexpr float PercentageOfBannerSize = 20;  // that is left free above the banner
@@ -85,7 +85,7 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
     Vec2 GetBannerPanelSize(bool showBanner) const override {
         if (!showBanner) return {};
         const ScreenInfo screen = device->Screen();
-        const Vec2 pixels(screen.width * 0.05f + screen.density * Banner::width, screen.density * Banner::height);
+        const Vec2 pixels(screen.width * 0.05f + screen.density * Banner::Width, screen.density * Banner::Height);
         return pixels / GetCanvas().ScaleFactor();
     }
 
@@ -93,7 +93,8 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
         const Vec2 size = GetBannerPanelSize(showBanner);
         bannerPanel->SetInset(Edge::Left, 0, size.x);
         bannerPanel->SetInset(Edge::Bottom, 0, size.y);
-        for (const Ref<RectTransform>& panel : panelsForScale) Lift(*panel, size.y * (1 + PercentageOfBannerSize / 100));
+        for (const Ref<RectTransform>& panel : panelsForScale)
+            Lift(*panel, size.y * (1 + PercentageOfBannerSize / 100));
     }
     /// At least that far from the screen's lower edge, for good.
     void Lift(RectTransform& panel, float height) const {

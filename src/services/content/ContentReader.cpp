@@ -9,7 +9,7 @@ namespace Vontra::Zan::Global::Content {
 
 namespace {
 
-constexpr std::string_view common = "all", like = "like", type = "type";
+constexpr std::string_view Common = "all", Like = "like", Type = "type";
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void ContentReader::Add(const std::string& path, Value records, const Class* kin
             continue;
         }
         const Draft& draft = drafts.emplace_back(Draft{name, fields, file});
-        if (name == common) {
+        if (name == Common) {
             file.common = &draft;
             continue;
         }
@@ -64,7 +64,7 @@ std::unique_ptr<const IInfo> ContentReader::Make(const Draft& draft) {
     for (auto each = lineage.rbegin(); each != lineage.rend(); ++each) {
         Reader& reader = (*each)->file.reader;
         const Reader::Place place(reader, (*each)->name);
-        ReadFields((*each)->fields, *record, reader, like);
+        ReadFields((*each)->fields, *record, reader, Like);
     }
     return std::unique_ptr<const IInfo>(record);
 }
@@ -73,9 +73,9 @@ std::unique_ptr<Described> ContentReader::Create(const std::vector<const Draft*>
     const Draft& draft = *lineage.front();
     const Class* kind = draft.file.kind;
     const std::type_info& wanted = kind ? kind->CppType() : typeid(IInfo);
-    const auto saysType = [](const Draft* each) { return each->fields.Find(type); };
+    const auto saysType = [](const Draft* each) { return each->fields.Find(Type); };
     if (const auto said = std::find_if(lineage.begin(), lineage.end(), saysType); said != lineage.end()) {
-        const Value& name = *(*said)->fields.Find(type);
+        const Value& name = *(*said)->fields.Find(Type);
         kind = name.AsText() ? Class::Find(*name.AsText(), wanted) : nullptr;
     }
     if (kind && !kind->IsAbstract()) return std::unique_ptr<Described>(kind->Create());
@@ -104,7 +104,7 @@ std::vector<const ContentReader::Draft*> ContentReader::LineageOf(const Draft& d
 }
 
 const ContentReader::Draft* ContentReader::FindBase(const Draft& draft) {
-    const Value* const name = draft.fields.Find(like);
+    const Value* const name = draft.fields.Find(Like);
     if (!name) return draft.file.common == &draft ? nullptr : draft.file.common;
     const std::string key = name->AsText() ? *name->AsText() : "";
     if (const auto found = byName.find(key); found != byName.end()) return found->second;

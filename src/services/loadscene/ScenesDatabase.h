@@ -13,7 +13,7 @@ struct SceneLink {
 
 /// What the game knows of its scenes: data/databases/Scenes.json5.
 struct ScenesDatabase {
-    static constexpr const char* folder = "databases";
+    static constexpr const char* Folder = "databases";
 
     std::vector<SceneContainer> FIELD(scenes);
     std::vector<SceneLink> FIELD(sceneLinks);

@@ -6,12 +6,12 @@
 
 namespace Vontra::Zan::Global::Preferences {
 
-static constexpr const char* unreadable = ".unreadable-";
+static constexpr const char* Unreadable = ".unreadable-";
 
 void KeepAside(engine::Preferences& preferences, const std::string& entry, const std::string& reason) {
     const std::string text = preferences.GetText(entry);
     for (int number = 1;; ++number) {
-        const std::string aside = entry + unreadable + std::to_string(number);
+        const std::string aside = entry + Unreadable + std::to_string(number);
         const std::string other = preferences.GetText(aside);
         if (other == text) return;
         if (!other.empty()) continue;
@@ -20,6 +20,6 @@ void KeepAside(engine::Preferences& preferences, const std::string& entry, const
     }
 }
 
-bool IsKeptAside(const std::string& entry) { return entry.find(unreadable) != std::string::npos; }
+bool IsKeptAside(const std::string& entry) { return entry.find(Unreadable) != std::string::npos; }
 
 }  // namespace Vontra::Zan::Global::Preferences

@@ -9,8 +9,8 @@ namespace Vontra::Zan::Global::Preferences {
 
 namespace {
 
-constexpr const char* typeName = "$type";
-constexpr const char* contentName = "$content";
+constexpr const char* TypeName = "$type";
+constexpr const char* ContentName = "$content";
 
 /// What turns into each other.
 bool IsSimple(const std::string& type) {
@@ -45,21 +45,21 @@ SavedValue::SavedValue(const SavedType& type, const void* value) : type(type.nam
 
 SavedValue::SavedValue(const std::string& text) {
     Value whole = Value::Parse(text, "a saved value");
-    const Value* const name = whole.Find(typeName);
+    const Value* const name = whole.Find(TypeName);
     if (!name || !name->AsText()) throw DataError("a saved value without its type");
     type = *name->AsText();
-    if (const Value* plain = whole.Find(contentName)) {
+    if (const Value* plain = whole.Find(ContentName)) {
         content = *plain;
     } else {
-        std::erase_if(*whole.AsMap(), [](const Value::Member& member) { return member.name == typeName; });
+        std::erase_if(*whole.AsMap(), [](const Value::Member& member) { return member.name == TypeName; });
         content = std::move(whole);
     }
 }
 
 std::string SavedValue::Text() const {
-    const bool hasRoomForType = content.AsMap() && !content.Find(typeName) && !content.Find(contentName);
-    Value whole = hasRoomForType ? content : Value::Map{{contentName, content}};
-    whole.Set(typeName, type);
+    const bool hasRoomForType = content.AsMap() && !content.Find(TypeName) && !content.Find(ContentName);
+    Value whole = hasRoomForType ? content : Value::Map{{ContentName, content}};
+    whole.Set(TypeName, type);
     return whole.Write();
 }
 

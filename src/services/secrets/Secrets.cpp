@@ -8,13 +8,13 @@ namespace Vontra::Zan::Global::Secrets {
 
 namespace {
 
-constexpr const char* file = "secrets.json5";
+constexpr const char* File = "secrets.json5";
 
 Value ReadFile(const Files& files) {
     try {
-        return files.Read(file);
+        return files.Read(File);
     } catch (const DataError&) {  // its message may quote what stands there
-        throw DataError(std::string(file) + " is missing, or can't be read");
+        throw DataError(std::string(File) + " is missing, or can't be read");
     }
 }
 
@@ -29,7 +29,7 @@ std::string BytesOf(const Value& values, const char* name, size_t count) {
         if (bytes.size() == count) return {bytes.begin(), bytes.end()};
     } catch (const std::invalid_argument&) {
     }
-    throw DataError(std::string(file) + ": " + name + " must have " + std::to_string(count) +
+    throw DataError(std::string(File) + ": " + name + " must have " + std::to_string(count) +
                     " bytes, as a text of hexadecimal digits");
 }
 

@@ -26,10 +26,10 @@ class SoundVolumeManager final : public Component, public virtual ISoundVolumeMa
                            {"radioVol", "RadioVolume"}};
     bool soundStatus = true;
 
-    static constexpr const char* masterPreference = "MasterVolume";
+    static constexpr const char* MasterPreference = "MasterVolume";
 
     void PostResolved() override {
-        soundStatus = preferenceManager->LoadValue(masterPreference, soundStatus);
+        soundStatus = preferenceManager->LoadValue(MasterPreference, soundStatus);
         Apply("masterVol", soundStatus);
         for (Setting& setting : settings) {
             setting.value = preferenceManager->LoadValue(setting.preference, setting.value);
@@ -45,7 +45,7 @@ class SoundVolumeManager final : public Component, public virtual ISoundVolumeMa
     void SetEnableSoundsStatus(bool status) override {
         soundStatus = status;
         Apply("masterVol", status);
-        preferenceManager->SaveValue(masterPreference, status);
+        preferenceManager->SaveValue(MasterPreference, status);
     }
 
     float Get(Volume volume) const override { return settings[volume].value; }

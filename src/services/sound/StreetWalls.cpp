@@ -23,9 +23,9 @@ class StreetWalls final : public Component {
 
     Inject<Queries> queries;
 
-    static constexpr int directions = 8;
-    static constexpr float speedOfSound = 343, change = 2;  // m/s, 1/s
-    std::array<float, directions> distances{};              // m; what has no wall is at `farthest`
+    static constexpr int Directions = 8;
+    static constexpr float SpeedOfSound = 343, Change = 2;  // m/s, 1/s
+    std::array<float, Directions> distances{};              // m; what has no wall is at `farthest`
     int next = 0;
     bool isCovered = false;
     SoundDevice::Walls now;
@@ -41,23 +41,23 @@ class StreetWalls final : public Component {
             return hit ? hit->distance : length;
         };
         distances[next] =
-            free(Quat::Euler(0, 360.0f * static_cast<float>(next) / directions, 0) * Vec3::Forward(), farthest);
-        next = (next + 1) % directions;
+            free(Quat::Euler(0, 360.0f * static_cast<float>(next) / Directions, 0) * Vec3::Forward(), farthest);
+        next = (next + 1) % Directions;
         if (next == 0) isCovered = free(Vec3::Up(), highestRoom) < highestRoom;
         GetWorld().Get<Audio>().SetWalls(Approach(Answer()));
     }
     SoundDevice::Walls Answer() const {
         float closed = 0, nearest = farthest;
         for (const float each : distances) {
-            closed += (1 - each / farthest) / directions;
+            closed += (1 - each / farthest) / Directions;
             nearest = Min(nearest, each);
         }
-        constexpr float closedStreet = 0.5f;  // houses on both sides
-        return {(isCovered ? roomVolume : streetVolume) * Clamp01(closed / closedStreet),
-                isCovered ? roomDecay : streetDecay, 2 * nearest / speedOfSound};
+        constexpr float ClosedStreet = 0.5f;  // houses on both sides
+        return {(isCovered ? roomVolume : streetVolume) * Clamp01(closed / ClosedStreet),
+                isCovered ? roomDecay : streetDecay, 2 * nearest / SpeedOfSound};
     }
     SoundDevice::Walls Approach(const SoundDevice::Walls& wanted) {
-        const float share = Clamp01(change * GetTime().UnscaledDelta());
+        const float share = Clamp01(Change * GetTime().UnscaledDelta());
         now.volume = Lerp(now.volume, wanted.volume, share);
         now.decay = wanted.decay;
         now.delay = wanted.delay;

@@ -43,7 +43,7 @@ struct Tracking {
     std::optional<TrackingId> earned, spent;
     std::optional<AchievementType> spending = {};
 };
-constexpr Tracking tracked[] = {
+constexpr Tracking Trackings[] = {
     {Currencies::Money, TrackingId::MoneyEarned, TrackingId::MoneySpent, AchievementType::SpendMoney},
     {Currencies::Gems, TrackingId::GemsEarned, TrackingId::GemsSpent, AchievementType::SpendGems},
     {Currencies::SkillPoints, {}, TrackingId::SpSpent, AchievementType::SpendSP},
@@ -143,9 +143,9 @@ class StorageManager final : public Component, public virtual IStorageManager, p
         Track(itemID, amount);
     }
     void Track(const std::string& itemID, int amount) {
-        const auto found = std::find_if(std::begin(tracked), std::end(tracked),
+        const auto found = std::find_if(std::begin(Trackings), std::end(Trackings),
                                         [&](const Tracking& each) { return each.item == itemID; });
-        if (found == std::end(tracked)) return;
+        if (found == std::end(Trackings)) return;
         const int size = AddCapped(0, std::abs(int64_t{amount}));
         if (const auto id = amount > 0 ? found->earned : found->spent) gameplayTrackingManager->TrackEvent(*id, size);
         if (amount < 0 && found->spending) achievementManager->SendEvent(*found->spending, size);

@@ -39,7 +39,7 @@ struct TimeEvent {
     AnalyticsEventType type;
     int timeCutoff;  // s
 };
-constexpr TimeEvent timeCutoffs[] = {
+constexpr TimeEvent TimeCutoffs[] = {
     {AnalyticsEventType::TimeInGame1m, 60},     {AnalyticsEventType::TimeInGame2m, 120},
     {AnalyticsEventType::TimeInGame3m, 180},    {AnalyticsEventType::TimeInGame5m, 300},
     {AnalyticsEventType::TimeInGame10m, 600},   {AnalyticsEventType::TimeInGame15m, 900},
@@ -52,7 +52,7 @@ struct Report {
     TrackingType group;
     AnalyticsEventType sinceReport, total;
 };
-constexpr Report reports[] = {
+constexpr Report Reports[] = {
     {TrackingType::None, AnalyticsEventType::TrackingCommon, AnalyticsEventType::TrackingCommonTotal},
     {TrackingType::KillDestroy, AnalyticsEventType::TrackingKill, AnalyticsEventType::TrackingKillTotal},
     {TrackingType::ItemSpend, AnalyticsEventType::TrackingSpend, AnalyticsEventType::TrackingSpendTotal},
@@ -82,7 +82,7 @@ class GameplayTrackingManager final : public Component,
     int playTime = 0;         // s, in this one
     double partOfSecond = 0;  // s, since these were counted
     bool isTracking = false;
-    const TimeEvent* nextTimeEvent = std::begin(timeCutoffs);
+    const TimeEvent* nextTimeEvent = std::begin(TimeCutoffs);
     Vec3 lastPlayerPosition;
 
     OrderedMap<std::string, ActorTrack> actorTracks;
@@ -109,12 +109,12 @@ class GameplayTrackingManager final : public Component,
         trackingEntityProcessor.Load(*preferenceManager);
         const auto period = remoteConfigManager->GetLongValue(RemoteConfigParameterName::GameplayStatusUpdateTime);
         statusTimer.SetUpdateTime(std::max(static_cast<float>(period), MinimumTrackingUpdateTime));
-        while (nextTimeEvent != std::end(timeCutoffs) && nextTimeEvent->timeCutoff < totalPlayTime) ++nextTimeEvent;
+        while (nextTimeEvent != std::end(TimeCutoffs) && nextTimeEvent->timeCutoff < totalPlayTime) ++nextTimeEvent;
     }
 
     void OnStep() override {
         if (!isTracking) return;
-        if (nextTimeEvent != std::end(timeCutoffs) && totalPlayTime > nextTimeEvent->timeCutoff) SendTimeEvent();
+        if (nextTimeEvent != std::end(TimeCutoffs) && totalPlayTime > nextTimeEvent->timeCutoff) SendTimeEvent();
         partOfSecond += Time::Step;
         if (partOfSecond >= 1) CountSecond();
         storeTimer.ProceedOnFixedUpdate(Time::Step);
@@ -146,10 +146,10 @@ class GameplayTrackingManager final : public Component,
         analyticsManager->SendEventParams(AnalyticsEventType::GamePlayStatus, "", parameters);
         if (totalPlayTime == 0) return;
         if (remoteConfigManager->GetBoolValue(RemoteConfigParameterName::EnableCurrentTracking)) {
-            for (const Report& report : reports) SendCounts(report.sinceReport, report.group, Counted::SinceReport);
+            for (const Report& report : Reports) SendCounts(report.sinceReport, report.group, Counted::SinceReport);
         }
         if (remoteConfigManager->GetBoolValue(RemoteConfigParameterName::EnableTotalTracking)) {
-            for (const Report& report : reports) SendCounts(report.total, report.group, Counted::Ever);
+            for (const Report& report : Reports) SendCounts(report.total, report.group, Counted::Ever);
         }
         trackingEntityProcessor.SaveAndRenew(*preferenceManager);
     }

@@ -10,9 +10,9 @@ namespace Vontra::Zan::Global::TimeTracking {
 
 /// The player has taken a vehicle of that kind.
 inline void TrackGotVehicle(IGameplayTrackingManager& manager, Mission::Vehicle::VehiclePrototype vehiclePrototype) {
-    constexpr TrackingId ids[] = {TrackingId::GotCar,  TrackingId::GotMoto, TrackingId::GotTank,
+    constexpr TrackingId Ids[] = {TrackingId::GotCar,  TrackingId::GotMoto, TrackingId::GotTank,
                                   TrackingId::GotHeli, TrackingId::GotAir,  TrackingId::GotBicycle};
-    manager.TrackEvent(ids[static_cast<int>(vehiclePrototype)], 1);
+    manager.TrackEvent(Ids[static_cast<int>(vehiclePrototype)], 1);
 }
 
 }  // namespace Vontra::Zan::Global::TimeTracking

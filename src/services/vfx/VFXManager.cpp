@@ -28,7 +28,7 @@ class VFXManager final : public Component, public virtual IVFXManager, public vi
     };
     OrderedMap<std::string, Shown> shownByType;
 
-    static constexpr size_t mostAtOnce = 100;  // that a pool lends
+    static constexpr size_t MostAtOnce = 100;  // that a pool lends
 
     void PostResolved() override {
         for (const Template& prefab : effects) {
@@ -80,7 +80,7 @@ class VFXManager final : public Component, public virtual IVFXManager, public vi
     Instance& Take(Shown& shown, int id) {
         auto& instances = shown.existingInstances;
         DropGone(instances);
-        if (instances.size() == mostAtOnce) {
+        if (instances.size() == MostAtOnce) {
             poolManager->ReturnToPool(instances.front().effect.Get());
             instances.erase(instances.begin());
         }

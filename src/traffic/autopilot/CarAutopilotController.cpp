@@ -53,9 +53,9 @@ void CarAutopilotController::StopMoveClearPath() {
 }
 
 void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points) {
-    constexpr float sqrSecondsTreshhold = 2;
+    constexpr float SqrSecondsTreshhold = 2;
     StopMoveClearPath();
-    const float least = carRigidBody.Velocity().SquaredLength() * sqrSecondsTreshhold;
+    const float least = carRigidBody.Velocity().SquaredLength() * SqrSecondsTreshhold;
     const Vec3 position = sensorTransform.Pose().Position();
     for (const Vec3 point : points) {
         if ((point - position).SquaredLength() > least) wayPoints.push_back(point);
@@ -104,13 +104,13 @@ void CarAutopilotController::FixedUpdateProcess() {
 
 /// Slow enough to get round the next corner.
 float CarAutopilotController::SpeedBeforeBend(float distance) const {
-    constexpr float slowest = 5;  // m/s, where it turns by a right angle or more
-    constexpr float braking = 5;  // m/s²
+    constexpr float Slowest = 5;  // m/s, where it turns by a right angle or more
+    constexpr float Braking = 5;  // m/s²
     if (currentWayPointIndex + 1 >= wayPoints.size()) return SpeedLimit;
     const Vec3 corner = wayPoints[currentWayPointIndex], after = wayPoints[currentWayPointIndex + 1];
     const float turn = Angle((corner - sensorTransform.Pose().Position()).Flat(), (after - corner).Flat());
-    const float through = Lerp(SpeedLimit, slowest, std::sqrt(Clamp01(turn / 70)));
-    return std::sqrt(through * through + 2 * braking * distance);
+    const float through = Lerp(SpeedLimit, Slowest, std::sqrt(Clamp01(turn / 70)));
+    return std::sqrt(through * through + 2 * Braking * distance);
 }
 
 /// With one feeler after the other: all of them take 0.1 s, in which nothing comes far.

@@ -7,17 +7,17 @@
 namespace Vontra::Zan::Mission::TrafficManager {
 
 std::array<Feeler, 4> FeelersOf(const CarInfo& info) {
-    constexpr float height = 0.8f, halfHeight = 0.5f;
-    constexpr float edgeOfLane = 1.45f;  // m from its middle: beyond it others park
+    constexpr float Height = 0.8f, HalfHeight = 0.5f;
+    constexpr float EdgeOfLane = 1.45f;  // m from its middle: beyond it others park
     const float width = info.vehicleDimensions.x, front = info.vehicleDimensions.z / 2;
-    const float inner = 0.55f * width - 0.3f, outer = std::min(0.55f * width + 0.3f, edgeOfLane);
-    const Vec3 right((inner + outer) / 2, height, front + 0.9f), left(-right.x, right.y, right.z);
-    const Vec3 halfAside((outer - inner) / 2, halfHeight, 0.8f);
+    const float inner = 0.55f * width - 0.3f, outer = std::min(0.55f * width + 0.3f, EdgeOfLane);
+    const Vec3 right((inner + outer) / 2, Height, front + 0.9f), left(-right.x, right.y, right.z);
+    const Vec3 halfAside((outer - inner) / 2, HalfHeight, 0.8f);
     const float halfAhead = 0.42f * width;
-    return {{{{0, height, front + 1.2f}, {halfAhead, halfHeight, 1.1f}},
+    return {{{{0, Height, front + 1.2f}, {halfAhead, HalfHeight, 1.1f}},
              {right, halfAside},
              {left, halfAside},
-             {{0, height, front + 5}, {halfAhead + 0.45f, halfHeight, 2.6f}}}};
+             {{0, Height, front + 5}, {halfAhead + 0.45f, HalfHeight, 2.6f}}}};
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

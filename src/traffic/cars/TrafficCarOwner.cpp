@@ -50,9 +50,9 @@ void TrafficCarOwner::CollisionEnter(int ownerID, int otherID, const Collision& 
     if (!car) return;
     CarOwner::CollisionEnter(ownerID, otherID, collision);
     if (!car->IsHeld()) return;
-    constexpr float leans = 0.3f, light = 100;  // m/s, kg: nobody waits for what only leans on him, or for who walks by
-    const bool isLight = collision.otherBody && collision.otherBody->Mass() < light;
-    if (!car->GetBody() || (!isLight && collision.relativeVelocity.Length() > leans)) OnBumped(*car);
+    constexpr float Leans = 0.3f, Light = 100;  // m/s, kg: nobody waits for what only leans on him, or for who walks by
+    const bool isLight = collision.otherBody && collision.otherBody->Mass() < Light;
+    if (!car->GetBody() || (!isLight && collision.relativeVelocity.Length() > Leans)) OnBumped(*car);
     if (car->GetBody()) return;
     BecomePhysical(*car);
     // It was as hard as a wall until now: the other one goes on as before, and the crash comes with the next step.
@@ -78,9 +78,9 @@ void TrafficCarOwner::Kick(int id, float damage, float force, Vec3 kickPos, Vec3
     CarOwner::Kick(id, damage, force, kickPos, kickDir);
 }
 Object* TrafficCarOwner::Drag(int id, Vec3 direction, float force) {
-    constexpr float shareOfParked = 0.5f;  // they stand with the brake on
+    constexpr float ShareOfParked = 0.5f;  // they stand with the brake on
     if (IRopeDraggableManager* const next = HandOver(id)) return next->Drag(id, direction, force);
-    return CarOwner::Drag(id, direction, force * shareOfParked);
+    return CarOwner::Drag(id, direction, force * ShareOfParked);
 }
 void TrafficCarOwner::Grab(int id, Vec3 velocity) {
     if (ITelekinesisReactable* const next = HandOver(id)) return next->Grab(id, velocity);

@@ -14,23 +14,23 @@ namespace Vontra::Zan::Mission::TrafficManager {
 
 namespace {
 
-constexpr float decides = 8, decidesOnMainRoad = 20;  // m before the line
-constexpr float brakes = 6;                           // m/s², when the light changes
-constexpr float patience = 4;                         // s, after which the others let a driver through
-constexpr float longPatience = 25;                    // s, after which those who drive straight on let him through, too
-constexpr float between = 0.4f, behind = 1.5f;        // m that are left free beside and behind a car
-constexpr float flows = 5;                            // m/s
+constexpr float Decides = 8, DecidesOnMainRoad = 20;  // m before the line
+constexpr float Brakes = 6;                           // m/s², when the light changes
+constexpr float Patience = 4;                         // s, after which the others let a driver through
+constexpr float LongPatience = 25;                    // s, after which those who drive straight on let him through, too
+constexpr float Between = 0.4f, Behind = 1.5f;        // m that are left free beside and behind a car
+constexpr float Flows = 5;                            // m/s
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
 float LengthOf(const TrafficCar& car) { return InfoOf(car).vehicleDimensions.z; }
 
 /// The ground between a place and the end of a way, a point each metre or so.
 std::vector<Vec3> TraceOf(Vec3 from, std::span<const RoadPoint* const> way) {
-    constexpr float interval = 1.2f;  // m
+    constexpr float Interval = 1.2f;  // m
     std::vector<Vec3> trace{from};
     for (const RoadPoint* const next : way) {
         const Vec3 start = trace.back(), way = next->Point - start;
-        const int steps = std::max(1, RoundToInt(way.Length() / interval));
+        const int steps = std::max(1, RoundToInt(way.Length() / Interval));
         for (int i = 1; i <= steps; ++i)
             trace.push_back(start + way * (static_cast<float>(i) / static_cast<float>(steps)));
     }
@@ -43,14 +43,14 @@ std::vector<Vec3> TraceOf(const TrafficCar& car) {
 }
 
 bool DrivesStraightOn(const TrafficCar& car) {
-    constexpr float bend = 30;  // degrees
+    constexpr float Bend = 30;  // degrees
     const Vec3 in = car.WayOver.front()->Rotation * Vec3::Forward(),
                out = car.WayOver.back()->Rotation * Vec3::Forward();
-    return Angle(in, out) < bend;
+    return Angle(in, out) < Bend;
 }
 
 bool CutEachOther(const TrafficCar& one, const TrafficCar& other, const std::vector<Vec3>& otherTrace) {
-    const float width = (InfoOf(one).vehicleDimensions.x + InfoOf(other).vehicleDimensions.x) / 2 + between;
+    const float width = (InfoOf(one).vehicleDimensions.x + InfoOf(other).vehicleDimensions.x) / 2 + Between;
     const std::vector<Vec3> trace = TraceOf(one);
     return std::ranges::any_of(trace, [&](Vec3 at) {
         return std::ranges::any_of(otherTrace, [&](Vec3 there) { return Distance(at, there) < width; });
@@ -73,9 +73,9 @@ void TrafficCrossings::Approach(TrafficCar& car, const Cars& cars, Random& rando
     if (!car.NextNode->StopLine) return;
     const Vec3 way = car.NextNode->Point - car.LastPosition;
     const float left = Dot(way, car.LastRotation * Vec3::Forward()) - LengthOf(car) / 2;
-    if (left > (car.NextNode->HasRightOfWay ? decidesOnMainRoad : decides) || !IsFirstInLane(car, cars)) return;
+    if (left > (car.NextNode->HasRightOfWay ? DecidesOnMainRoad : Decides) || !IsFirstInLane(car, cars)) return;
     if (car.WayOver.empty()) ChooseWay(car, random);
-    const bool canStop = car.Speed * car.Speed < 2 * brakes * left;
+    const bool canStop = car.Speed * car.Speed < 2 * Brakes * left;
     car.IsKeptWaiting = false;
     if (IsRed(*car.NextNode)) {
         car.MayCross = car.MayCross && !canStop;
@@ -125,7 +125,7 @@ bool TrafficCrossings::IsRed(const RoadPoint& stopLine) const {
 
 bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) const {
     const bool isOnMainRoad = DrivesStraightOn(car), hasRightOfWay = car.WayOver.front()->HasRightOfWay;
-    if (!isOnMainRoad && car.HeldUpTime < longPatience && (!IsFreeBehindLine(car) || WouldHinder(car, cars)))
+    if (!isOnMainRoad && car.HeldUpTime < LongPatience && (!IsFreeBehindLine(car) || WouldHinder(car, cars)))
         return true;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
@@ -133,9 +133,9 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
             other.WayOver[0]->Crossing != car.WayOver[0]->Crossing)
             return false;
         const bool otherHasRight = other.WayOver[0]->HasRightOfWay;
-        const bool mustLetPass = otherHasRight && !hasRightOfWay && car.HeldUpTime < longPatience;
+        const bool mustLetPass = otherHasRight && !hasRightOfWay && car.HeldUpTime < LongPatience;
         const bool goesFirst = (hasRightOfWay && !otherHasRight) || (isOnMainRoad && !DrivesStraightOn(other));
-        const float waits = goesFirst ? longPatience : patience;
+        const float waits = goesFirst ? LongPatience : Patience;
         const bool isBefore = other.IsKeptWaiting && (mustLetPass || other.HeldUpTime > Max(waits, car.HeldUpTime));
         return (other.MayCross || isBefore) && CutEachOther(car, other, TraceOf(other));
     });
@@ -143,12 +143,12 @@ bool TrafficCrossings::IsKeptWaiting(const TrafficCar& car, const Cars& cars) co
 
 /// Somebody comes along the main road, too fast to be stopped by who turns there.
 bool TrafficCrossings::WouldHinder(const TrafficCar& car, const Cars& cars) const {
-    constexpr float takes = 5;  // s, to get out of his way
+    constexpr float Takes = 5;  // s, to get out of his way
     const int crossing = car.WayOver.front()->Crossing;
     return std::ranges::any_of(cars, [&](const auto& each) {
         const auto& other = static_cast<const TrafficCar&>(*each);
-        if (other.Parking || other.Speed < flows || !other.NextNode) return false;
-        const RoadPoint* const line = NextLine(other, other.Speed * takes);
+        if (other.Parking || other.Speed < Flows || !other.NextNode) return false;
+        const RoadPoint* const line = NextLine(other, other.Speed * Takes);
         if (!line || !line->HasRightOfWay || line->Crossing != crossing || line == car.WayOver.front()) return false;
         std::vector<const RoadPoint*> way{line};
         while (way.back()->Crossing == crossing) way.push_back(&MainWayFrom(*way.back()));
@@ -181,10 +181,10 @@ const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
 /// For itself and for those who are on their way there.
 bool TrafficCrossings::HasRoomBehind(const TrafficCar& car, const Cars& cars) const {
     const RoadPoint& exit = *car.WayOver.back();
-    float room = LengthOf(car) + behind;
+    float room = LengthOf(car) + Behind;
     for (const auto& each : cars) {
         const auto& other = static_cast<const TrafficCar&>(*each);
-        if (other.MayCross && other.WayOver.back() == &exit) room += LengthOf(other) + behind;
+        if (other.MayCross && other.WayOver.back() == &exit) room += LengthOf(other) + Behind;
     }
     const Vec3 middle = exit.Point + exit.Rotation * Vec3(0, 0.8f, room / 2);
     const auto there = queries->Overlap(Box{middle, {0.6f, 0.3f, room / 2}, exit.Rotation}, {stops, Triggers::Ignored});
@@ -192,7 +192,7 @@ bool TrafficCrossings::HasRoomBehind(const TrafficCar& car, const Cars& cars) co
         const Object& root = met->Owner().Root();
         const auto* const body = FindComponent<Body>(root);
         return FindComponent<IVehiclePresenter>(root) && &root != &car.Presenter->GetRootGameObject() &&
-               (!body || body->Velocity().Length() < flows);
+               (!body || body->Velocity().Length() < Flows);
     });
 }
 

@@ -24,12 +24,12 @@ constexpr float MinCarVelocityToBoostSteering = 3;  // m/s
 constexpr float AngleToReduceMaxSpeed = 20;         // degrees
 constexpr float MaxSteeringReduction = 0.25f;
 constexpr float SteeringSpeedReductionDivisor = 660;     // degrees
-constexpr float pickUpRate = 4;                          // m/s², from a stand to the least speed
-constexpr float creeping = 1.5f;                         // m/s, through a crowd
-constexpr float patience = 2;                            // s
-constexpr float stopWay = 1.2f;                          // m, of the 2.2 m that they see right before them
-constexpr float stopsWithin = 2.2f, slowsWithin = 7.5f;  // m before a line
-constexpr float eases = 10;                              // m/s², towards a bend
+constexpr float PickUpRate = 4;                          // m/s², from a stand to the least speed
+constexpr float Creeping = 1.5f;                         // m/s, through a crowd
+constexpr float Patience = 2;                            // s
+constexpr float StopWay = 1.2f;                          // m, of the 2.2 m that they see right before them
+constexpr float StopsWithin = 2.2f, SlowsWithin = 7.5f;  // m before a line
+constexpr float Eases = 10;                              // m/s², towards a bend
 
 const CarInfo& InfoOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Status->Info); }
 ICarPresenter& ShownBy(const TrafficCar& car) { return dynamic_cast<ICarPresenter&>(*car.Presenter); }
@@ -41,7 +41,7 @@ std::array<Object*, 4> SensorsOf(const ISimpleCarPresenter& presenter) {
 
 /// m, that it needs to slow down beyond those that it always sees.
 float LongerBrakingWay(const TrafficCar& car) {
-    return Max(0, car.Speed * car.Speed / (2 * InfoOf(car).DecelerationRate) - (slowsWithin - stopsWithin));
+    return Max(0, car.Speed * car.Speed / (2 * InfoOf(car).DecelerationRate) - (SlowsWithin - StopsWithin));
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ const RoadPoint& TrafficDriving::NearestOnWay(const RoadPoint& from, Vec3 place)
 
 Queries::Filter TrafficDriving::Ahead(const TrafficCar& car) const {
     LayerMask stops = checkCollisionLayer;
-    if (car.HeldUpTime > patience) stops = stops & ~walkers;
+    if (car.HeldUpTime > Patience) stops = stops & ~walkers;
     if (car.MayCross) stops = stops & ~redLights;
     return Queries::Filter(stops, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
 }
@@ -96,11 +96,11 @@ bool TrafficDriving::Meets(const TrafficCar& car, const Object& sensor, Vec3 hal
 bool TrafficDriving::MeetsFarAhead(const TrafficCar& car) const {
     const float way = LongerBrakingWay(car);
     if (way == 0) return false;
-    constexpr float halfWidth = 0.6f, halfHeight = 0.3f;  // m
+    constexpr float HalfWidth = 0.6f, HalfHeight = 0.3f;  // m
     const auto [offset, half] = FeelersOf(InfoOf(car))[3];
     const Transform& root = car.Presenter->GetRootGameObject().Pose();
     const Vec3 middle = offset + Vec3::Forward() * (half.z + way / 2);
-    return queries->TouchesAny(Box{root.ToWorld().Point(middle), {halfWidth, halfHeight, way / 2}, root.Rotation()},
+    return queries->TouchesAny(Box{root.ToWorld().Point(middle), {HalfWidth, HalfHeight, way / 2}, root.Rotation()},
                                Ahead(car));
 }
 
@@ -109,8 +109,8 @@ TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
     const Box view{root.ToWorld().Point(car.View.center), car.View.half, root.Rotation()};
     const Queries::Filter all =
         Queries::Filter(checkCollisionLayer, Triggers::Ignored).Except(car.Presenter->GetRootGameObject());
-    const bool mustWait = car.FreeWay < stopsWithin;
-    const bool mustSlow = car.FreeWay < slowsWithin + LongerBrakingWay(car) || MeetsFarAhead(car);
+    const bool mustWait = car.FreeWay < StopsWithin;
+    const bool mustSlow = car.FreeWay < SlowsWithin + LongerBrakingWay(car) || MeetsFarAhead(car);
     if (!queries->TouchesAny(view, all)) {  // the usual case
         car.Passes.clear();
         return {mustWait, mustSlow};
@@ -132,19 +132,19 @@ TrafficDriving::Sight TrafficDriving::LookAhead(TrafficCar& car) const {
 }
 
 TrafficDriving::Sight TrafficDriving::LookAtWalkers(const TrafficCar& car) const {
-    if (car.HeldUpTime <= patience) return {};
-    constexpr float reach = 0.4f;  // m, half of what it keeps free before its bumper
+    if (car.HeldUpTime <= Patience) return {};
+    constexpr float Reach = 0.4f;  // m, half of what it keeps free before its bumper
     const Queries::Filter people(walkers, Triggers::Ignored);
     const auto [offset, half] = FeelersOf(InfoOf(car))[0];
     const Transform& root = car.Presenter->GetRootGameObject().Pose();
-    const Vec3 bumper = offset - Vec3::Forward() * (half.z - reach);
+    const Vec3 bumper = offset - Vec3::Forward() * (half.z - Reach);
     const Box ahead{root.ToWorld().Point(offset), half, root.Rotation()};
     if (!queries->TouchesAny(ahead, people)) return {};
-    constexpr float insists = 12;  // s: whoever still stands there is gently pushed aside, unless it is the player
-    const Box atBumper{root.ToWorld().Point(bumper), {half.x, half.y, reach}, root.Rotation()};
+    constexpr float Insists = 12;  // s: whoever still stands there is gently pushed aside, unless it is the player
+    const Box atBumper{root.ToWorld().Point(bumper), {half.x, half.y, Reach}, root.Rotation()};
     const bool mustStop = std::ranges::any_of(queries->Overlap(atBumper, people), [&](const Collider* met) {
         const auto* const who = FindComponent<IWithID>(met->Owner().Root());
-        return car.HeldUpTime < insists || (who && who->ID() == playerManager->GetPlayerID());
+        return car.HeldUpTime < Insists || (who && who->ID() == playerManager->GetPlayerID());
     });
     return {mustStop, true, true};
 }
@@ -167,15 +167,15 @@ void TrafficDriving::NoteWhoStops(TrafficCar& car) const {
 }
 
 bool TrafficDriving::MoveSimpleCar(TrafficCar& car, bool needUpdateFakePhysics) {
-    if (car.Speed > creeping) car.HeldUpTime = 0;
-    constexpr int farInterval = 3;  // steps: then it has come 0.6 m farther
+    if (car.Speed > Creeping) car.HeldUpTime = 0;
+    constexpr int FarInterval = 3;  // steps: then it has come 0.6 m farther
     const bool looks = car.IsDetailed || !car.Accelerate || car.StepsToLook-- <= 0;
-    if (looks) car.StepsToLook = farInterval - 1;
+    if (looks) car.StepsToLook = FarInterval - 1;
     const Sight sight = looks ? LookAhead(car) : Sight();
     if (sight.mustStop) {
         car.StopWaitingTime = 0;
         car.StepsToLook = 0;
-        car.StopRate = Max(car.Speed * car.Speed / (2 * stopWay), pickUpRate);
+        car.StopRate = Max(car.Speed * car.Speed / (2 * StopWay), PickUpRate);
         NoteWhoStops(car);
         const bool isBeforeLine = !car.WayOver.empty() && car.NextNode == car.WayOver.front();
         if (isBeforeLine) car.MayCross = false;  // others may go first
@@ -217,10 +217,10 @@ const RoadPoint* TrafficDriving::PointAfter(const TrafficCar& car) {
 
 /// Nobody drives there whom it would cut off.
 bool TrafficDriving::IsFreeBeside(const TrafficCar& car, const RoadPoint& lane) const {
-    constexpr float ahead = 2, reach = 10;  // m
+    constexpr float Ahead = 2, Reach = 10;  // m
     const float aside = Dot(lane.Point - car.LastPosition, car.LastRotation * Vec3::Right());
     const Box there{
-        car.LastPosition + car.LastRotation * Vec3(aside, 0.8f, ahead), {0.8f, 0.4f, reach}, car.LastRotation};
+        car.LastPosition + car.LastRotation * Vec3(aside, 0.8f, Ahead), {0.8f, 0.4f, Reach}, car.LastRotation};
     return !queries->TouchesAny(there, Queries::Filter(checkCollisionLayer & ~walkers & ~redLights, Triggers::Ignored)
                                            .Except(car.Presenter->GetRootGameObject()));
 }
@@ -233,8 +233,8 @@ void TrafficDriving::ChooseSpeed(TrafficCar& car, float angle) {
     }
     car.Velocity += (car.Accelerate ? info.AccelerationRate : -info.DecelerationRate) * Time::Step;
     car.Velocity = Clamp(car.Velocity, info.VelocityTrafficMin, Max(most, info.VelocityTrafficMin));
-    const float wanted = car.Creeps ? creeping : car.Velocity;
-    car.Speed = Clamp(wanted, car.Speed - eases * Time::Step, car.Speed + pickUpRate * Time::Step);
+    const float wanted = car.Creeps ? Creeping : car.Velocity;
+    car.Speed = Clamp(wanted, car.Speed - Eases * Time::Step, car.Speed + PickUpRate * Time::Step);
 }
 
 /// With this step: whoever stands there is pushed as hard as the car is fast.

@@ -48,8 +48,8 @@ private:
     bool IsFreeBeside(const TrafficCar& car, const RoadPoint& lane) const;
     static void ChooseSpeed(TrafficCar& car, float angle);
 
-    static constexpr uint64_t seed = 100501;
-    Random random{seed};
+    static constexpr uint64_t Seed = 100501;
+    Random random{Seed};
 
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;

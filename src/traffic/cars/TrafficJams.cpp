@@ -16,8 +16,8 @@ Vec3 SizeOf(const TrafficCar& car) { return static_cast<const CarInfo&>(*car.Sta
 bool LetsOver(const TrafficCar& other, const TrafficCar& car) {
     if (!other.NextNode) return false;
     const bool waits = other.NextNode->StopLine && !other.MayCross && other.FreeWay < TrafficCar::Endless;
-    constexpr float sameWay = 0.7f;
-    return waits && Dot(car.LastRotation * Vec3::Forward(), other.LastRotation * Vec3::Forward()) < sameWay;
+    constexpr float SameWay = 0.7f;
+    return waits && Dot(car.LastRotation * Vec3::Forward(), other.LastRotation * Vec3::Forward()) < SameWay;
 }
 
 }  // namespace

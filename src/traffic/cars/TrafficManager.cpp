@@ -229,13 +229,13 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     /// Of some places the one from where it comes before his eyes soonest.
     const RoadPoint* FindPlaceOnHisWay() {
-        constexpr int choice = 24;
-        constexpr float ahead = 7, inView = 50;           // s, m
+        constexpr int Choice = 24;
+        constexpr float Ahead = 7, InView = 50;           // s, m
         const float drives = hasJustCome ? 0.0f : 60.0f;  // m, until he sees it
-        const Vec3 meeting = playerManager->GetPlayerPosition() + playerManager->GetPlayerVelocity().Flat() * ahead +
-                             gameCamera->GetGameCameraForward().Flat().Normalized() * inView;
+        const Vec3 meeting = playerManager->GetPlayerPosition() + playerManager->GetPlayerVelocity().Flat() * Ahead +
+                             gameCamera->GetGameCameraForward().Flat().Normalized() * InView;
         std::vector<const RoadPoint*> some;
-        for (int i = 0; i < choice; ++i) {
+        for (int i = 0; i < Choice; ++i) {
             const int sector = *RandomElement(currentActiveSectors, driving.Chance());
             const auto* const point = RandomElement(roads.In(sector, TrafficPlaces::Moving), driving.Chance());
             if (point) some.push_back(*point);
@@ -247,8 +247,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         return free == some.end() ? nullptr : *free;
     }
     bool IsFree(const RoadPoint& point) const {
-        constexpr float inTown = 14, roomAtSpeed = 11;  // m/s, s; or the few fast roads fill up to the next crossing
-        const float onFastRoad = (point.SpeedLimit - inTown) * roomAtSpeed;
+        constexpr float InTown = 14, RoomAtSpeed = 11;  // m/s, s; or the few fast roads fill up to the next crossing
+        const float onFastRoad = (point.SpeedLimit - InTown) * RoomAtSpeed;
         const float room = point.Parking ? places.minDistanceBetweenParkingCarSpawn
                                          : Max(places.minDistanceBetweenCarSpawn, onFastRoad);
         const bool isTaken = std::ranges::any_of(
@@ -368,8 +368,8 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     }
     /// What only who is near can notice.
     static void ShowDetails(TrafficCar& car, float distance) {
-        constexpr float appears = 70, disappears = 80;  // m
-        if (car.IsDetailed ? distance < disappears : distance > appears) return;
+        constexpr float Appears = 70, Disappears = 80;  // m
+        if (car.IsDetailed ? distance < Disappears : distance > Appears) return;
         auto* const presenter = dynamic_cast<ISimpleCarPresenter*>(car.Presenter.Get());
         if (!presenter) return;
         car.IsDetailed = !car.IsDetailed;
@@ -383,11 +383,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     }
     /// Its wheels hang as soon as nothing is below them.
     void HoldWheels(const TrafficCar& car) const {
-        constexpr float above = 0.5f, stretches = 0.2f;  // m
+        constexpr float Above = 0.5f, Stretches = 0.2f;  // m
         const Transform& pose = car.Presenter->GetRootGameObject().Pose();
         const auto ground =
-            queries->Raycast({pose.Position() + pose.Up() * above, -pose.Up()}, above + stretches, places.solidLayers);
-        const float lifted = ground ? Clamp01((ground->distance - above) / stretches) : 1;
+            queries->Raycast({pose.Position() + pose.Up() * Above, -pose.Up()}, Above + Stretches, places.solidLayers);
+        const float lifted = ground ? Clamp01((ground->distance - Above) / Stretches) : 1;
         const float compression = Lerp(InfoOf(*car.Status).Compression, 1, lifted);
         dynamic_cast<ICarPresenter&>(*car.Presenter).GetCarVehicle().UpdateProcessFake(0, 0, compression, Time::Step);
     }
@@ -419,14 +419,14 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     }
     /// Whoever sits in it stands on the brake, and a parked one has it on: its wheels don't roll.
     void Brake(Body& body) const {
-        constexpr float grip = 7, turnGrip = 4, creeps = 0.05f;  // m/s², radians/s², m/s
+        constexpr float Grip = 7, TurnGrip = 4, Creeps = 0.05f;  // m/s², radians/s², m/s
         const Vec3 slide = body.Velocity().Flat();
         const float speed = slide.Length(), turn = body.AngularVelocity().y;
-        if (speed < creeps && std::fabs(turn) < creeps) return;
+        if (speed < Creeps && std::fabs(turn) < Creeps) return;
         const Ray down{body.Pose().Position() + Vec3::Up() * 0.5f, -Vec3::Up()};
         if (body.Pose().Up().y < 0.5f || !queries->Raycast(down, 0.8f, places.solidLayers)) return;
-        body.AddForce(slide * -Min(grip / Max(speed, creeps), 1 / Time::Step), ForceMode::Acceleration);
-        const float less = MoveTowards(turn, 0, turnGrip * Time::Step) - turn;
+        body.AddForce(slide * -Min(Grip / Max(speed, Creeps), 1 / Time::Step), ForceMode::Acceleration);
+        const float less = MoveTowards(turn, 0, TurnGrip * Time::Step) - turn;
         body.SetAngularVelocity(body.AngularVelocity() + Vec3::Up() * less);
     }
     bool CanCarMoveContinue(const TrafficCar& car) const {

@@ -32,12 +32,12 @@ const RoadPoint* TrafficPlaces::OutsideOf(const std::vector<int>& sectors, Rando
 }
 
 const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
-    constexpr float farthest = 25, sameWay = 0.8f;  // m
+    constexpr float Farthest = 25, SameWay = 0.8f;  // m
     const RoadPoint* nearest = nullptr;
     for (const RoadPoint* const point : In(sectorManager->FindSector(place), All)) {
         const Vec3 way = point->Point - place;
-        const bool leadsOn = !point->Parking && way.Length() < farthest && Dot(way.Normalized(), forward) > sameWay &&
-                             Dot(point->Rotation * Vec3::Forward(), forward) > sameWay;
+        const bool leadsOn = !point->Parking && way.Length() < Farthest && Dot(way.Normalized(), forward) > SameWay &&
+                             Dot(point->Rotation * Vec3::Forward(), forward) > SameWay;
         if (leadsOn && (!nearest || way.Length() < Distance(nearest->Point, place))) nearest = point;
     }
     return nearest;
@@ -51,14 +51,14 @@ bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rule
 }
 
 Vec3 TrafficPlaces::OnGround(Vec3 point, LayerMask solidLayers) const {
-    constexpr float step = 0.5f;  // m
-    const auto ground = queries->Raycast({point + Vec3::Up() * step, -Vec3::Up()}, 2 * step, solidLayers);
+    constexpr float Step = 0.5f;  // m
+    const auto ground = queries->Raycast({point + Vec3::Up() * Step, -Vec3::Up()}, 2 * Step, solidLayers);
     return ground ? ground->point : point;
 }
 
 bool TrafficPlaces::IsSeen(Vec3 place) const {
-    constexpr float dot = 150;  // m
-    return gameCamera->IsInSight(place, dot);
+    constexpr float Dot = 150;  // m
+    return gameCamera->IsInSight(place, Dot);
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

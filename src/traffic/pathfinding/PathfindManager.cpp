@@ -87,16 +87,16 @@ class PathfindManager final : public Component, public virtual IPathfindManager 
         }
     }
     void BeginOne() {
-        constexpr float reach = 10, reachOfTarget = 25;  // m, from either end to where one can drive
+        constexpr float Reach = 10, ReachOfTarget = 25;  // m, from either end to where one can drive
         if (pathRequestsQueue.empty() || std::cmp_greater_equal(pathRequestsInWork.size(), agents)) return;
         const std::shared_ptr<PathRequest> request = pathRequestsQueue.front();
         pathRequestsQueue.pop_front();
         if (request->status == PathRequest::WasDelete) return;
         const NavMesh* const mesh = navigation->Mesh("Car");
-        const std::optional<Vec3> start = mesh ? mesh->Nearest(request->from, reach) : std::nullopt;
+        const std::optional<Vec3> start = mesh ? mesh->Nearest(request->from, Reach) : std::nullopt;
         request->status = start ? PathRequest::IsRunning : PathRequest::IsBroken;
         if (!start) return;
-        request->Points = mesh->FindPath(*start, mesh->Nearest(request->TargetPoint, reachOfTarget).value_or(*start));
+        request->Points = mesh->FindPath(*start, mesh->Nearest(request->TargetPoint, ReachOfTarget).value_or(*start));
         pathRequestsInWork.push_back(request);
     }
 };

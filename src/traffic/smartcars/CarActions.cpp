@@ -51,10 +51,10 @@ struct EnableLightBeacons final : CarAction {
 struct FullThrottleAction final : CarAction {
     RECORD()
     void DoAction(Mind& mind) const override {
-        constexpr float far = 50;  // m
+        constexpr float Far = 50;  // m
         const CarContainer& car = mind.Car();
         const Vec3 ahead = car.Car->GetWayPointSensorTransform().Pose().Forward();
-        car.Autopilot->SetWayPoints({car.Presenter->GetPosition() + ahead * far});
+        car.Autopilot->SetWayPoints({car.Presenter->GetPosition() + ahead * Far});
     }
 };
 

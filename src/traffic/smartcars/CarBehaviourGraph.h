@@ -11,7 +11,7 @@ namespace Vontra::Zan::Mission::SmartCars::Behaviour {
 
 /// How a kind of driver thinks: data/drivers/<name>.json5
 struct CarBehaviourGraph : BehaviourGraph<CarBehaviourController> {
-    static constexpr const char* folder = "drivers";
+    static constexpr const char* Folder = "drivers";
 };
 using CarAction = CarBehaviourGraph::Action;
 using CarDecision = CarBehaviourGraph::Decision;

@@ -157,18 +157,18 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         questManager->GetActionReceiver().VehicleRemoveFromInactiveSector(id);
     }
     bool IsStranded(CarContainer& car) const {
-        constexpr float getsOn = 3, near = 60;  // m
-        constexpr double patience = 10;         // s
+        constexpr float GetsOn = 3, Near = 60;  // m
+        constexpr double Patience = 10;         // s
         const VehicleStatus& status = *car.Status;
         const Vec3 position = car.Presenter->GetPosition();
         const double now = GetTime().Now();
-        if (Distance(position, car.LastProgress) > getsOn) {
+        if (Distance(position, car.LastProgress) > GetsOn) {
             car.LastProgress = position;
             car.LastProgressTime = now;
         }
-        return now - car.LastProgressTime > patience && status.RemovableInactiveSector && !status.IsDead &&
+        return now - car.LastProgressTime > Patience && status.RemovableInactiveSector && !status.IsDead &&
                Vehicle::Occupants::HasPoliceman(status) &&
-               Distance(position, playerManager->GetPlayerPosition()) > near &&
+               Distance(position, playerManager->GetPlayerPosition()) > Near &&
                !gameCamera->IsInSight(position, IPoliceManager::NoticedWithin);
     }
     static bool IsTank(const Vehicle::VehicleContainer& vehicle) {
@@ -185,10 +185,10 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     // -- What happens to them.
 
     bool IsPlayerCanGetInVehicle(int id) const override {
-        constexpr float areOut = 2;  // s
+        constexpr float AreOut = 2;  // s
         const auto car = FindCar(id);
         return CarOwner::IsPlayerCanGetInVehicle(id) && !IsTank(*car) &&  // he can only take one that stands about
-               (car->EjectProgress < 0 || car->EjectProgress >= areOut);
+               (car->EjectProgress < 0 || car->EjectProgress >= AreOut);
     }
     PursuitType GetPursuit() const override { return PursuitType::OnGround; }
 

@@ -97,8 +97,8 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         return *best;
     }
     bool IsBeforeHisEyes(const RoadPoint& point) const {
-        constexpr float heard = 80;  // m: it doesn't come out of nothing behind his back either
-        if (Distance(point.Point, playerManager->GetPlayerPosition()) < heard) return true;
+        constexpr float Heard = 80;  // m: it doesn't come out of nothing behind his back either
+        if (Distance(point.Point, playerManager->GetPlayerPosition()) < Heard) return true;
         return gameCamera->IsInSight(point.Point + Vec3::Up() * HelicopterHeightAbovePlayer,
                                      IPoliceManager::NoticedWithin);
     }

@@ -45,10 +45,10 @@ class StreetIntersectionManager final : public Component,
 
     /// Also those where cars wait for it: beyond the border they would never get green.
     std::set<int> SectorsAround(Vec3 crossing) const {
-        constexpr float queue = 50;  // m
+        constexpr float Queue = 50;  // m
         std::set<int> sectors;
-        for (const float x : {-queue, 0.0f, queue}) {
-            for (const float z : {-queue, 0.0f, queue})
+        for (const float x : {-Queue, 0.0f, Queue}) {
+            for (const float z : {-Queue, 0.0f, Queue})
                 sectors.insert(sectorManager->FindSector(crossing + Vec3(x, 0, z)));
         }
         return sectors;

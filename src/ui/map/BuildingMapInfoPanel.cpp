@@ -15,19 +15,19 @@ namespace {
 
 /// What waits for him is never more than that of one hour.
 int PerHour(int count, float seconds) {
-    constexpr double hour = 3600;  // s
-    return static_cast<int>(count / static_cast<double>(seconds) * hour);
+    constexpr double Hour = 3600;  // s
+    return static_cast<int>(count / static_cast<double>(seconds) * Hour);
 }
 
 /// "-1.5h", and "-5:30" for less than an hour.
 std::string ReductionText(float seconds) {
-    constexpr int hour = 3600, minute = 60;  // s
+    constexpr int Hour = 3600, Minute = 60;  // s
     const int whole = static_cast<int>(seconds);
-    if (whole < hour) {
-        const int rest = whole % minute;
-        return "-" + std::to_string(whole / minute) + (rest < 10 ? ":0" : ":") + std::to_string(rest);
+    if (whole < Hour) {
+        const int rest = whole % Minute;
+        return "-" + std::to_string(whole / Minute) + (rest < 10 ? ":0" : ":") + std::to_string(rest);
     }
-    const int tenths = static_cast<int>(std::nearbyint(seconds / (hour / 10)));
+    const int tenths = static_cast<int>(std::nearbyint(seconds / (Hour / 10)));
     return "-" + std::to_string(tenths / 10) + (tenths % 10 == 0 ? "" : "." + std::to_string(tenths % 10)) + "h";
 }
 
@@ -124,7 +124,7 @@ void BuildingMapInfoPanel::ToggleReductions() {
 }
 
 void BuildingMapInfoPanel::OnFrame() {
-    constexpr double updateRequestCooldown = 1;  // s
+    constexpr double UpdateRequestCooldown = 1;  // s
     ClosePanelsOnClickBehind();
     ToggleReductions();
     const double now = GetTime().UnscaledNow();
@@ -132,7 +132,7 @@ void BuildingMapInfoPanel::OnFrame() {
     if (timeLeft->IsActive() && connected && left > 0) timer->DrawTimer(left);
     const bool isOver = connected && timeLeft->IsActive() && lastInfoTime != IBuildingMapInfo::NoTimer && left <= 0;
     const bool hasChanged = connected != timeManager->GetServerTime().has_value();
-    if ((!isOver && !hasChanged) || now - lastUpdateRequestTime <= updateRequestCooldown) return;
+    if ((!isOver && !hasChanged) || now - lastUpdateRequestTime <= UpdateRequestCooldown) return;
     lastUpdateRequestTime = now;
     mapUIController->RefreshLastMapInfo();
 }

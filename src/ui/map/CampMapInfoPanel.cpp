@@ -9,9 +9,9 @@ class CampMapInfoPanel final : public MapInfoPanelFor<CampMapInfo> {
     Ref<Text> PART(difficult);
 
     void Repaint(const CampMapInfo& info) override {
-        constexpr float emptyAlpha = 0.2f;
+        constexpr float EmptyAlpha = 0.2f;
         for (int i = 0; i < static_cast<int>(filledDifficultImages.size()); ++i) {
-            filledDifficultImages[i]->SetAlpha(i <= info.DifficultValue ? 1 : emptyAlpha);
+            filledDifficultImages[i]->SetAlpha(i <= info.DifficultValue ? 1 : EmptyAlpha);
         }
         difficult->SetText(info.DifficultName);
     }

@@ -7,10 +7,10 @@ namespace Vontra::Zan::Global::Map {
 namespace {
 
 void ShowStars(Object& bar, int count) {
-    constexpr float emptyAlpha = 0.2f;
+    constexpr float EmptyAlpha = 0.2f;
     bar.SetActive(count >= 0);
     for (int i = 0; i < static_cast<int>(bar.Children().size()); ++i) {
-        FindComponent<Image>(*bar.Children()[i])->SetAlpha(i < count ? 1 : emptyAlpha);
+        FindComponent<Image>(*bar.Children()[i])->SetAlpha(i < count ? 1 : EmptyAlpha);
     }
 }
 

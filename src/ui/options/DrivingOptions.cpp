@@ -11,7 +11,7 @@ namespace Vontra::Zan::Global::Options {
 class DrivingOptions final : public Component {
     COMPONENT()
 
-    static constexpr const char* tankKey = "IsTankInputsAboutCameraKey";
+    static constexpr const char* TankKey = "IsTankInputsAboutCameraKey";
 
     Inject<IVehicleGlobalControlManager> vehicleGlobalControlManager;
     Inject<IPreferenceManager> preferenceManager;
@@ -25,7 +25,7 @@ class DrivingOptions final : public Component {
         carControls->changed = [this](int page) {
             vehicleGlobalControlManager->SetVehicleControlType(static_cast<UIVehicleControlType>(page));
         };
-        tankControls->changed = [this](int page) { preferenceManager->SaveValue(tankKey, page == 0); };
+        tankControls->changed = [this](int page) { preferenceManager->SaveValue(TankKey, page == 0); };
         Show();
     }
     void OnEnabled() override {
@@ -33,7 +33,7 @@ class DrivingOptions final : public Component {
     }
     void Show() {
         carControls->Show(static_cast<int>(vehicleGlobalControlManager->GetCurrentControlType()));
-        tankControls->Show(preferenceManager->LoadValue(tankKey, true) ? 0 : 1);
+        tankControls->Show(preferenceManager->LoadValue(TankKey, true) ? 0 : 1);
         ShowTab(true);
     }
     void ShowTab(bool isOfCars) {

@@ -44,7 +44,7 @@ class FPSMetricManager final : public Component, public virtual IFPSMetricManage
     Inject<IRemoteConfigManager> remoteConfigManager;
     Inject<PictureQuality> pictureQuality;
 
-    static constexpr const char* metricSentKey = "FPSMetricPerformed";
+    static constexpr const char* MetricSentKey = "FPSMetricPerformed";
     static constexpr int LowFPSTreshold = 20;
 
     FPSCounter fpsCounter;
@@ -52,7 +52,7 @@ class FPSMetricManager final : public Component, public virtual IFPSMetricManage
     bool metricPerformed = false;
 
     void PostResolved() override {
-        if (preferenceManager->LoadValue(metricSentKey, false)) Disable();
+        if (preferenceManager->LoadValue(MetricSentKey, false)) Disable();
     }
     void Disable() {
         metricPerformed = true;
@@ -95,7 +95,7 @@ class FPSMetricManager final : public Component, public virtual IFPSMetricManage
         analyticsManager->SendEventParams(
             AnalyticsEventType::FPS, "",
             {{"average_fps", average}, {"quality", qualityManager->GetCurrentQualityAnalyticId()}});
-        preferenceManager->SaveValue(metricSentKey, true);
+        preferenceManager->SaveValue(MetricSentKey, true);
     }
 };
 

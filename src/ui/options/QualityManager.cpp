@@ -22,7 +22,7 @@ class QualityManager final : public Component, public virtual IQualityManager, p
     Inject<PictureQuality> pictureQuality;
     Inject<Device> device;
 
-    static constexpr const char* preferenceKey = "QualitySettingsIndexKey";
+    static constexpr const char* PreferenceKey = "QualitySettingsIndexKey";
     static constexpr float MinHeightResolution = 336;  // px
     static constexpr int MinMemory = 1500;             // MB
 
@@ -32,7 +32,7 @@ class QualityManager final : public Component, public virtual IQualityManager, p
     void PostResolved() override {
         remoteConfigManager->AddListener<OnLoadRemoteConfigEvent>(On<&QualityManager::ApplyResolution>(this));
         MendConfigs();
-        const int saved = preferenceManager->LoadValue(preferenceKey, defaultConfigIndex);
+        const int saved = preferenceManager->LoadValue(PreferenceKey, defaultConfigIndex);
         SetConfig(IsConfig(saved) ? saved : defaultConfigIndex);
     }
     /// Whatever the data lacks, there is a picture.
@@ -52,7 +52,7 @@ class QualityManager final : public Component, public virtual IQualityManager, p
         if (!IsConfig(index)) throw std::out_of_range("there is no quality preset " + std::to_string(index));
         if (index == currentConfigIndex) return;
         currentConfigIndex = index;
-        preferenceManager->SaveValue(preferenceKey, index);
+        preferenceManager->SaveValue(PreferenceKey, index);
         pictureQuality->SetLevel(Current().engineQualitySettingsIndex);
         pictureQuality->SetShaderDetail(Current().maxShaderLOD);
         ApplyResolution();

@@ -13,7 +13,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 namespace {
 
-constexpr float gravity = 9.81f;  // m/s²
+constexpr float Gravity = 9.81f;  // m/s²
 
 /// A component with the values of its preset.
 template <class Part, class Settings>
@@ -111,7 +111,7 @@ private:
         Object& strutObject = root.GetScene().Create(hub.name + "Strut", &root);
         Suspension& strut = AddPart<Suspension>(vehicle, strutObject, strutPreset);
         // At rest the springs carry it, and it stands on the ground as its model does.
-        const float pressed = gravity / (strut.springForce * count);
+        const float pressed = Gravity / (strut.springForce * count);
         strutObject.Pose().SetLocalPosition(hub.pivot + Vec3(0, strut.suspensionDistance * (1 - pressed), 0));
         strutObject.Pose().SetLocalRotation(outwards);
         strut.SetInitialParams();

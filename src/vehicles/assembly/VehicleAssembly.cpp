@@ -14,7 +14,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 namespace {
 
-constexpr float centimetre = 0.01f;
+constexpr float Centimetre = 0.01f;
 
 Object* FindBelow(Object& above, const std::string& name) {
     for (Object* child : above.Children()) {
@@ -35,12 +35,12 @@ VehicleAssembly::VehicleAssembly(VehicleModelHelper& helper, const std::string& 
 
 void VehicleAssembly::AddBody() {
     helper.SimpleBody = AddHull();
-    helper.ComplexBody = AddColliders("ComplexBody", recipe.clearance * centimetre);
+    helper.ComplexBody = AddColliders("ComplexBody", recipe.clearance * Centimetre);
     helper.IsOpen = recipe.open;
     AddSeats();
     AddGuns();
     AddBeacons();
-    helper.DamageParticlePoint = &AddPlace("Smoke", recipe.smoke * centimetre);
+    helper.DamageParticlePoint = &AddPlace("Smoke", recipe.smoke * Centimetre);
 }
 
 VehiclePart VehicleAssembly::AddHull() {
@@ -116,18 +116,18 @@ void VehicleAssembly::AddSeats() {
 }
 
 void VehicleAssembly::AddSeat(size_t index) {
-    const Vec3 feet = recipe.seats[index] * centimetre;
+    const Vec3 feet = recipe.seats[index] * Centimetre;
     // The driver gets in from the left, who sits beside or behind him from the right.
     const bool isLeft = index == 0;
-    const float side = isLeft ? helper.Dimensions.Low().x - recipe.step * centimetre
-                              : helper.Dimensions.High().x + recipe.step * centimetre;
+    const float side = isLeft ? helper.Dimensions.Low().x - recipe.step * Centimetre
+                              : helper.Dimensions.High().x + recipe.step * Centimetre;
     VehicleSit& seat = helper.Seats.emplace_back();
     seat.sitPositionEnum = static_cast<SitPosition>(index);
     seat.Root = seat.sitPosition = &AddPlace("Seat", feet);
     seat.doorJoint = AddJoint(isLeft ? "LeftDoor" : "RightDoor");
     // Beside the seat, but not where the door swings.
-    constexpr float doorLength = 1.05f;
-    const float behindDoor = seat.doorJoint ? seat.doorJoint->Pose().LocalPosition().z - doorLength : feet.z;
+    constexpr float DoorLength = 1.05f;
+    const float behindDoor = seat.doorJoint ? seat.doorJoint->Pose().LocalPosition().z - DoorLength : feet.z;
     seat.openPosition = &AddPlace("Step", {side, 0, Min(feet.z, behindDoor)});
     seat.openPosition->Pose().SetLocalRotation(Quat::AngleAxis(isLeft ? 90 : -90, Vec3::Up()));
     seat.maxOpenAngle = isLeft ? 65 : -65;
@@ -143,7 +143,7 @@ void VehicleAssembly::AddSeat(size_t index) {
 void VehicleAssembly::AddHandles(Object& steering) {
     if (helper.Seats.empty()) return;
     HumanoidIKFollowTargets& targets = helper.Seats[0].humanoidIKFollowTargets;
-    const Vec3 right = recipe.handle * centimetre;
+    const Vec3 right = recipe.handle * Centimetre;
     targets.RightHand = &AddPlace("RightGrip", right, &steering);
     targets.LeftHand = &AddPlace("LeftGrip", {-right.x, right.y, right.z}, &steering);
 }
@@ -158,8 +158,8 @@ void VehicleAssembly::AddFootrests(Object& crank) {
         return &AddPlace("Ankle", {0, 0.1f, -0.04f}, &pedal);
     };
     HumanoidIKFollowTargets& targets = helper.Seats[0].humanoidIKFollowTargets;
-    targets.RightFoot = addAnkle("RightPedal", recipe.pedal * centimetre);
-    targets.LeftFoot = addAnkle("LeftPedal", recipe.pedal * -centimetre);
+    targets.RightFoot = addAnkle("RightPedal", recipe.pedal * Centimetre);
+    targets.LeftFoot = addAnkle("LeftPedal", recipe.pedal * -Centimetre);
 }
 
 void VehicleAssembly::AddGuns() {
@@ -179,7 +179,7 @@ void VehicleAssembly::AddGuns() {
         turret.leftTraverse = turret.rightTraverse = gun.traverse;
         const Vec3 pivot = model.joints[model.FindJoint(gun.barrel)].pivot;
         for (const Vec3 muzzle : gun.muzzles) {
-            turret.firePositionTransforms.push_back(&AddPlace("Muzzle", muzzle * centimetre - pivot, barrel));
+            turret.firePositionTransforms.push_back(&AddPlace("Muzzle", muzzle * Centimetre - pivot, barrel));
         }
         turret.InitPositionsRotations();
         (gun.second ? helper.SecondGuns : helper.MainGuns).push_back(&turret);
@@ -190,7 +190,7 @@ void VehicleAssembly::AddBeacons() {
     if (recipe.beacon.SquaredLength() == 0) return;
     Object& holder = AddPlace("BeaconLights", {});
     auto& beacons = holder.Add<BeaconLights>();
-    const Vec3 right = recipe.beacon * centimetre;
+    const Vec3 right = recipe.beacon * Centimetre;
     const auto add = [&](const char* color, Vec3 position, float delay) {
         BeaconLights::BeaconRenderer& lamp = beacons.renderers.emplace_back();
         lamp.baseDelay = delay;

@@ -83,10 +83,10 @@ class CarPlayerActor final : public DrivingPlayerActor,
     }
     void HoldOn() {
         constexpr float IKWeightSmoothTime = 0.5f;  // s
-        constexpr float handTurn = 10 * ToRadians;
+        constexpr float HandTurn = 10 * ToRadians;
         vehicleIkController.Init(Player().GetAnimator(), DriverSeat().humanoidIKFollowTargets);
         vehicleIkController.SetIKWeight(IKWeightSmoothTime, 0, 1);
-        playerShootManager->SetBoundAngels(handTurn, handTurn);
+        playerShootManager->SetBoundAngels(HandTurn, HandTurn);
         ApplyWeapon();
     }
     void ReadSkills() override {

@@ -146,10 +146,10 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
-        constexpr double patience = 0.5;  // s: between a wall and another car he would only be squeezed
+        constexpr double Patience = 0.5;  // s: between a wall and another car he would only be squeezed
         const double now = GetTime().Now();
         if (SelectDoor()) lastRoom = now;
-        if (now - lastRoom > patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
+        if (now - lastRoom > Patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;

@@ -37,10 +37,10 @@ void ThrownOut::Move(const VehicleContainer& car, size_t door, float share) {
 }
 /// Out of the door, and past the player towards the tail.
 Vec3 ThrownOut::PlaceOf(const VehicleContainer& car, size_t seat, float share) {
-    constexpr float behindDoor = 1;  // m
+    constexpr float BehindDoor = 1;  // m
     const VehicleSit& sit = car.Presenter->GetSeats()[seat];
     const Vec3 inside = sit.sitPosition->Pose().Position(), outside = sit.openPosition->Pose().Position();
-    const Vec3 end = outside - car.Presenter->GetRotation() * Vec3::Forward() * behindDoor;
+    const Vec3 end = outside - car.Presenter->GetRotation() * Vec3::Forward() * BehindDoor;
     return Lerp(Lerp(inside, outside, share), Lerp(outside, end, share), share);
 }
 
@@ -49,8 +49,8 @@ void ThrownOut::End(VehicleContainer& car, size_t door, double now) const {
     LetOut(car, now, [&](size_t seat) { return seat == door; });
 }
 void ThrownOut::EndAtOnce(VehicleContainer& car, double now) const {
-    constexpr float above = 0.4f;  // m
-    const Vec3 roof = car.Presenter->GetPosition() + Vec3::Up() * (car.Status->Info->vehicleDimensions.y + above);
+    constexpr float Above = 0.4f;  // m
+    const Vec3 roof = car.Presenter->GetPosition() + Vec3::Up() * (car.Status->Info->vehicleDimensions.y + Above);
     for (const SitNPC& each : car.NPCSits) {
         if (each.Presenter) each.Presenter->GetTransform().Pose().SetPosition(roof);
     }
@@ -58,7 +58,7 @@ void ThrownOut::EndAtOnce(VehicleContainer& car, double now) const {
 }
 
 void ThrownOut::LetOut(VehicleContainer& car, double now, const Action<bool(size_t seat)>& falls) const {
-    constexpr float push = 120;  // N s
+    constexpr float Push = 120;  // N s
     const int player = playerManager->GetPlayerID();
     bool isReported = false;
     for (size_t i = 0; i < car.NPCSits.size(); ++i) {
@@ -70,7 +70,7 @@ void ThrownOut::LetOut(VehicleContainer& car, double now, const Action<bool(size
         VehicleUtils::LetNPCOutOfVehicle(i, car.NPCSits, *car.Status, *car.Presenter, *npcManager, *poolManager);
         if (falls(i) || npc->IsDead) {
             npc->NPCDieTime = static_cast<float>(now);
-            npcManager->DropNPCToRagdoll(npc->NPCID, outwards.Flat().Normalized() * push);
+            npcManager->DropNPCToRagdoll(npc->NPCID, outwards.Flat().Normalized() * Push);
         }
         if (npc->IsDead || std::exchange(isReported, true)) continue;
         policeManager->PlayerCreateCriminal(Criminal::EjectNPCFromVehicle, npc->NPCID, car.Presenter->GetPosition());

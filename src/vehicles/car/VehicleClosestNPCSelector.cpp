@@ -8,7 +8,7 @@ std::optional<int> VehicleClosestNPCSelector::GetClosestNPC(const Transform& car
     constexpr float MinDistance = 30;  // m
     constexpr float MinDot = 0.75f;
     constexpr float MinVelocityMagnitudeForProcess = 1;  // m/s
-    constexpr float alike = 0.1f;                        // as well ahead, so that the nearer one counts
+    constexpr float Alike = 0.1f;                        // as well ahead, so that the nearer one counts
     std::vector<NPCTarget> npcTargets;
     pedestrianManager->FillNPCTargetsList(npcTargets);
     npcManager->FillNPCTargetsList(npcTargets);
@@ -19,7 +19,7 @@ std::optional<int> VehicleClosestNPCSelector::GetClosestNPC(const Transform& car
         const Vec3 way = target.Transform->Pose().Position() - car.Position();
         const float dot = Dot(heading, way.Normalized()), distance = way.Length();
         if (dot < MinDot || distance > MinDistance) continue;
-        if (dot <= bestDot && (bestDot - dot >= alike || distance >= bestDistance)) continue;
+        if (dot <= bestDot && (bestDot - dot >= Alike || distance >= bestDistance)) continue;
         best = target.ID;
         bestDot = dot;
         bestDistance = distance;

@@ -122,9 +122,9 @@ void DrivingPlayerActor::Leave(IPlayerActor& next) {
 }
 /// Within it there is no room for a body that falls.
 Vec3 DrivingPlayerActor::BesideWreck() const {
-    constexpr float room = 0.6f;  // m
+    constexpr float Room = 0.6f;  // m
     const Vec3 side = root->Pose().Right().Flat().Normalized();
-    return root->Pose().Position() - side * (info->vehicleDimensions.x / 2 + room) + Vec3::Up() * room;
+    return root->Pose().Position() - side * (info->vehicleDimensions.x / 2 + Room) + Vec3::Up() * Room;
 }
 void DrivingPlayerActor::StepOut(Vec3 place) {
     CarriedPlayer::Release(Player());

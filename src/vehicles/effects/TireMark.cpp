@@ -6,11 +6,11 @@
 namespace Vontra::Zan::Mission::Vehicle {
 
 TireMark::TireMark(Scene& scene, const Material& material) : view(&scene.Create("TireMark").Add<MeshView>()) {
-    mesh.vertices.resize(vertexCount);
+    mesh.vertices.resize(VertexCount);
     mesh.uv = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
-    mesh.uv.resize(vertexCount);
-    mesh.colors.resize(vertexCount, Color(1, 1, 1, 0));
-    mesh.triangles.resize(vertexCount / 2 * 3);
+    mesh.uv.resize(VertexCount);
+    mesh.colors.resize(VertexCount, Color(1, 1, 1, 0));
+    mesh.triangles.resize(VertexCount / 2 * 3);
     view->SetMaterial(material);
     view->SetMesh(&mesh);
 }

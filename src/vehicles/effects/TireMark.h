@@ -12,7 +12,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 /// A strip of rubber on the ground, made of edges of two points each. It stays for a while and fades.
 class TireMark {
 public:
-    static constexpr int vertexCount = 200;
+    static constexpr int VertexCount = 200;
 
     TireMark(Scene& scene, const Material& material);
     ~TireMark();

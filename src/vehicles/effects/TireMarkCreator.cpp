@@ -98,7 +98,7 @@ void TireMarkCreator::JoinToNext(int edge) {
 /// Whatever is still to come lies on the current edge, unseen.
 void TireMarkCreator::CollapseFrom(int first) {
     MeshData& mesh = curMark->mesh;
-    for (int i = first; i < TireMark::vertexCount; ++i) {
+    for (int i = first; i < TireMark::VertexCount; ++i) {
         mesh.vertices[i] = i % 2 == 0 ? current.left : current.right;
         if (i > first + 1) mesh.colors[i].a = 0;
     }
@@ -107,7 +107,7 @@ void TireMarkCreator::CollapseFrom(int first) {
 void TireMarkCreator::CloseMark() {
     if (!curMark) return;
     const std::vector<Vec3>& vertices = curMark->mesh.vertices;
-    previous = {vertices[TireMark::vertexCount / 2], vertices[TireMark::vertexCount / 2 + 1]};
+    previous = {vertices[TireMark::VertexCount / 2], vertices[TireMark::VertexCount / 2 + 1]};
     continueMark = wheel && wheel->grounded;
     curMark->FadeTime = TireFadeTime;
     curMark = nullptr;

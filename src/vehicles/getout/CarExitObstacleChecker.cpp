@@ -12,8 +12,8 @@
 namespace Vontra::Zan::Mission::Vehicle {
 
 namespace {
-constexpr float capsuleRadius = 0.25f;  // m
-constexpr float pointYOffset = 0.6f;    // m above the seat's foot
+constexpr float CapsuleRadius = 0.25f;  // m
+constexpr float PointYOffset = 0.6f;    // m above the seat's foot
 }  // namespace
 
 void CarExitObstacleChecker::SetCarParams(IVehiclePresenter& presenter, Vec3 carSize) {
@@ -30,8 +30,8 @@ bool CarExitObstacleChecker::IsSeatBlocked(size_t seat) const {
 
 bool CarExitObstacleChecker::HasObstacle(Vec3 startCast, Vec3 endCast) const {
     const Object& car = vehicle->GetRootGameObject();
-    const Vec3 up = car.Pose().Up(), lower = startCast + up * pointYOffset, way = endCast - startCast;
-    const Capsule person{lower, lower + up * capsuleHeight, capsuleRadius};
+    const Vec3 up = car.Pose().Up(), lower = startCast + up * PointYOffset, way = endCast - startCast;
+    const Capsule person{lower, lower + up * capsuleHeight, CapsuleRadius};
     const Queries& queries = car.GetWorld().Get<Physics>();
     const auto hits = queries.CastAll(person, way.Normalized(), way.Length(), {obstacleLayerMask, Triggers::Ignored});
     return std::any_of(hits.begin(), hits.end(),
@@ -41,13 +41,13 @@ bool CarExitObstacleChecker::HasObstacle(Vec3 startCast, Vec3 endCast) const {
 Vec3 CarExitObstacleChecker::GetFreeAroundExitPoint() const {
     const Transform& pose = vehicle->GetRootGameObject().Pose();
     const Vec3 center = pose.Position(), ahead = pose.Forward(), up = pose.Up();
-    const Vec3 toEnd = ahead * (carDimensions.z / 2 + capsuleRadius / 2);
+    const Vec3 toEnd = ahead * (carDimensions.z / 2 + CapsuleRadius / 2);
     const Vec3 roof = center + up * carDimensions.y, toSide = pose.Right() * (carDimensions.x / 2);
     const struct {
         Vec3 point, outwards;
     } candidates[] = {{center - toEnd, -ahead}, {center + toEnd, ahead}, {roof - toSide, up}, {roof + toSide, up}};
     for (const auto& [point, outwards] : candidates) {
-        if (!HasObstacle(point - outwards * capsuleRadius, point)) return point;
+        if (!HasObstacle(point - outwards * CapsuleRadius, point)) return point;
     }
     return center;
 }

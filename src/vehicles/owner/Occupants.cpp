@@ -63,13 +63,13 @@ void Occupants::Release(VehicleContainer& vehicle) const {
 }
 
 void Occupants::ShowFrom(const VehicleContainer& vehicle, float distance) {
-    constexpr float appears = 70, disappears = 80;  // m
+    constexpr float Appears = 70, Disappears = 80;  // m
     if (vehicle.Status->Info->hidePlayerModelInVehicle) return;
     for (size_t i = 0; i < vehicle.NPCSits.size(); ++i) {
         INPCPresenter* const presenter = vehicle.NPCSits[i].Presenter.Get();
         if (!presenter) continue;
         const bool isSeen = presenter->GetModel().IsActive();
-        const bool isNear = distance < (isSeen ? disappears : appears);
+        const bool isNear = distance < (isSeen ? Disappears : Appears);
         const bool isHidden = !isNear && vehicle.Presenter->GetSeats()[i].GetCurrentDoorState() == DoorState::CLOSE;
         if (isSeen == isHidden) dynamic_cast<NPC::TransportNPCPresenter&>(*presenter).SetSeen(!isHidden);
     }

@@ -206,11 +206,11 @@ void VehicleOwner::HitByVoidZone(int targetID, int zoneOwnerID, float damage, Da
 }
 
 void VehicleOwner::CollisionEnter(int ownerID, int otherID, const Collision& collision) {
-    constexpr float harmless = 2;  // m/s: it only stands on something, or is pushed
+    constexpr float Harmless = 2;  // m/s: it only stands on something, or is pushed
     const auto vehicle = Find(ownerID);
     if (!vehicle) return;
     const float damage = collision.impulse.Length() / vehicle->Status->Info->mass;
-    if (damage > harmless) Damage(*vehicle, {Harm::Collision, otherID, damage});
+    if (damage > Harmless) Damage(*vehicle, {Harm::Collision, otherID, damage});
 }
 
 void VehicleOwner::Explode(int id, int initiatorID, Vec3 closestPoint, Vec3 explosionDirection, float damage,

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float AngularDragInAir = 2;  // 1/s
 constexpr float RollOverUpDot = 0.8f;
-constexpr float levelLanding = 20;  // steps after the take-off that it is kept level
+constexpr float LevelLanding = 20;  // steps after the take-off that it is kept level
 
 float SignOf(float value) { return value < 0 ? -1.0f : 1.0f; }
 
@@ -39,7 +39,7 @@ void VehicleAssist::FixedUpdateProcess() {
 void VehicleAssist::OnGround() {
     const bool all = vp->groundedWheels == static_cast<int>(vp->WheelsForUpdate.size());
     groundedFactor = all || !basedOnWheelsGrounded ? 1 : 0;
-    angDragTime = levelLanding;
+    angDragTime = LevelLanding;
     vp->VehicleBody->SetDamping({vp->VehicleBody->GetDamping().linear, initialAngularDrag});
     if (driftSpinAssist > 0) ApplySpinAssist();
     if (driftPush > 0) ApplyDriftPush();

@@ -15,19 +15,19 @@ class VehicleGlobalControlManager final : public Component,
     LayerMask FIELD(wheelCastMask, LayerMask::Visible());
     LayerMask FIELD(groundMask, LayerMask::Visible());
 
-    static constexpr const char* preferenceKey = "VehicleControlType";
+    static constexpr const char* PreferenceKey = "VehicleControlType";
 
     UIVehicleControlType currentControlType = UIVehicleControlType::Buttons;
 
     void PostResolved() override {
         VehicleMasks::wheelCast = wheelCastMask;
         VehicleMasks::ground = groundMask;
-        currentControlType = preferenceManager->LoadValue(preferenceKey, UIVehicleControlType::Buttons);
+        currentControlType = preferenceManager->LoadValue(PreferenceKey, UIVehicleControlType::Buttons);
     }
 
     void SetVehicleControlType(UIVehicleControlType controlType) override {
         currentControlType = controlType;
-        preferenceManager->SaveValue(preferenceKey, controlType);
+        preferenceManager->SaveValue(PreferenceKey, controlType);
         RaiseEvent<VehicleControllChangeEvent>({controlType});
     }
     UIVehicleControlType GetCurrentControlType() const override { return currentControlType; }

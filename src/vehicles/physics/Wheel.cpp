@@ -12,7 +12,7 @@ DEFINE_COMPONENT(Wheel)
 namespace {
 
 /// What the wheels' revolutions are counted in, for each turn a second.
-constexpr float perTurn = 100 * Pi;
+constexpr float PerTurn = 100 * Pi;
 
 float SignOf(float value) { return value > 0 ? 1.0f : value < 0 ? -1.0f : 0.0f; }
 float Towards(float from, float to, float share) { return Lerp(from, to, Clamp01(share)); }
@@ -81,7 +81,7 @@ void Wheel::GetWheelContact(const std::optional<Queries::Hit>& hit) {
 void Wheel::GetRawRPM() {
     const Suspension& strut = *suspensionParent;
     if (grounded) {
-        rawRPM = contactPoint.relativeVelocity.x / circumference * -perTurn * strut.flippedSideFactor;
+        rawRPM = contactPoint.relativeVelocity.x / circumference * -PerTurn * strut.flippedSideFactor;
         return;
     }
     const float grip = actualTorque + strut.brakeForce * vp->brakeInput + actualEbrake * vp->ebrakeInput;
@@ -138,9 +138,9 @@ void Wheel::GetSlip() {
 }
 
 float Wheel::Skid() const {
-    constexpr float start = 5;  // m/s, up to where it counts as one
+    constexpr float Start = 5;  // m/s, up to where it counts as one
     const bool pulls = std::abs(currentRPM) > std::abs(rawRPM);
-    return pulls && std::abs(contactPoint.relativeVelocity.x) > start ? 0 : forwardSlip;
+    return pulls && std::abs(contactPoint.relativeVelocity.x) > Start ? 0 : forwardSlip;
 }
 
 void Wheel::ApplyFriction() {
@@ -173,7 +173,7 @@ void Wheel::UpdateProcessFake(float velMag, float delta) {
     RotateWheel();
     travelDist = Towards(travelDist, suspensionParent->targetCompression, suspensionParent->extendSpeed * delta);
     spin =
-        std::remainder(spin + velMag / circumference * perTurn * suspensionParent->flippedSideFactor * delta, 360.0f);
+        std::remainder(spin + velMag / circumference * PerTurn * suspensionParent->flippedSideFactor * delta, 360.0f);
     PositionWheel(travelDist);
 }
 

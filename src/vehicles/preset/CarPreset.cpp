@@ -13,7 +13,7 @@ struct Corner {
 
     bool IsMeantBy(std::string_view word) const { return word.empty() || word == name || word == axle; }
 };
-constexpr Corner corners[] = {{"FL", "Front", &CarPreset::SuspensionFL, &CarPreset::WheelFL},
+constexpr Corner Corners[] = {{"FL", "Front", &CarPreset::SuspensionFL, &CarPreset::WheelFL},
                               {"FR", "Front", &CarPreset::SuspensionFR, &CarPreset::WheelFR},
                               {"RL", "Rear", &CarPreset::SuspensionRL, &CarPreset::WheelRL},
                               {"RR", "Rear", &CarPreset::SuspensionRR, &CarPreset::WheelRR}};
@@ -25,7 +25,7 @@ bool ReadCorners(std::string_view kind, const Value::Member& from, CarPreset& to
     const std::string_view name = from.name;
     if (!name.starts_with(kind)) return false;
     bool any = false;
-    for (const Corner& corner : corners) {
+    for (const Corner& corner : Corners) {
         if (!corner.IsMeantBy(name.substr(kind.size()))) continue;
         TypeIo<Part>::Read(from.value, to.*(corner.*part), reader);
         any = true;

@@ -17,7 +17,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 /// How a class of wheeled vehicles drives: data/carpresets/<name>.json5. Each member is named after the component that
 /// it sets up; "like" names the preset that this one changes.
 struct CarPreset {
-    static constexpr const char* folder = "carpresets";
+    static constexpr const char* Folder = "carpresets";
 
     CarVehicleParentPreset carVehicleParent;
     VehicleAssistPreset vehicleAssist;

@@ -78,11 +78,11 @@ class SpecialVehicleManager final : public VehicleOwner,
         }
     }
     void SpawnDue() {
-        constexpr float above = 3, reach = 6;  // m
+        constexpr float Above = 3, Reach = 6;  // m
         std::erase_if(due, [&](const SpawnInfo* spawn) {
             if (!sectorManager->IsInActiveSector(spawn->place)) return true;
-            const auto ground = GetWorld().Get<Physics>().Raycast({spawn->place + Vec3(0, above, 0), -Vec3::Up()},
-                                                                  reach, {groundLayer, Triggers::Ignored});
+            const auto ground = GetWorld().Get<Physics>().Raycast({spawn->place + Vec3(0, Above, 0), -Vec3::Up()},
+                                                                  Reach, {groundLayer, Triggers::Ignored});
             if (ground) Spawn(spawn->NameVehicle, ground->point, spawn->rotation);
             return ground.has_value();
         });

@@ -63,7 +63,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
     void Move() override {
         constexpr float FrontBlockAngle = 140;  // degrees, from where on it drives backwards
         constexpr float SteerBlindArea = 0.1f;
-        constexpr float rolls = 1;  // m/s
+        constexpr float Rolls = 1;  // m/s
         CarVehicleParent& wheels = Wheels();
         const Vec3 view = isInputsAboutCamera ? cameraManager->GetGameCameraForward() : wheels.Pose().Forward();
         const Vec3 ahead = view.Flat().Normalized();
@@ -75,7 +75,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         wheels.VehicleEnv = isInWater ? VehicleEnvironment::Water : VehicleEnvironment::None;
         const float way = std::abs(angle) > FrontBlockAngle ? -1.0f : 1.0f;
         const bool stillRolls =
-            wheels.localVelocity.z * way < -rolls;  // the other way: there it turns the other way, too
+            wheels.localVelocity.z * way < -Rolls;  // the other way: there it turns the other way, too
         wheels.SetAccel(throttle * way, false);
         wheels.SetSteer(std::abs(side) <= SteerBlindArea ? 0 : stillRolls ? -side : side);
         wheels.FixedUpdateProcess();

@@ -94,7 +94,7 @@ void ClearAreaFromVehicle(Vec3 circleWorldCenter, float radius, const VehicleSta
 }
 
 std::vector<std::string> RandomNpcNamesFromVehicleSpawn(const CarForSpawn& carForSpawn, Random& random) {
-    constexpr int mostAttempts = 10;
+    constexpr int MostAttempts = 10;
     const std::vector<std::string>& all = carForSpawn.NPCName;
     if (all.empty()) return {};
     const auto pick = [&] { return random.Range(0, static_cast<int>(all.size())); };
@@ -102,7 +102,7 @@ std::vector<std::string> RandomNpcNamesFromVehicleSpawn(const CarForSpawn& carFo
     int last = -1;
     for (int left = random.Range(1, 3); left > 0; --left) {
         int index = pick();
-        for (int i = 0; i < mostAttempts && index == last && all.size() > 1; ++i) index = pick();
+        for (int i = 0; i < MostAttempts && index == last && all.size() > 1; ++i) index = pick();
         names.push_back(all[index]);
         last = index;
     }

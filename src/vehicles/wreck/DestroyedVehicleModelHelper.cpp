@@ -12,7 +12,7 @@ namespace Vontra::Zan::Mission::Vehicle {
 
 namespace {
 
-constexpr float loosePartMass = 20;  // kg
+constexpr float LoosePartMass = 20;  // kg
 const Color soot(0.2f, 0.18f, 0.17f);
 
 void Burn(Visual& visual) {
@@ -47,7 +47,7 @@ void DestroyedVehicleModelHelper::AddLoosePart(const std::string& partModel, Vec
     Object& part = Owner().GetScene().Create(partModel, &Owner());
     part.Pose().SetLocal(position, {}, Vec3::One() * size);
     auto& body = part.Add<Body>();
-    body.SetMass(loosePartMass);
+    body.SetMass(LoosePartMass);
     auto& box = part.Add<BoxCollider>();
     box.SetSize(partModel == "burntDoor" ? Vec3(0.08f, 0.5f, 0.9f) : Vec3(0.3f, 0.7f, 0.7f));
     auto& view = part.Add<ModelView>();

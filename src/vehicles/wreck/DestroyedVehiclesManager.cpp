@@ -86,9 +86,9 @@ class DestroyedVehiclesManager final : public Component,
             if (each.Status->AerostatController) Float(each);
         }
         std::erase_if(containers, [&](VehicleContainer& each) {
-            constexpr double clouds = 0.2;  // s, until the dust hides it
+            constexpr double Clouds = 0.2;  // s, until the dust hides it
             const double left = each.Status->DeadTime + DestroyedVehicleLifeTime - GetTime().Now();
-            if (left > clouds || CarriesPlayer(each)) return false;
+            if (left > Clouds || CarriesPlayer(each)) return false;
             if (!std::exchange(each.IsGoing, true)) RaiseDust(each);
             return left <= 0 && poolManager->ReturnToPool(each.Presenter.Get());
         });

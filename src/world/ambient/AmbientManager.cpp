@@ -37,7 +37,7 @@ std::string SoundAt(const LocationAmbient& ambient, Vec3 place) {
 class AmbientManager final : public Component, public virtual IAmbientManager, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr float ambientUpdateTime = 4, crossfadeTime = 2;  // s
+    static constexpr float AmbientUpdateTime = 4, CrossfadeTime = 2;  // s
 
     Inject<ISoundManager> soundManager;
     Inject<IExternalThreadExecuter> externalThreadExecuter;
@@ -62,7 +62,7 @@ class AmbientManager final : public Component, public virtual IAmbientManager, p
         if (!ambient) return;
         updateTimer -= GetTime().Delta();
         if (updateTimer > 0) return;
-        updateTimer = ambientUpdateTime;
+        updateTimer = AmbientUpdateTime;
         const Vec3 place = playerManager->GetPlayerPosition();
         externalThreadExecuter->Run(
             [this, ambient = ambient, place, current = curAmbientString](const ExecuteInfo&) -> Action<void()> {
@@ -75,7 +75,7 @@ class AmbientManager final : public Component, public virtual IAmbientManager, p
     /// One that found no channel is tried again.
     void ChangeAmbient(const std::string& newSoundString) {
         const bool isPlaying = curAmbientID != ISoundManager::NoPlayback;
-        curAmbientID = isPlaying ? soundManager->CrossfadeTo(curAmbientID, newSoundString, crossfadeTime)
+        curAmbientID = isPlaying ? soundManager->CrossfadeTo(curAmbientID, newSoundString, CrossfadeTime)
                                  : soundManager->Play(newSoundString);
         curAmbientString = curAmbientID == ISoundManager::NoPlayback ? std::string() : newSoundString;
     }

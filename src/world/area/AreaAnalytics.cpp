@@ -21,23 +21,23 @@ class AreaAnalytics final : public Component, public virtual IPostResolved {
     }
     void OnTimePlayed(const Global::TimeTracking::GamePlayTimeSendEventParametrs& parameters) {
         using enum AnalyticsEventType;
-        constexpr std::pair<AnalyticsEventType, AnalyticsEventType> analyticTimesForSend[] = {
+        constexpr std::pair<AnalyticsEventType, AnalyticsEventType> AnalyticTimesForSend[] = {
             {TimeInGame10m, GhettoReputation10Min},
             {TimeInGame15m, GhettoReputation15Min},
             {TimeInGame30m, GhettoReputation30Min},
             {TimeInGame1h, GhettoReputation1Hour}};
-        for (const auto& [time, report] : analyticTimesForSend) {
+        for (const auto& [time, report] : AnalyticTimesForSend) {
             if (time == parameters.Type) Report(report);
         }
     }
     /// Each band that he has reached.
     void Report(AnalyticsEventType type) {
-        constexpr std::pair<int, const char*> ghettoReputationsForAnalytic[] = {
+        constexpr std::pair<int, const char*> GhettoReputationsForAnalytic[] = {
             {4, "4to7"}, {7, "7to15"}, {15, "15to30"}, {30, "30to60"}, {60, "60to80"}};
         const auto most = static_cast<float>(areaManager->GetAreaInfoByName(AreaNames::Ghetto).maxReputationValue);
         const auto reputation = static_cast<float>(areaManager->GetAreaReputation(AreaNames::Ghetto));
         const int percents = RoundToInt(reputation / most * 100);
-        for (const auto& [from, band] : ghettoReputationsForAnalytic) {
+        for (const auto& [from, band] : GhettoReputationsForAnalytic) {
             if (from <= percents) analyticsManager->SendEvent(type, band);
         }
     }

@@ -14,10 +14,10 @@ namespace {
 
 /// How much of his name is made, in steps that are worth a word.
 int Percents(const AreaInfo& area, int reputation) {
-    constexpr int areaReputationPercentsForNotification[] = {5, 25, 50, 90, 100};
+    constexpr int AreaReputationPercentsForNotification[] = {5, 25, 50, 90, 100};
     const int share = RoundToInt(static_cast<float>(reputation) / static_cast<float>(area.maxReputationValue) * 100);
     int reached = 0;
-    for (const int step : areaReputationPercentsForNotification) {
+    for (const int step : AreaReputationPercentsForNotification) {
         if (step <= share) reached = step;
     }
     return reached;

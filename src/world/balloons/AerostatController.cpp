@@ -15,9 +15,9 @@ AerostatController::~AerostatController() {
 }
 
 AerostatController::Braked AerostatController::Brake(Body& body) {
-    constexpr Body::Damping inTheAir{1, 1};
+    constexpr Body::Damping InTheAir{1, 1};
     const Braked braked{&body, body.GetDamping()};
-    body.SetDamping(inTheAir);
+    body.SetDamping(InTheAir);
     return braked;
 }
 void AerostatController::Release(const Braked& braked) {

@@ -14,9 +14,9 @@ void Ballon::FillBallon() {
 }
 
 void Ballon::BlowAway(Action<void()> afterBlowAction) {
-    constexpr float shrinking = 0.15f;  // s: it bursts faster than it swells
+    constexpr float Shrinking = 0.15f;  // s: it bursts faster than it swells
     afterBlow = std::move(afterBlowAction);
-    blowTimer = shrinking;
+    blowTimer = Shrinking;
     target = {};
 }
 
@@ -32,9 +32,9 @@ void Ballon::Hover() {
 
 /// From what is seen to what is seen: between two steps both are on their way.
 void Ballon::OnAfterFrame() {
-    constexpr float toSkin = 0.15f;  // m, from the knot to the end of the rope
+    constexpr float ToSkin = 0.15f;  // m, from the knot to the end of the rope
     if (!target) return rope->SetPoints({});
-    rope->SetPoints({target->Pose().Seen().Point(hook), Pose().Seen().origin - Vec3::Up() * toSkin});
+    rope->SetPoints({target->Pose().Seen().Point(hook), Pose().Seen().origin - Vec3::Up() * ToSkin});
 }
 
 void Ballon::OnStep() {

@@ -9,12 +9,12 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float step = 18, stepInBend = 5;                   // m between the points of a lane
-constexpr float slow = 6.5f, brisk = 10;                     // m/s, round a corner and towards a stop line
-constexpr float hasPriority = 15;                            // m/s, past those who wait for him
-constexpr float straightOn = 35, turnsBack = 130, bend = 8;  // degrees
-constexpr float fromCrossing = 12;                           // m, of places where cars appear
-constexpr float parkedFromKerb = 1.1f, aheadOfParked = 7;    // m
+constexpr float Step = 18, StepInBend = 5;                   // m between the points of a lane
+constexpr float Slow = 6.5f, Brisk = 10;                     // m/s, round a corner and towards a stop line
+constexpr float HasPriority = 15;                            // m/s, past those who wait for him
+constexpr float StraightOn = 35, TurnsBack = 130, Bend = 8;  // degrees
+constexpr float FromCrossing = 12;                           // m, of places where cars appear
+constexpr float ParkedFromKerb = 1.1f, AheadOfParked = 7;    // m
 
 /// Puts the ways of cars together: first along all streets, then over the junctions.
 class CarRoadBuilder {
@@ -99,19 +99,19 @@ private:
 
     /// Whoever drives from one end to the other keeps to the middle, and his wheels to the ground.
     static bool IsPlain(const CityStreet& street, float from, float to) {
-        constexpr float ripple = 0.03f;  // m
+        constexpr float Ripple = 0.03f;  // m
         const auto isOnLine = [&](float share) {
             const float line = Lerp(street.At(from).y, street.At(to).y, share);
-            return std::fabs(street.At(Lerp(from, to, share)).y - line) < ripple;
+            return std::fabs(street.At(Lerp(from, to, share)).y - line) < Ripple;
         };
         return street.IsStraight(from, to) && isOnLine(0.25f) && isOnLine(0.5f) && isOnLine(0.75f);
     }
     static std::vector<float> Divide(const CityStreet& street, float from, float to) {
         std::vector<float> places{from};
         while (to - places.back() > 1) {
-            const float left = to - places.back(), next = Min(left, step);
+            const float left = to - places.back(), next = Min(left, Step);
             const bool isPlain = IsPlain(street, places.back(), places.back() + next);
-            const float length = isPlain ? next : Min(left, stepInBend);
+            const float length = isPlain ? next : Min(left, StepInBend);
             places.push_back(left - length < 2 ? to : places.back() + length);
         }
         return places;
@@ -122,9 +122,9 @@ private:
         const float first = places.front(), last = places.back();
         for (size_t i = 0; i < places.size(); ++i) {
             const float at = places[lane.way > 0 ? i : places.size() - 1 - i];
-            const bool isFree = at - first > fromCrossing && last - at > fromCrossing &&
-                                street.IsStraight(Max(0, at - step), Min(street.Length(), at + step));
-            const float speed = i + 1 == places.size() ? Min(brisk, street.kind.speed) : street.kind.speed;
+            const bool isFree = at - first > FromCrossing && last - at > FromCrossing &&
+                                street.IsStraight(Max(0, at - Step), Min(street.Length(), at + Step));
+            const float speed = i + 1 == places.size() ? Min(Brisk, street.kind.speed) : street.kind.speed;
             nodes.push_back(
                 Add(street.At(at, lane.aside), street.Along(at) * static_cast<float>(lane.way), speed, isFree));
             if (i > 0) Link(nodes[i - 1], nodes[i]);
@@ -149,7 +149,7 @@ private:
                 points[in[lane]].Crossing = IndexOf(junction);
                 if (HasRightOfWay(junction, from)) {
                     points[in[lane]].HasRightOfWay = true;
-                    points[in[lane]].SpeedLimit = Min(hasPriority, net.StreetOf(from).kind.speed);
+                    points[in[lane]].SpeedLimit = Min(HasPriority, net.StreetOf(from).kind.speed);
                 }
                 JoinLane(junction, from, in[lane], lane, in.size());
             }
@@ -179,8 +179,8 @@ private:
             const auto gate = gates.find(&to);
             if (&to == &from || gate == gates.end() || gate->second.out.empty()) continue;
             const float angle = DeltaAngle(HeadingOf(from.away * -1), HeadingOf(to.away));
-            const bool isStraight = std::fabs(angle) < straightOn || !junction.hasZebras;
-            if (std::fabs(angle) < turnsBack)
+            const bool isStraight = std::fabs(angle) < StraightOn || !junction.hasZebras;
+            if (std::fabs(angle) < TurnsBack)
                 turns.insert(isStraight ? turns.begin() : turns.end(), {&to, angle, isStraight});
         }
         return turns;
@@ -212,8 +212,8 @@ private:
         const Vec3 start = points[from].Point, end = points[to].Point;
         const Vec3 ahead = points[from].Rotation * Vec3::Forward(), onwards = points[to].Rotation * Vec3::Forward();
         const float length = Distance(start, end), lead = length * 0.55f;
-        const bool isPlain = turn.isStraight && std::fabs(turn.angle) < bend && Near(start.y, end.y);
-        const int steps = std::max(1, RoundToInt(length / (isPlain ? step : stepInBend)));
+        const bool isPlain = turn.isStraight && std::fabs(turn.angle) < Bend && Near(start.y, end.y);
+        const int steps = std::max(1, RoundToInt(length / (isPlain ? Step : StepInBend)));
         int last = from;
         for (int i = 1; i < steps; ++i) {
             const float share = static_cast<float>(i) / static_cast<float>(steps);
@@ -223,7 +223,7 @@ private:
             Vec3 at = Lerp(abc, bcd, share);
             const CityStreet& street = net.StreetOf(share < 0.5f ? cameBy : *turn.to);
             at.y = street.At(street.DistanceOf(at)).y;
-            const int next = Add(at, bcd - abc, turn.isStraight ? Max(brisk, points[from].SpeedLimit) : slow, false);
+            const int next = Add(at, bcd - abc, turn.isStraight ? Max(Brisk, points[from].SpeedLimit) : Slow, false);
             points[next].Crossing = points[from].Crossing;
             Link(last, next);
             last = next;
@@ -234,13 +234,13 @@ private:
     // --- Where cars stand
 
     int AddParking(Vec3 at, Vec3 along) {
-        const int node = Add(at, along, brisk, true);
+        const int node = Add(at, along, Brisk, true);
         points[node].Parking = true;
         return node;
     }
 
     void Park(const Kerb& kerb) {
-        const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - parkedFromKerb);
+        const float aside = static_cast<float>(kerb.side) * (kerb.street.HalfWidth() - ParkedFromKerb);
         for (const float at : ParkingPlaces(kerb.from, kerb.to)) {
             if (IsAtMouth(kerb, at) || IsBelowLandmark(kerb.street.At(at, aside)) || IsInTheWay(kerb, at, aside))
                 continue;
@@ -257,7 +257,7 @@ private:
     /// Of who drives out of a building.
     bool IsInTheWay(const Kerb& kerb, float at, float aside) const {
         for (const float end : {-0.5f, 0.0f, 0.5f}) {
-            const Vec3 place = kerb.street.At(at + end * CityStreet::parkingLength, aside);
+            const Vec3 place = kerb.street.At(at + end * CityStreet::ParkingLength, aside);
             if (plan.IsBeforeBuilding(FromAbove(place))) return true;
         }
         return false;
@@ -266,7 +266,7 @@ private:
     bool IsAtMouth(const Kerb& kerb, float at) const {
         for (const Junction& junction : net.junctions) {
             for (const Arm& arm : junction.arms) {
-                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + CityStreet::parkingLength / 2)
+                if (arm.street == kerb.index && std::fabs(arm.at - at) < arm.reach + CityStreet::ParkingLength / 2)
                     return true;
             }
         }
@@ -274,21 +274,21 @@ private:
     }
     static int AheadOf(const Kerb& kerb, float at) {
         for (const auto& [place, node] : kerb.lane) {
-            if ((place - at) * static_cast<float>(kerb.way) >= aheadOfParked) return node;
+            if ((place - at) * static_cast<float>(kerb.way) >= AheadOfParked) return node;
         }
         return kerb.lane.back().second;
     }
 
     /// Two rows with the way in between, all noses towards it.
     void AddCarPark(const PlanBox& box) {
-        constexpr float bay = CityPlan::bayWidth;
+        constexpr float Bay = CityPlan::BayWidth;
         const Vec2 size = box.high - box.low;
         const bool isAlongX = size.x > size.y;
-        const int count = static_cast<int>((isAlongX ? size.x : size.y) / bay);
+        const int count = static_cast<int>((isAlongX ? size.x : size.y) / Bay);
         for (int i = 0; i < count; ++i) {
-            const float at = (static_cast<float>(i) + 0.5f) * bay;
+            const float at = (static_cast<float>(i) + 0.5f) * Bay;
             for (const float side : {1.0f, -1.0f}) {
-                const float edge = (isAlongX ? size.y : size.x) / 2 - CityPlan::bayLength / 2;
+                const float edge = (isAlongX ? size.y : size.x) / 2 - CityPlan::BayLength / 2;
                 const Vec2 place =
                     box.Middle() + (isAlongX ? Vec2(at - size.x / 2, side * edge) : Vec2(side * edge, at - size.y / 2));
                 AddParking(OnGround(place), isAlongX ? Vec3(0, 0, -side) : Vec3(-side, 0, 0));
@@ -300,7 +300,7 @@ private:
     void Reserve(const std::string& name, const PlanSpot& spot) {
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
-            if (point.Parking && Distance(point.Point, at) < CityStreet::parkingLength) point.Spawner = false;
+            if (point.Parking && Distance(point.Point, at) < CityStreet::ParkingLength) point.Spawner = false;
         }
         points[AddParking(at, DirectionOf(spot.heading))].SpecificVehicle = name;
     }

@@ -10,10 +10,10 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr int terracesOnSlope = 5;
-constexpr float smallest = 100;    // m²; what is left over besides is paved
-constexpr float roofFrom = 5.5f;   // m: ramps that lead higher stand inside their block
-constexpr float narrowest = 1.5f;  // m; thinner remains aren't land
+constexpr int TerracesOnSlope = 5;
+constexpr float Smallest = 100;    // m²; what is left over besides is paved
+constexpr float RoofFrom = 5.5f;   // m: ramps that lead higher stand inside their block
+constexpr float Narrowest = 1.5f;  // m; thinner remains aren't land
 
 bool DividesBlocks(const CityStreet& street) {
     switch (street.record.kind) {
@@ -23,7 +23,7 @@ bool DividesBlocks(const CityStreet& street) {
         case StreetType::runway:
             return false;
         case StreetType::alley:
-            return std::ranges::all_of(street.Path(), [](Vec3 at) { return at.y < roofFrom; });
+            return std::ranges::all_of(street.Path(), [](Vec3 at) { return at.y < RoofFrom; });
         default:
             return true;
     }
@@ -65,7 +65,7 @@ Polygons RockOf(const CityPlan& plan, const StreetNet& net) {
     for (const Junction& junction : net.junctions) crossings.push_back(net.CornerOf(junction, true));
     std::erase_if(crossings, [](const Outline& each) { return each.empty(); });
     const Polygons rock = Join(plan.rock) - StreetsBetweenBlocks(net) - Polygons(crossings);
-    return rock.Wider(-narrowest / 2).Wider(narrowest / 2);
+    return rock.Wider(-Narrowest / 2).Wider(Narrowest / 2);
 }
 
 const std::vector<CityBlock>& BlocksOf(const CityPlan& plan) { return plan.Layout().blocks; }
@@ -101,7 +101,7 @@ float CityBlock::HeightAt(Vec2 at) const {
     return height * (std::floor(share * count) + 0.5f) / count;
 }
 
-float CityBlock::SurfaceAt(Vec2 at) const { return HeightAt(at) + (IsFlush() ? 0 : CityStreet::kerbHeight); }
+float CityBlock::SurfaceAt(Vec2 at) const { return HeightAt(at) + (IsFlush() ? 0 : CityStreet::KerbHeight); }
 
 bool CityBlock::IsFlush() const {
     return quarter->kind == BlockKind::sand || kind == BlockKind::sand || kind == BlockKind::rocks ||
@@ -113,12 +113,12 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
     const Polygons world = Polygons::Rectangle({-half, -half}, {half, half});
     const Polygons land = world - StreetsBetweenBlocks(net) - WaterOf(plan) - Join(plan.rock);
     std::vector<CityBlock> blocks;
-    for (Polygons& piece : land.Wider(-narrowest / 2).Wider(narrowest / 2).Pieces()) {
+    for (Polygons& piece : land.Wider(-Narrowest / 2).Wider(Narrowest / 2).Pieces()) {
         CityBlock block;
         const Vec2 inside = InnerPoint(piece);
         block.quarter = plan.QuarterAt(inside);
         if (!block.quarter) throw std::runtime_error("a block of the city lies in no quarter");
-        block.kind = piece.Area() < smallest ? BlockKind::square : block.quarter->kind;
+        block.kind = piece.Area() < Smallest ? BlockKind::square : block.quarter->kind;
         for (const auto& [name, record] : plan.blocks) {
             if (!piece.Contains(record.at)) continue;
             block.name = name;
@@ -126,7 +126,7 @@ std::vector<CityBlock> FindBlocks(const CityPlan& plan, const StreetNet& net) {
             block.kind = record.kind;
         }
         block.height = block.quarter->ground;
-        if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = terracesOnSlope;
+        if (block.height > 0 && block.kind == BlockKind::houses) block.terraces = TerracesOnSlope;
         block.area = std::move(piece);
         block.bounds = BoundsOf(block.area);
         block.seed = static_cast<int>(blocks.size()) + 1;

@@ -8,7 +8,7 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float tunnelBed = 0;  // m
+constexpr float TunnelBed = 0;  // m
 
 }  // namespace
 
@@ -42,8 +42,8 @@ void CityLayout::Divide(const CityStreet& street) {
 
 void CityLayout::AddHollows() {
     const auto add = [&](const Polygons& inside, float bed) {
-        constexpr float more = 0.03f;  // m: solids are wider than they look, and would close its mouth
-        Polygons area = inside.Wider(more);
+        constexpr float More = 0.03f;  // m: solids are wider than they look, and would close its mouth
+        Polygons area = inside.Wider(More);
         const PlanBox bounds = BoundsOf(area);
         hollows.push_back({std::move(area), bounds, bed});
     };
@@ -51,9 +51,9 @@ void CityLayout::AddHollows() {
         const CityStreet& street = *piece.street;
         const float lowest = Min(piece.start, piece.end);
         if (lowest < -1) add(piece.Strip(street.kind.width), lowest);
-        if (street.record.kind == StreetType::tunnel) add(piece.Strip(street.WholeWidth()), tunnelBed);
+        if (street.record.kind == StreetType::tunnel) add(piece.Strip(street.WholeWidth()), TunnelBed);
     }
-    add(water, seaBed);
+    add(water, SeaBed);
 }
 
 void CityLayout::AddRuns(int index) {

@@ -35,7 +35,7 @@ struct Hollow {
 
 /// What follows from the plan and is needed again and again.
 struct CityLayout {
-    static constexpr float seaBed = -6.5f;  // m
+    static constexpr float SeaBed = -6.5f;  // m
 
     explicit CityLayout(const CityPlan& plan);
 

@@ -32,12 +32,12 @@ const Habit& CityPlan::HabitOf(std::string_view model) const {
 }
 
 bool CityPlan::IsBeforeBuilding(Vec2 at) const {
-    constexpr float room = 1;  // m, more on each side
+    constexpr float Room = 1;  // m, more on each side
     for (const auto& [name, building] : buildings) {
         const Vec2 way = at - building.at, ahead = FromAbove(DirectionOf(building.heading));
         const float along = Dot(way, ahead);
-        const bool isBefore = along > 0 && along < forecourt;
-        if (isBefore && Distance(way, ahead * along) < building.width / 2 + room) return true;
+        const bool isBefore = along > 0 && along < Forecourt;
+        if (isBefore && Distance(way, ahead * along) < building.width / 2 + Room) return true;
     }
     return false;
 }

@@ -123,8 +123,8 @@ struct CityLayout;
 /// The city as it is written down: data/city/Plan.json5. All else follows from it: see CityLayout and CityRoads.
 struct CityPlan {
     DECLARE_ASSET("city")
-    static constexpr float bayWidth = 3, bayLength = 5.2f;  // m, of the places in car parks
-    static constexpr float forecourt = 10;                  // m, free before a building of the game
+    static constexpr float BayWidth = 3, BayLength = 5.2f;  // m, of the places in car parks
+    static constexpr float Forecourt = 10;                  // m, free before a building of the game
 
     float FIELD(size, 1000, "m, of a square round the origin");
     float FIELD(reach, 150, "m, between him and a scene that is to be there");

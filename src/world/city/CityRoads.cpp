@@ -9,8 +9,8 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float longestStraight = 40;  // m from one point of a street's middle to the next
-constexpr float laneWidth = 3.4f, postFromKerb = 0.7f;
+constexpr float LongestStraight = 40;  // m from one point of a street's middle to the next
+constexpr float LaneWidth = 3.4f, PostFromKerb = 0.7f;
 
 Approach ApproachOn(const Arm& arm, const StreetNet& net) {
     const CityStreet& street = net.StreetOf(arm);
@@ -23,14 +23,14 @@ Approach ApproachOn(const Arm& arm, const StreetNet& net) {
         right = Max(right, aside);
     }
     const bool leadsIn = left <= right && net.LeadsOn(arm);
-    approach.lanesWidth = leadsIn ? right - left + laneWidth : 0;
+    approach.lanesWidth = leadsIn ? right - left + LaneWidth : 0;
     approach.stopLine = net.PlaceOn(arm, arm.stop, leadsIn ? (left + right) / 2 : 0);
     approach.forward = street.Along(arm.at + static_cast<float>(arm.way) * arm.stop) * -static_cast<float>(arm.way);
-    const float zebra = arm.reach + StreetNet::zebraGap + StreetNet::zebraDepth / 2, kerb = street.HalfWidth();
+    const float zebra = arm.reach + StreetNet::ZebraGap + StreetNet::ZebraDepth / 2, kerb = street.HalfWidth();
     approach.walkFrom = net.PlaceOn(arm, zebra, -kerb);
     approach.walkTo = net.PlaceOn(arm, zebra, kerb);
-    approach.walkDepth = StreetNet::zebraDepth;
-    approach.post = net.PlaceOn(arm, arm.stop, -kerb - postFromKerb);
+    approach.walkDepth = StreetNet::ZebraDepth;
+    approach.post = net.PlaceOn(arm, arm.stop, -kerb - PostFromKerb);
     return approach;
 }
 
@@ -74,9 +74,9 @@ std::vector<RoadPoint> MiddleRoads(const CityPlan& plan) {
             int last = middles[stops[stop].junction];
             float at = stops[stop].at;
             const float end = stops[stop + 1].at;
-            while (end - at > longestStraight || !street.IsStraight(at, end)) {
-                const float next = Min(at + longestStraight, end);
-                const float length = street.IsStraight(at, next) ? longestStraight : longestStraight / 5;
+            while (end - at > LongestStraight || !street.IsStraight(at, end)) {
+                const float next = Min(at + LongestStraight, end);
+                const float length = street.IsStraight(at, next) ? LongestStraight : LongestStraight / 5;
                 if (end - at < length * 1.3f) break;
                 at += length;
                 const int point = add(street.At(at));

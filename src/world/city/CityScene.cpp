@@ -69,8 +69,8 @@ class CityScene final : public Component, public PieceLoader {
         });
     }
     bool LoadPiece() override {
-        constexpr int atOnce = 4;
-        for (int size = 0; size < atOnce && !pieces.empty();) {
+        constexpr int AtOnce = 4;
+        for (int size = 0; size < AtOnce && !pieces.empty();) {
             const Work* const work = pieces.front().work;
             if (work && !GetTime().IsSimulated() &&
                 work->done.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
@@ -185,7 +185,7 @@ class CityScene final : public Component, public PieceLoader {
     /// What can be knocked over becomes an object with a life of its own; the rest is scenery. Small things come and go
     /// with their sector.
     void Place(const std::vector<CityProp>& things) {
-        constexpr float small = 1.7f, cell = 50;  // m; sectors are made of whole cells
+        constexpr float Small = 1.7f, Cell = 50;  // m; sectors are made of whole cells
         Scenery large;
         std::map<std::pair<int, int>, Scenery> cells;
         for (const CityProp& thing : things) {
@@ -195,9 +195,9 @@ class CityScene final : public Component, public PieceLoader {
                 continue;
             }
             const Model& model = GetModels().Get(thing.model);
-            const std::pair place(static_cast<int>(std::floor(thing.at.x / cell)),
-                                  static_cast<int>(std::floor(thing.at.z / cell)));
-            (model.bounds.half.Length() < small ? cells[place] : large).Add(model, thing.at, thing.heading);
+            const std::pair place(static_cast<int>(std::floor(thing.at.x / Cell)),
+                                  static_cast<int>(std::floor(thing.at.z / Cell)));
+            (model.bounds.half.Length() < Small ? cells[place] : large).Add(model, thing.at, thing.heading);
         }
         ShowLarge(std::move(large));
         for (auto& [place, scenery] : cells) {

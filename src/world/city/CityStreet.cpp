@@ -8,10 +8,10 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float gentle = 3;       // degrees that a bend may have without being rounded
-constexpr float bendStep = 12;    // degrees from one point of a round bend to the next
-constexpr float medianWidth = 4;  // m, of an avenue
-constexpr float shoulder = 0.5f;  // m, between a lane and an edge where nobody parks
+constexpr float Gentle = 3;       // degrees that a bend may have without being rounded
+constexpr float BendStep = 12;    // degrees from one point of a round bend to the next
+constexpr float MedianWidth = 4;  // m, of an avenue
+constexpr float Shoulder = 0.5f;  // m, between a lane and an edge where nobody parks
 
 /// Bends begin and end where a circle would touch the two straights.
 std::vector<Vec3> RoundBends(const std::vector<PathPoint>& points, float radius) {
@@ -21,14 +21,14 @@ std::vector<Vec3> RoundBends(const std::vector<PathPoint>& points, float radius)
     for (size_t i = 1; i + 1 < corners.size(); ++i) {
         const Vec3 before = corners[i] - corners[i - 1], after = corners[i + 1] - corners[i];
         const float turn = Angle(before.Flat(), after.Flat());
-        if (turn < gentle) {
+        if (turn < Gentle) {
             path.push_back(corners[i]);
             continue;
         }
         const float longest = 0.45f * Min(before.Length(), after.Length());
         const float cut = Min(radius * std::tan(turn / 2 * ToRadians), longest);
         const Vec3 from = corners[i] - before.Normalized() * cut, to = corners[i] + after.Normalized() * cut;
-        const int steps = std::max(2, static_cast<int>(std::ceil(turn / bendStep)));
+        const int steps = std::max(2, static_cast<int>(std::ceil(turn / BendStep)));
         for (int step = 0; step <= steps; ++step) {
             const float share = static_cast<float>(step) / static_cast<float>(steps);
             path.push_back(Lerp(Lerp(from, corners[i], share), Lerp(corners[i], to, share), share));
@@ -51,13 +51,13 @@ CityStreet::CityStreet(std::string name, const StreetRecord& record, const Stree
     if (!kind.HasTraffic()) return;
 
     const float edge = HalfWidth();
-    const auto free = [&](int side) { return HasParking(side) ? parkingWidth : shoulder; };
+    const auto free = [&](int side) { return HasParking(side) ? ParkingWidth : Shoulder; };
     const float left = -edge + free(-1), right = edge - free(1);
     if (record.oneWay) {
         AddLanes(1, 2 * kind.lanes, left, right);
         return;
     }
-    const float middle = (left + right) / 2, median = record.kind == StreetType::avenue ? medianWidth / 2 : 0;
+    const float middle = (left + right) / 2, median = record.kind == StreetType::avenue ? MedianWidth / 2 : 0;
     AddLanes(1, kind.lanes, middle + median, right);
     AddLanes(-1, kind.lanes, middle - median, left);
 }
@@ -100,7 +100,7 @@ float CityStreet::DistanceOf(Vec3 point) const {
 float CityStreet::AwayFrom(Vec3 point) const { return Distance(At(DistanceOf(point)).Flat(), point.Flat()); }
 
 bool CityStreet::IsStraight(float from, float to) const {
-    return Angle(Along(from), Along(to)) < gentle && Angle(Along(from), Along((from + to) / 2)) < gentle;
+    return Angle(Along(from), Along(to)) < Gentle && Angle(Along(from), Along((from + to) / 2)) < Gentle;
 }
 
 Outline CityStreet::Middle(float from, float to) const {
@@ -122,13 +122,13 @@ std::vector<float> CityStreet::Corners(float from, float to) const {
 }
 
 std::vector<float> ParkingPlaces(float from, float to) {
-    constexpr float fromLine = 5;  // m
-    const float length = to - from - 2 * fromLine;
-    const int count = static_cast<int>(length / CityStreet::parkingLength);
+    constexpr float FromLine = 5;  // m
+    const float length = to - from - 2 * FromLine;
+    const int count = static_cast<int>(length / CityStreet::ParkingLength);
     std::vector<float> places;
     for (int i = 0; i < count; ++i) {
         places.push_back((from + to) / 2 +
-                         (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * CityStreet::parkingLength);
+                         (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * CityStreet::ParkingLength);
     }
     return places;
 }

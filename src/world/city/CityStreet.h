@@ -9,8 +9,8 @@ namespace Vontra::Zan::Mission::City {
 /// start along the middle, and by how far they lie to its right.
 class CityStreet {
 public:
-    static constexpr float parkingWidth = 2.2f, parkingLength = 6.2f;  // m
-    static constexpr float kerbHeight = 0.15f;                         // m
+    static constexpr float ParkingWidth = 2.2f, ParkingLength = 6.2f;  // m
+    static constexpr float KerbHeight = 0.15f;                         // m
 
     CityStreet(std::string name, const StreetRecord& record, const StreetKind& kind);
 

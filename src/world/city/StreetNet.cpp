@@ -10,11 +10,11 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float passesAt = 4;  // m between the heights of two streets that don't meet
-constexpr float nearness = 4;  // m, within which ends belong to a street, and meetings to one junction
-constexpr float shortest = 4;  // m of street that make an arm
-constexpr float goesOn = 150;  // degrees between two arms that are one street to those who drive
-constexpr float kerbRadius = 4, longestReach = 30;  // m
+constexpr float PassesAt = 4;  // m between the heights of two streets that don't meet
+constexpr float Nearness = 4;  // m, within which ends belong to a street, and meetings to one junction
+constexpr float Shortest = 4;  // m of street that make an arm
+constexpr float GoesOn = 150;  // degrees between two arms that are one street to those who drive
+constexpr float KerbRadius = 4, LongestReach = 30;  // m
 
 std::optional<Vec3> Cut(Vec3 from, Vec3 to, Vec3 otherFrom, Vec3 otherTo) {
     const Vec3 way = (to - from).Flat(), other = (otherTo - otherFrom).Flat(), between = (otherFrom - from).Flat();
@@ -29,7 +29,7 @@ std::optional<Vec3> Cut(Vec3 from, Vec3 to, Vec3 otherFrom, Vec3 otherTo) {
 /// How far from the middle of two streets, on the one, the other's kerb ends.
 float ReachOf(float halfWidth, float otherHalfWidth, float angle) {
     const float sine = std::sin(angle * ToRadians), cosine = std::cos(angle * ToRadians);
-    return (otherHalfWidth + halfWidth * cosine) / sine + Min(kerbRadius, kerbRadius / std::tan(angle / 2 * ToRadians));
+    return (otherHalfWidth + halfWidth * cosine) / sine + Min(KerbRadius, KerbRadius / std::tan(angle / 2 * ToRadians));
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ StreetNet::StreetNet(const CityPlan& plan) {
     }
     for (Junction& junction : junctions) Measure(junction);
     for (const Vec2 light : plan.lights) {
-        const auto isThere = [&](const Junction& each) { return Distance(FromAbove(each.at), light) < 2 * nearness; };
+        const auto isThere = [&](const Junction& each) { return Distance(FromAbove(each.at), light) < 2 * Nearness; };
         const auto found = std::find_if(junctions.begin(), junctions.end(), isThere);
         if (found != junctions.end()) found->hasLights = true;
     }
@@ -65,9 +65,9 @@ void StreetNet::Meet(int one, int other) {
 void StreetNet::AddMeeting(int one, int other, Vec3 at) {
     const CityStreet &a = streets[one], &b = streets[other];
     const Vec3 onA = a.At(a.DistanceOf(at)), onB = b.At(b.DistanceOf(at));
-    if (Distance(onA.Flat(), onB.Flat()) > nearness || std::fabs(onA.y - onB.y) >= passesAt) return;
+    if (Distance(onA.Flat(), onB.Flat()) > Nearness || std::fabs(onA.y - onB.y) >= PassesAt) return;
     const auto isThere = [&](const Junction& each) {
-        return Distance(each.at.Flat(), at.Flat()) < 2 * nearness && std::fabs(each.at.y - onA.y) < passesAt;
+        return Distance(each.at.Flat(), at.Flat()) < 2 * Nearness && std::fabs(each.at.y - onA.y) < PassesAt;
     };
     auto found = std::find_if(junctions.begin(), junctions.end(), isThere);
     if (found == junctions.end()) found = junctions.insert(junctions.end(), {onA, false, false, {}});
@@ -80,8 +80,8 @@ void StreetNet::AddArms(Junction& junction, int index) {
     if (std::any_of(junction.arms.begin(), junction.arms.end(), isKnown)) return;
     const CityStreet& street = streets[index];
     const float at = street.DistanceOf(junction.at);
-    if (at > shortest) junction.arms.push_back({index, -1, at, street.Along(Max(0, at - shortest)) * -1});
-    if (at < street.Length() - shortest) junction.arms.push_back({index, 1, at, street.Along(at + shortest)});
+    if (at > Shortest) junction.arms.push_back({index, -1, at, street.Along(Max(0, at - Shortest)) * -1});
+    if (at < street.Length() - Shortest) junction.arms.push_back({index, 1, at, street.Along(at + Shortest)});
 }
 
 void StreetNet::Measure(Junction& junction) {
@@ -93,12 +93,12 @@ void StreetNet::Measure(Junction& junction) {
     for (Arm& arm : arms) {
         for (const Arm& other : arms) {
             const float angle = Angle(arm.away, other.away);
-            if (&arm == &other || angle > goesOn) continue;
+            if (&arm == &other || angle > GoesOn) continue;
             const float half = StreetOf(arm).HalfWidth(), otherHalf = StreetOf(other).HalfWidth();
             arm.reach = Max(arm.reach, Max(otherHalf, ReachOf(half, otherHalf, Max(angle, 20))));
         }
-        arm.reach = Min(arm.reach, longestReach);
-        arm.stop = arm.reach + (junction.hasZebras ? zebraGap + zebraDepth + stopLineGap : 0);
+        arm.reach = Min(arm.reach, LongestReach);
+        arm.stop = arm.reach + (junction.hasZebras ? ZebraGap + ZebraDepth + StopLineGap : 0);
     }
 }
 

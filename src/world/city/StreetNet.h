@@ -29,8 +29,8 @@ struct Junction {
 /// All streets of the city, and where they meet.
 class StreetNet {
 public:
-    static constexpr float zebraDepth = 3.2f;                    // m
-    static constexpr float zebraGap = 0.4f, stopLineGap = 0.8f;  // m, before and behind it
+    static constexpr float ZebraDepth = 3.2f;                    // m
+    static constexpr float ZebraGap = 0.4f, StopLineGap = 0.8f;  // m, before and behind it
 
     explicit StreetNet(const CityPlan& plan);
 

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float laneReach = 20;  // m: what lies so near beside a lane is seen from it
+constexpr float LaneReach = 20;  // m: what lies so near beside a lane is seen from it
 
 class TourPlanner {
 public:
@@ -84,7 +84,7 @@ private:
         const Vec3 right = RightOf(driven.along);
         for (Leg& leg : legs) {
             const Vec3 away = leg.middle - driven.middle;
-            leg.seen = leg.seen || (std::fabs(Dot(away, right)) < laneReach &&
+            leg.seen = leg.seen || (std::fabs(Dot(away, right)) < LaneReach &&
                                     std::fabs(Dot(away, driven.along)) < (leg.length + driven.length) / 2 &&
                                     std::fabs(Dot(leg.along, driven.along)) > 0.95f);
         }

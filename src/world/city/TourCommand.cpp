@@ -22,7 +22,7 @@ namespace Vontra::Zan::Mission::City {
 class TourCommand final : public ScriptCommands {
     COMPONENT()
 
-    static constexpr float appearsFrom = 150;  // m
+    static constexpr float AppearsFrom = 150;  // m
 
     Asset<CityPlan> FIELD(plan);
     LayerMask FIELD(ground);
@@ -113,15 +113,15 @@ class TourCommand final : public ScriptCommands {
     }
     /// Wheels take a slope, but neither a gap nor a kerb.
     void CheckLane(float moved) {
-        constexpr float halfTrack = 0.8f, step = 0.1f, steepest = 0.3f;  // m, m, m for each m
+        constexpr float HalfTrack = 0.8f, Step = 0.1f, Steepest = 0.3f;  // m, m, m for each m
         const Queries& physics = GetWorld().Get<Physics>();
         const Vec3 right = RightOf(heading);
         for (const int side : {0, 1}) {
-            const Vec3 above = place + right * (side == 0 ? -halfTrack : halfTrack) + Vec3::Up() * 1.5f;
+            const Vec3 above = place + right * (side == 0 ? -HalfTrack : HalfTrack) + Vec3::Up() * 1.5f;
             const auto hit = physics.Raycast({above, -Vec3::Up()}, 4, ground);
             if (!hit) return Complain("the ground has a gap");
             const float rise = hit->point.y - std::exchange(wheelHeights[side], hit->point.y);
-            if (std::fabs(rise) > step + steepest * moved)
+            if (std::fabs(rise) > Step + Steepest * moved)
                 return Complain(rise > 0 ? "a kerb leads up" : "a kerb leads down");
         }
         place.y = (wheelHeights[0] + wheelHeights[1]) / 2;
@@ -136,7 +136,7 @@ class TourCommand final : public ScriptCommands {
         if (!isUnderWay || !carrier || !parameters.sceneContainer ||
             parameters.sceneContainer->sceneType != SceneType::SubLocation)
             return;
-        float nearest = appearsFrom;
+        float nearest = AppearsFrom;
         for (const auto& [name, quarter] : plan->quarters) {
             if (quarter.scene != parameters.sceneContainer->SceneName) continue;
             for (const PlanBox& box : quarter.boxes) {
@@ -145,15 +145,15 @@ class TourCommand final : public ScriptCommands {
                               Distance(at, {Clamp(at.x, box.low.x, box.high.x), Clamp(at.y, box.low.y, box.high.y)}));
             }
         }
-        if (nearest < appearsFrom)
+        if (nearest < AppearsFrom)
             Complain(parameters.sceneContainer->SceneName + " comes when he is " + std::to_string(nearest) + " m away");
     }
 
     /// Once for each place.
     void Complain(const std::string& text) {
-        constexpr float apart = 12;  // m
+        constexpr float Apart = 12;  // m
         if (std::ranges::any_of(complaints, [&](const Complaint& each) {
-                return each.text == text && Distance(each.place, place) < apart;
+                return each.text == text && Distance(each.place, place) < Apart;
             })) {
             return;
         }

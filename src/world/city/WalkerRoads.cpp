@@ -13,10 +13,10 @@ namespace Vontra::Zan::Mission::City {
 
 namespace {
 
-constexpr float step = 14;              // m between the points of a pavement
-constexpr float pavementShare = 0.62f;  // of its width, from the kerb to where people walk
-constexpr float kerbHeight = CityStreet::kerbHeight;
-constexpr float passesStraight = 165;  // degrees between two arms with nothing between them
+constexpr float Step = 14;              // m between the points of a pavement
+constexpr float PavementShare = 0.62f;  // of its width, from the kerb to where people walk
+constexpr float KerbHeight = CityStreet::KerbHeight;
+constexpr float PassesStraight = 165;  // degrees between two arms with nothing between them
 
 /// Ramps, tracks, the tunnel and the bed of a drain are for those in a hurry.
 bool IsForWalkers(const CityStreet& street) {
@@ -38,7 +38,7 @@ bool IsForWalkers(const CityStreet& street) {
 float WalkAside(const CityStreet& street) {
     if (street.record.kind == StreetType::walk || street.record.kind == StreetType::pier) return street.HalfWidth() / 2;
     if (!street.kind.HasTraffic()) return 0;
-    return street.HalfWidth() + (street.kind.pavement > 0 ? street.kind.pavement * pavementShare : -1);
+    return street.HalfWidth() + (street.kind.pavement > 0 ? street.kind.pavement * PavementShare : -1);
 }
 
 std::optional<Vec3> Meet(Vec3 from, Vec3 along, Vec3 otherFrom, Vec3 otherAlong) {
@@ -92,9 +92,9 @@ private:
         for (const Arm& arm : junction.arms) {
             const CityStreet& street = net.StreetOf(arm);
             if (!IsForWalkers(street)) continue;
-            const float away = arm.reach + StreetNet::zebraGap + StreetNet::zebraDepth / 2, aside = WalkAside(street);
+            const float away = arm.reach + StreetNet::ZebraGap + StreetNet::ZebraDepth / 2, aside = WalkAside(street);
             const auto place = [&](float side) {
-                return net.PlaceOn(arm, away, side * aside) + Vec3(0, kerbHeight, 0);
+                return net.PlaceOn(arm, away, side * aside) + Vec3(0, KerbHeight, 0);
             };
             const int left = Add(place(-1), false);
             sides[&arm] = {left, aside > 0 ? Add(place(1), false) : left};
@@ -110,7 +110,7 @@ private:
         const int from = sides[&arm].right, to = sides[&next].left;
         const float between = WrapAngle(HeadingOf(next.away) - HeadingOf(arm.away));
         const auto corner = Meet(points[from].Point, arm.away, points[to].Point, next.away);
-        if (between > passesStraight || !corner) return Link(from, to);
+        if (between > PassesStraight || !corner) return Link(from, to);
         const int middle = Add(*corner, false);
         Link(from, middle);
         Link(middle, to);
@@ -135,14 +135,14 @@ private:
         if (start > end) std::ranges::reverse(corners);
         const auto add = [&](float at) {
             const bool isStrolledOn = street.record.kind != StreetType::road;  // a shoulder is nobody's promenade
-            const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, kerbHeight, 0), isStrolledOn);
+            const int next = Add(street.At(at, side * WalkAside(street)) + Vec3(0, KerbHeight, 0), isStrolledOn);
             Link(from, next);
             from = next;
         };
         for (size_t corner = 0; corner + 1 < corners.size(); ++corner) {
             if (corner > 0) add(corners[corner]);
             const float way = corners[corner + 1] - corners[corner];
-            const int pieces = std::max(1, RoundToInt(std::fabs(way) / step));
+            const int pieces = std::max(1, RoundToInt(std::fabs(way) / Step));
             for (int i = 1; i < pieces; ++i)
                 add(corners[corner] + way * static_cast<float>(i) / static_cast<float>(pieces));
         }
@@ -151,7 +151,7 @@ private:
     /// Where a street ends at nothing, people turn round.
     void AddEnd(const CityStreet& street, const Arm& arm, float at) {
         const float margin = street.HalfWidth();
-        const int end = Add(street.At(Clamp(at, margin, street.Length() - margin)) + Vec3(0, kerbHeight, 0), false);
+        const int end = Add(street.At(Clamp(at, margin, street.Length() - margin)) + Vec3(0, KerbHeight, 0), false);
         const float right = at > 0 ? 1 : -1;
         AddPavement(street, right, sides[&arm].right, end);
         if (sides[&arm].right != sides[&arm].left) AddPavement(street, -right, sides[&arm].left, end);

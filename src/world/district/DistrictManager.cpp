@@ -37,8 +37,8 @@ class DistrictManager final : public Component, public virtual IDistrictManager,
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISectorManager> sectorManager;
 
-    static constexpr uint64_t seed = 1002;
-    Random random{seed};
+    static constexpr uint64_t Seed = 1002;
+    Random random{Seed};
     const LocationDistricts* currentDistricts = nullptr;  // null until a location has loaded
     CarForSpawn carForSpawn;                              // the last one that was asked for
 

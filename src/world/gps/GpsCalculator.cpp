@@ -84,8 +84,8 @@ std::vector<const GpsPoint*> GpsCalculator::GetGpsPointsInRadius(Vec3 center, fl
 }
 
 const GpsPoint& GpsCalculator::GetNearestGpsPointGivenRoads(Vec3 position) const {
-    constexpr float nearRadius = 40;  // m
-    const std::vector<const GpsPoint*> near = GetGpsPointsInRadius(position, nearRadius);
+    constexpr float NearRadius = 40;  // m
+    const std::vector<const GpsPoint*> near = GetGpsPointsInRadius(position, NearRadius);
     const GpsPoint *from = nullptr, *to = nullptr;
     float least = 1e30f;
     for (const GpsPoint* each : near) {

@@ -44,9 +44,9 @@ std::vector<LocationAreaStuff> LocationLimiterHelper::GetLocationsStuffs() {
 
 void LocationLimiterHelper::AddWalls(const PlanBox& box, LocationAreaStuff& area) {
     const Vec2 low = box.low, high = box.high;
-    constexpr float thickness = 1;  // m
-    for (const Bounds& side : {Above(low, {high.x, low.y + thickness}), Above({low.x, high.y - thickness}, high),
-                               Above(low, {low.x + thickness, high.y}), Above({high.x - thickness, low.y}, high)}) {
+    constexpr float Thickness = 1;  // m
+    for (const Bounds& side : {Above(low, {high.x, low.y + Thickness}), Above({low.x, high.y - Thickness}, high),
+                               Above(low, {low.x + Thickness, high.y}), Above({high.x - Thickness, low.y}, high)}) {
         Object& wall = Owner().GetScene().Create("Limiter", &Owner());
         wall.SetActive(false);
         wall.SetLayer(LayerMask::Invisible);

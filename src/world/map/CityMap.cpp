@@ -129,8 +129,8 @@ class CityMap final : public Component {
 
     /// With round corners; closed rows of houses stand round their yard.
     void AddBlock(const CityBlock& each) {
-        constexpr float roundness = 4;  // m
-        const Polygons rounded = each.area.Wider(-roundness).Wider(roundness, Polygons::Corners::Round);
+        constexpr float Roundness = 4;  // m
+        const Polygons rounded = each.area.Wider(-Roundness).Wider(Roundness, Polygons::Corners::Round);
         sheet.Add(rounded, ColorOf(each.kind));
         if (each.kind == BlockKind::houses) sheet.Add(rounded - each.area.Wider(-each.quarter->depth), house);
     }

@@ -175,9 +175,9 @@ class MapManager final : public Component,
         camera->SetEnabled(true);
     }
     void FitTexture(int width, int height) {
-        constexpr int samples = 4;
+        constexpr int Samples = 4;
         if (texture && texture->Width() == width && texture->Height() == height) return;
-        texture = std::make_shared<const Texture>(width, height, samples);
+        texture = std::make_shared<const Texture>(width, height, Samples);
         camera->SetTarget(texture);
     }
     void MapCanvasLostFocus(MapCanvas& canvas) override {

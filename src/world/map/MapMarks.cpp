@@ -55,15 +55,15 @@ void MapMarks::RemovePermanent() {
 }
 
 void MapMarks::RemoveExpired() {
-    constexpr float iconLifeTime = 0.5f, circleLifeTime = 0.2f;  // s
+    constexpr float IconLifeTime = 0.5f, CircleLifeTime = 0.2f;  // s
     const double now = map.GetTime().Now();
     for (size_t i = marks.Count(); i-- > 0;) {
         const MapMark& mark = marks[i];
         const bool isOwnerGone = !mark.Owner && !mark.Owner.Is(nullptr);  // time may stand still while he goes
-        if (isOwnerGone || (!mark.Stays && now - mark.LastUpdateTime > iconLifeTime)) RemoveAt(i);
+        if (isOwnerGone || (!mark.Stays && now - mark.LastUpdateTime > IconLifeTime)) RemoveAt(i);
     }
     for (size_t i = circles.Count(); i-- > 0;) {
-        if (now - circles[i].LastUpdateTime <= circleLifeTime) continue;
+        if (now - circles[i].LastUpdateTime <= CircleLifeTime) continue;
         poolManager->ReturnToPool(circles[i].MapIconInstance.Get());
         circles.RemoveAt(i);
     }
@@ -151,10 +151,10 @@ void MapMarks::CycleColor(MapMark& mark, const MapSprite& sprite) const {
 }
 
 void MapMarks::PlaceCircle(const MapCircle& circle) {
-    constexpr float height = MapMarkPlacer::IconHeight - 0.5f;  // m: below the icons
+    constexpr float Height = MapMarkPlacer::IconHeight - 0.5f;  // m: below the icons
     SpriteView& disc = *circle.MapIconInstance;
     disc.SetColor(circle.ColorTint);
-    disc.Pose().SetLocal({circle.Position.x, height, circle.Position.z}, Quat::Euler(90, 0, 0),
+    disc.Pose().SetLocal({circle.Position.x, Height, circle.Position.z}, Quat::Euler(90, 0, 0),
                          Vec3::One() * circle.Radius);
 }
 

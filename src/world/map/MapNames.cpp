@@ -51,7 +51,7 @@ struct Patch {
 /// All texts in one picture, row by row.
 class NameSheet {
 public:
-    static constexpr float scale = 2;  // px a canvas unit
+    static constexpr float Scale = 2;  // px a canvas unit
 
     NameSheet() {
         sheet.width = 2048;
@@ -61,8 +61,8 @@ public:
     }
     void Add(Name& name, const TextStyle& style) {
         const TextLayout layout(name.text, style);
-        const Picture picture = PictureOf(layout, stamps, scale);
-        if (x + picture.width > sheet.width) x = 0, y += rowHeight + gap, rowHeight = 0;
+        const Picture picture = PictureOf(layout, stamps, Scale);
+        if (x + picture.width > sheet.width) x = 0, y += rowHeight + Gap, rowHeight = 0;
         if (y + picture.height > sheet.height) return;  // without a size it isn't shown
         for (int row = 0; row < picture.height; ++row) {
             std::copy_n(picture.At(0, row), picture.width * 4,
@@ -74,13 +74,13 @@ public:
                    Vec2(1 / whole.x, 1 / whole.y);
         name.high = Vec2(static_cast<float>(x + picture.width), whole.y - static_cast<float>(y)) *
                     Vec2(1 / whole.x, 1 / whole.y);
-        x += picture.width + gap;
+        x += picture.width + Gap;
         rowHeight = std::max(rowHeight, picture.height);
     }
     Picture Take() { return std::move(sheet); }
 
 private:
-    static constexpr int gap = 8;  // px, so that smaller copies of the picture don't mix neighbours
+    static constexpr int Gap = 8;  // px, so that smaller copies of the picture don't mix neighbours
 
     StampSet stamps;
     Picture sheet;
@@ -209,14 +209,14 @@ class MapNames final : public Component, public IMapDetail, public virtual IPost
     }
     /// In the middle of what it names, or beside that where it is taken.
     std::optional<Patch> FindRoom(const Name& name, const std::vector<Patch>& taken) const {
-        constexpr float gap = 6;  // canvas units
+        constexpr float Gap = 6;  // canvas units
         Patch patch{name.at, name.along, name.size * (shownScale / 2)};
         const float leastUp = name.reach.y > 0 ? patch.half.y * 1.5f : 0;
         const Vec2 free(Max(name.reach.x - patch.half.x, 0), Max(name.reach.y - patch.half.y, leastUp));
         for (const float aside : {0.0f, 0.5f, -0.5f, 1.0f, -1.0f}) {
             for (const float up : {0.0f, 0.3f, -0.3f, 0.6f, -0.6f, 0.9f, -0.9f}) {
                 patch.at = name.at + patch.along * (free.x * aside) + patch.Up() * (free.y * up);
-                const auto isInTheWay = [&](const Patch& other) { return patch.Overlaps(other, gap * shownScale); };
+                const auto isInTheWay = [&](const Patch& other) { return patch.Overlaps(other, Gap * shownScale); };
                 if (std::ranges::none_of(taken, isInTheWay)) return patch;
             }
         }

@@ -41,7 +41,7 @@ struct Deeds {
     const char* name;
     AchievementType knockedDown, kicked;
 };
-constexpr Deeds deeds[] = {
+constexpr Deeds DeedsWith[] = {
     {"PDO/Pillar", AchievementType::KnockDownPillars, AchievementType::KickPillars},
     {"PDO/TrashCan", AchievementType::KnockDownTrashCans, AchievementType::kickTrashCans},
     {"PDO/Fence", AchievementType::KnockDownFences, AchievementType::KickFences},
@@ -72,7 +72,7 @@ class PDOManager final : public Component,
 
     static constexpr float HitKickForce = 300;    // N·s
     static constexpr double CheckPeriod = 0.1;    // s
-    static constexpr int mostToggledInStep = 20;  // a sector that wakes up may have hundreds
+    static constexpr int MostToggledInStep = 20;  // a sector that wakes up may have hundreds
 
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ISectorManager> sectorManager;
@@ -171,7 +171,7 @@ class PDOManager final : public Component,
     }
 
     void OnStep() override {
-        for (int i = 0; i < mostToggledInStep && !toToggle.empty(); ++i) {
+        for (int i = 0; i < MostToggledInStep && !toToggle.empty(); ++i) {
             const ToToggle next = toToggle.front();
             toToggle.pop_front();
             if (next.pdo && !next.pdo->IsAlreadyDynamic()) next.pdo->TogglePDO(next.status);
@@ -196,7 +196,7 @@ class PDOManager final : public Component,
     }
     void OnPDOBecomeDynamic(PseudoDynamicObject& pdo) override {
         dynamicPDOs.emplace_back(&pdo);
-        for (const Deeds& each : deeds) {
+        for (const Deeds& each : DeedsWith) {
             if (pdo.NameForAchievements() == each.name) achievementManager->SendEvent(each.knockedDown, 1);
         }
     }
@@ -283,7 +283,7 @@ class PDOManager final : public Component,
         const std::string name = pdo->NameForAchievements();
         Hurt(*pdo, playerManager->GetPlayerID(), damage, DamageType::Blunt, kickPos, kickDir);
         Push(*pdo, kickDir * force, kickPos);
-        for (const Deeds& each : deeds) {
+        for (const Deeds& each : DeedsWith) {
             if (name == each.name) achievementManager->SendEvent(each.kicked, 1);
         }
     }
@@ -299,11 +299,11 @@ class PDOManager final : public Component,
         return found == aerostatControllers.end() ? nullptr : &found->second;
     }
     void AttachAerostat(int targetID, Vec3 worldAttachPoint) override {
-        constexpr Aerostat::AerostatPower power{2, 2};
+        constexpr Aerostat::AerostatPower Power{2, 2};
         PseudoDynamicObject* const pdo = ControllerOf(targetID) ? nullptr : FindMoving(targetID);
         if (!pdo || !pdo->RigidbodyInstance()) return;
         aerostatControllers[targetID];
-        Hang(targetID, *pdo->RigidbodyInstance(), worldAttachPoint, power);
+        Hang(targetID, *pdo->RigidbodyInstance(), worldAttachPoint, Power);
     }
     void BlowBallon(int attachedObjectId) override {
         AerostatMover::BlowBallon(attachedObjectId);

@@ -32,10 +32,10 @@ Sectors Without(const Sectors& sectors, const Sectors& others) {
 class SectorManager final : public Component, public virtual ISectorManager, public virtual IPostResolved {
     COMPONENT()
 
-    static constexpr float velocityEpsilon = 0.1f;        // m/s, below which one stands
-    static constexpr float extraSectorsAtVelocity = 15;   // m/s
-    static constexpr float leastShareOfDirection = 0.3f;  // for a look ahead along an axis
-    static constexpr float fastest = 150;                 // m/s: who is faster was put elsewhere
+    static constexpr float VelocityEpsilon = 0.1f;        // m/s, below which one stands
+    static constexpr float ExtraSectorsAtVelocity = 15;   // m/s
+    static constexpr float LeastShareOfDirection = 0.3f;  // for a look ahead along an axis
+    static constexpr float Fastest = 150;                 // m/s: who is faster was put elsewhere
 
     int FIELD(sectorLineCount, 10, nullptr, {1, 1000});  // along each side
     float FIELD(sectorSize, 100, "m", {1, 1e4});
@@ -69,7 +69,7 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     /// Who wakes up elsewhere after his death has not become fast by that.
     void LeaveOutJump() {
         const Vec3 now = GetDynamicWorldCenter(), way = now - lastSeen;
-        if (way.Length() > fastest * Time::Step) dynamicWorldCenterOld += way;
+        if (way.Length() > Fastest * Time::Step) dynamicWorldCenterOld += way;
         lastSeen = now;
     }
 
@@ -83,14 +83,14 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     void UpdateSpeed() {
         const float passed = sectorUpdateProc.DeltaTime();
         if (passed > 0) dynamicCenterVelocity = (GetDynamicWorldCenter() - dynamicWorldCenterOld).Flat() / passed;
-        if (dynamicCenterVelocity.Length() < velocityEpsilon) dynamicCenterVelocity = {};
+        if (dynamicCenterVelocity.Length() < VelocityEpsilon) dynamicCenterVelocity = {};
         sectorUpdateProc.SetUpdateTime(sectorUpdateTime /
                                        (1 + dynamicCenterVelocity.Length() * sectorUpdateTimeSpeedFactor));
     }
     /// While it is announced who falls asleep and who wakes up, the old ones still are the active ones.
     void Activate(int sector) {
         Sectors sectors = GetAroundSectors(sector);
-        if (dynamicCenterVelocity.Length() > extraSectorsAtVelocity)
+        if (dynamicCenterVelocity.Length() > ExtraSectorsAtVelocity)
             AddMissing(sectors, GetAroundSectors(Ahead(sector)));
         for (const Ref<Object>& tracked : additionalTrackedTransforms) {
             if (tracked) AddMissing(sectors, GetAroundSectors(FindSector(tracked->Pose().Position())));
@@ -104,7 +104,7 @@ class SectorManager final : public Component, public virtual ISectorManager, pub
     int Ahead(int sector) const {
         const Vec3 direction = dynamicCenterVelocity.Normalized();
         const auto step = [](float share) {
-            return std::fabs(share) > leastShareOfDirection ? (share > 0 ? 1 : -1) : 0;
+            return std::fabs(share) > LeastShareOfDirection ? (share > 0 ? 1 : -1) : 0;
         };
         return SectorAt(Column(sector) + step(direction.x), Row(sector) + step(direction.z));
     }

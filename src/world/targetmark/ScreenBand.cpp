@@ -6,7 +6,7 @@ namespace Vontra::Zan::Mission::TargetMark {
 
 namespace {
 
-constexpr float inset = 45;  // px
+constexpr float Inset = 45;  // px
 
 }  // namespace
 
@@ -15,7 +15,7 @@ Vec3 MarkerPosition(const View& view, Vec3 place) {
     // What lies behind him shows at the lower edge, on the side to which he has to turn.
     if (point.z <= 0) point = {view.width - point.x, 0, 0};
     const Vec2 middle(view.width / 2, view.height / 2), way = Vec2(point.x, point.y) - middle;
-    const Vec2 room = middle - Vec2(inset, inset);
+    const Vec2 room = middle - Vec2(Inset, Inset);
     const float share = Min(way.x == 0 ? 1 : room.x / std::fabs(way.x), way.y == 0 ? 1 : room.y / std::fabs(way.y));
     if (share >= 1) return point;
     const Vec2 edge = middle + way * share;

@@ -28,7 +28,7 @@ public:
     void MoveTo(Vec3 position, const Time& time) {
         const int passed = time.Steps() - step;
         if (passed > 0) way = (position - WorldPosition) / static_cast<float>(passed);
-        if (step < 0 || way.Length() > longestWay) way = {};
+        if (step < 0 || way.Length() > LongestWay) way = {};
         WorldPosition = position;
         step = time.Steps();
         isAhead = !time.InStep();
@@ -47,7 +47,7 @@ public:
     bool ScreenPosUpdated = false;
 
 private:
-    static constexpr float longestWay = 2;  // m in a step; what gets farther has jumped
+    static constexpr float LongestWay = 2;  // m in a step; what gets farther has jumped
 
     int id;
     int step = -1;  // in which it was set

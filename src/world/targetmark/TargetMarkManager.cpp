@@ -28,13 +28,13 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
     Inject<IRuntimeGeneratorID> idGenerator;
     Inject<IDatabaseManager> databaseManager;
 
-    static constexpr float markTimeOut = 0.5f;  // s
+    static constexpr float MarkTimeOut = 0.5f;  // s
 
     std::list<TargetMarkContainer> markContainers;  // they stay in place: the screen refers to them
 
     Ref<Object> defaultTarget;
     Vec3 defaultPoint;                           // in the world; as seen from the target while there is one
-    double lastTargetUpdateTime = -markTimeOut;  // s, unscaled
+    double lastTargetUpdateTime = -MarkTimeOut;  // s, unscaled
     int mapMarkId = -1;
 
     void PostResolved() override { mapMarkId = idGenerator->GetUniqueID(); }
@@ -57,7 +57,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
     }
     void ClearDefaultTarget() override {
         defaultTarget = {};
-        lastTargetUpdateTime = -markTimeOut;
+        lastTargetUpdateTime = -MarkTimeOut;
         uiController->ClearMark();
     }
 
@@ -102,7 +102,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
     Vec3 DefaultPlace() const { return defaultTarget ? defaultTarget->Pose().Position() + defaultPoint : defaultPoint; }
     std::vector<ShownMark> GetShownMarks() const override {
         std::vector<ShownMark> marks;
-        if (GetTime().UnscaledNow() - lastTargetUpdateTime <= markTimeOut) marks.push_back({"", DefaultPlace()});
+        if (GetTime().UnscaledNow() - lastTargetUpdateTime <= MarkTimeOut) marks.push_back({"", DefaultPlace()});
         for (const TargetMarkContainer& each : markContainers) marks.push_back({each.MarkName(), each.WorldPosition});
         return marks;
     }
@@ -113,7 +113,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
         }
         std::vector<int> old;
         for (const TargetMarkContainer& each : markContainers) {
-            if (GetTime().Now() - each.LastUpdateTime >= markTimeOut) {
+            if (GetTime().Now() - each.LastUpdateTime >= MarkTimeOut) {
                 old.push_back(each.ID());
             } else if (each.Info().mapIconType != Map::MapIconType::None) {
                 mapMarks->SetMapIcon(each.ID(), each.Info().mapIconType, each.WorldPosition, {},
@@ -134,7 +134,7 @@ class TargetMarkManager final : public Component, public virtual ITargetMarkMana
             each.DistanceToPlayer = static_cast<int>(Distance(place, player));
             each.ScreenPosUpdated = true;
         }
-        if (GetTime().UnscaledNow() - lastTargetUpdateTime > markTimeOut) return uiController->ClearMark();
+        if (GetTime().UnscaledNow() - lastTargetUpdateTime > MarkTimeOut) return uiController->ClearMark();
         const Vec3 place = defaultTarget ? defaultTarget->Pose().Seen().origin + defaultPoint : defaultPoint;
         uiController->SetMarkPosition(MarkerPosition(view, place), RoundToInt(Distance(place, player)));
     }

@@ -14,7 +14,7 @@ struct Block {
     HumanBone bone;
     Vec3 middle, half;  // m, of the standing figure
 };
-constexpr Block blocks[] = {
+constexpr Block Blocks[] = {
     {HumanBone::Chest, {0, 1.2f, 0}, {0.14f, 0.22f, 0.09f}},
     {HumanBone::Hips, {0, 0.89f, 0}, {0.15f, 0.06f, 0.09f}},
     {HumanBone::Head, {0, 1.65f, 0}, {0.1f, 0.12f, 0.11f}},
@@ -41,19 +41,19 @@ struct Body {
             const bool isRight = side > 0;
             const HumanBone hand = isRight ? HumanBone::RightHand : HumanBone::LeftHand;
             const HumanBone arm = isRight ? HumanBone::RightLowerArm : HumanBone::LeftLowerArm;
-            for (const Block& block : blocks) {
+            for (const Block& block : Blocks) {
                 for (const float height : {1.05f, 0.95f, 0.88f}) {
                     deepest = Max(deepest, DepthIn(block, Place(arm, {0.27f * side, height, 0})));
                 }
                 deepest = Max(deepest, DepthIn(block, Place(hand, {0.27f * side, 0.8f, 0})));
             }
         }
-        constexpr float thickness = 0.1f;
+        constexpr float Thickness = 0.1f;
         for (const float right : {0.4f, 0.3f, 0.2f, 0.1f}) {
             for (const float left : {0.4f, 0.3f, 0.2f, 0.1f}) {
                 const float gap = Distance(Place(HumanBone::RightLowerLeg, {0.09f, right, 0}),
                                            Place(HumanBone::LeftLowerLeg, {-0.09f, left, 0}));
-                deepest = Max(deepest, thickness - gap);
+                deepest = Max(deepest, Thickness - gap);
             }
         }
         return deepest;

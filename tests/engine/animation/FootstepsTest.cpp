@@ -11,17 +11,17 @@ namespace {
 
 /// How far a foot slides over the ground while it stands there, at most, in m.
 float WorstSlide(const AnimationClip& clip, const Avatar& avatar, HumanBone foot) {
-    constexpr int moments = 240;
-    constexpr float touching = 0.015f;  // m
+    constexpr int Moments = 240;
+    constexpr float Touching = 0.015f;  // m
     float worst = 0, slide = 0;
     int last = -1;  // the touch on which it stood a moment ago
     Vec3 lastPlace;
-    for (int i = 0; i < 2 * moments; ++i) {
-        const double time = static_cast<double>(i) / moments;
+    for (int i = 0; i < 2 * Moments; ++i) {
+        const double time = static_cast<double>(i) / Moments;
         const HumanJoints joints(clip.PoseAt(time), avatar);
         const Vec3 way = clip.MotionBetween(0, time).way;
         int lowest = -1;
-        Vec3 place(0, touching, 0);
+        Vec3 place(0, Touching, 0);
         for (size_t j = 0; j < avatar.touches.size(); ++j) {
             const Avatar::Touch& touch = avatar.touches[j];
             if (touch.bone != foot) continue;

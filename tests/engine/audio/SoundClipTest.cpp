@@ -61,7 +61,7 @@ float LevelAt(const Samples& samples, float hertz, float from = 0) {
 TEST_CASE("each sound of the game is as loud as its kind, is not cut off, and neither ends nor loops with a click") {
     const Files files(GAME_DATA);
     Assets assets(files);
-    const std::vector<std::string> names = files.List(SoundClip::folder);
+    const std::vector<std::string> names = files.List(SoundClip::Folder);
     for (const std::string& name : names) {  // the long ones are made side by side
         assets.Get<SoundClip>(name)->GetSamples(0, SoundClip::Patience::ReturnsAtOnce);
     }

@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 struct Recipe {
-    static constexpr const char* folder = "recipes";
+    static constexpr const char* Folder = "recipes";
 
     float FIELD(height, 1);
     Asset<Recipe> FIELD(bulb);

@@ -13,7 +13,7 @@ TEST_CASE("an agent walks round a wall, turns the way it walks and stands at its
     World world(files);
     const auto box = [](Vec3 center, Vec3 size) { return NavGeometry::Box{Matrix::From(center, {}), size / 2}; };
     NavGeometry ground{{box({0, -0.5f, 0}, {40, 1, 40}), box({-5, 1, 0}, {20, 2, 1})}, {}};
-    world.AddSystem<Navigation>().Join(Navigation::people, {}, std::make_shared<const NavGeometry>(std::move(ground)));
+    world.AddSystem<Navigation>().Join(Navigation::People, {}, std::make_shared<const NavGeometry>(std::move(ground)));
     Object& walker = world.GetScenes().Permanent().Create("walker");
     walker.Pose().SetPosition({0, 0.5f, -5});
     NavAgent& agent = walker.Add<NavAgent>();

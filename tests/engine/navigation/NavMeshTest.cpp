@@ -83,17 +83,17 @@ TEST_CASE("each obstacle closes the ground under it while it is told to") {
 
 TEST_CASE("who keeps to the road goes round on it") {
     NavGeometry geometry = Ground();
-    constexpr int road = 6;
+    constexpr int Road = 6;
     for (const float x : {-20.0f, 20.0f}) geometry.boxes.push_back(Box({x, -0.1f, 0}, {8, 0.2f, 48}));
     geometry.boxes.push_back(Box({0, -0.1f, 20}, {48, 0.2f, 8}));
-    for (size_t i = 1; i < 4; ++i) geometry.boxes[i].layer = road;
+    for (size_t i = 1; i < 4; ++i) geometry.boxes[i].layer = Road;
     geometry.boxes.push_back(Box({0, 0.075f, 0}, {32, 0.15f, 32}));  // a pavement between them
     const NavMesh mesh({}, Share(geometry));
     const Vec3 from(-20, 0, -20), to(20, 0, -20);
     CHECK(Length(mesh.FindPath(from, to)) == doctest::Approx(40).epsilon(0.02));
-    CHECK(Length(mesh.FindPath(from, to, LayerMask{road})) > 100);
+    CHECK(Length(mesh.FindPath(from, to, LayerMask{Road})) > 100);
     CHECK(mesh.Nearest({0, 0, 0}, 3));
-    CHECK_FALSE(mesh.Nearest({0, 0, 0}, 3, LayerMask{road}));
+    CHECK_FALSE(mesh.Nearest({0, 0, 0}, 3, LayerMask{Road}));
 }
 
 TEST_CASE(

@@ -24,7 +24,7 @@ TEST_CASE("a man goes round a house and up its kerb, by his own steps, with no f
     add({0, -0.5f, 0}, {40, 1, 40});
     add({0, -0.35f, 0}, {14, 1, 14});  // the pavement, 0.15 m high
     add({0, 5, 0}, {10, 10, 10});      // the house
-    world.AddSystem<Navigation>().Join(Navigation::people, {},
+    world.AddSystem<Navigation>().Join(Navigation::People, {},
                                        std::make_shared<const NavGeometry>(StaticGeometry(scene)));
 
     Object& man = world.GetTemplates().Get("Person/Walker").Copy(scene, {-11, 0, -2});

@@ -23,7 +23,7 @@ private:
 };
 
 struct Fixture {
-    static constexpr float frame = 1.0f / 144;
+    static constexpr float Frame = 1.0f / 144;
 
     Files files{TEST_DATA};
     World world{files};
@@ -38,7 +38,7 @@ struct Fixture {
     }
     /// How far the lamp is seen to go in the next frame.
     float Way() {
-        world.RunFrame(frame);
+        world.RunFrame(Frame);
         const float before = std::exchange(seen, lamp.Pose().Seen().origin.z);
         return seen - before;
     }
@@ -49,7 +49,7 @@ struct Fixture {
 TEST_CASE_FIXTURE(Fixture, "what moves with the steps is seen to move in every frame, and stands where it is") {
     for (int i = 0; i < 50; ++i) {
         const float before = object.Pose().Position().z;
-        CHECK(Way() == doctest::Approx(10 * frame).epsilon(0.01));
+        CHECK(Way() == doctest::Approx(10 * Frame).epsilon(0.01));
         const float steps = (object.Pose().Position().z - before) / (10 * Time::Step);
         CHECK(std::fabs(steps - std::round(steps)) < 1e-3f);
     }
@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Fixture, "what jumps is never seen between the two places, and
         ++jumps;
     }
     CHECK(jumps == 1);
-    CHECK(Way() == doctest::Approx(10 * frame).epsilon(0.05));
+    CHECK(Way() == doctest::Approx(10 * Frame).epsilon(0.05));
 }
 
 TEST_CASE_FIXTURE(Fixture, "what takes the place of another thing is seen to go on as that did") {
@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Fixture, "what code changes between steps shows at once, on to
     for (int i = 0; i < 20; ++i) {
         object.Pose().SetRotation(Quat::Euler(0, static_cast<float>(i), 0));
         object.Pose().SetPosition(object.Pose().Position() + Vec3(0.1f, 0, 0));
-        world.RunFrame(frame);
+        world.RunFrame(Frame);
         CHECK(object.Pose().Seen().origin.x == doctest::Approx(0.1f * static_cast<float>(i + 1)));
         CHECK(Angle(object.Pose().Seen().forward, object.Pose().Forward()) < 0.1f);
     }

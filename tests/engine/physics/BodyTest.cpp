@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float g = 9.81f, dt = Time::Step;
+constexpr float G = 9.81f, Dt = Time::Step;
 
 bool Near(Vec3 a, Vec3 b, float tolerance) { return Distance(a, b) <= tolerance; }
 
@@ -22,8 +22,8 @@ TEST_CASE("a body falls as the formula says, and rests on what is below") {
     Body& ball = world.AddLooseBall({0, 10, 0});
     const int steps = 50;
     world.Step(steps);
-    CHECK(ball.Velocity().y == doctest::Approx(-g * steps * dt));
-    CHECK(ball.Pose().Position().y == doctest::Approx(10 - g * dt * dt * steps * (steps + 1) / 2));
+    CHECK(ball.Velocity().y == doctest::Approx(-G * steps * Dt));
+    CHECK(ball.Pose().Position().y == doctest::Approx(10 - G * Dt * Dt * steps * (steps + 1) / 2));
     world.Run(3);
     CHECK(Near(ball.Pose().Position(), {0, 0.5f, 0}, 0.01f));
     CHECK(Near(ball.Velocity(), {}, 0.01f));
@@ -35,7 +35,7 @@ TEST_CASE("pushes act by their mode, at the centre and beside it") {
         ForceMode mode;
         float speed;  // of 2 kg after a push of 6
     };
-    for (const Case& each : {Case{ForceMode::Force, 6 * dt / 2}, Case{ForceMode::Acceleration, 6 * dt},
+    for (const Case& each : {Case{ForceMode::Force, 6 * Dt / 2}, Case{ForceMode::Acceleration, 6 * Dt},
                              Case{ForceMode::Impulse, 6.0f / 2}, Case{ForceMode::VelocityChange, 6}}) {
         CAPTURE(ToText(each.mode));
         Body& box = world.AddLooseBox({0, 100, 0});
@@ -73,8 +73,8 @@ TEST_CASE("damping takes its share of the speed each step") {
     ball.SetVelocity({0, 0, 10});
     ball.SetAngularVelocity({0, 3, 0});
     world.Run(1);
-    CHECK(ball.Velocity().z == doctest::Approx(10 * std::pow(1 - 0.5 * dt, 50)));
-    CHECK(ball.AngularVelocity().y == doctest::Approx(3 * std::pow(1 - 2.0 * dt, 50)));
+    CHECK(ball.Velocity().z == doctest::Approx(10 * std::pow(1 - 0.5 * Dt, 50)));
+    CHECK(ball.AngularVelocity().y == doctest::Approx(3 * std::pow(1 - 2.0 * Dt, 50)));
 }
 
 TEST_CASE("frozen axes stay as they are") {
@@ -109,7 +109,7 @@ TEST_CASE("friction stops a sliding box after the way that the formula says, and
         box.SetMaterial(*material ? world.Material(material) : Asset<PhysicsMaterial>());
         body.SetVelocity({0, 0, 4});
         world.Run(2);
-        CHECK(body.Pose().Position().z == doctest::Approx(friction > 0 ? 4 * 4 / (2 * friction * g) : 8).epsilon(0.12));
+        CHECK(body.Pose().Position().z == doctest::Approx(friction > 0 ? 4 * 4 / (2 * friction * G) : 8).epsilon(0.12));
     }
 }
 
@@ -156,7 +156,7 @@ TEST_CASE("a switched-off body takes settings and comes back at rest, where its 
     box.Owner().SetActive(true);
     box.AddForce({10, 0, 10}, ForceMode::Impulse);
     world.Step();
-    CHECK(Near(box.Velocity(), {0, -g * dt, 2}, 1e-4f));
+    CHECK(Near(box.Velocity(), {0, -G * Dt, 2}, 1e-4f));
     CHECK(Near(box.Pose().Position(), {0, 200, 0}, 0.1f));
 }
 
@@ -256,8 +256,8 @@ TEST_CASE("nothing stumbles over the seams of a floor") {
 TEST_CASE("a box on four struts drives a slalom") {
     PhysicsWorld world;
     world.AddBox({0, -0.5f, 0}, {400, 1, 400});
-    Body& body = world.AddLooseBox({0, 1, 0}, StrutCar<BodyChassis>::size);
-    body.SetMass(StrutCar<BodyChassis>::mass);
+    Body& body = world.AddLooseBox({0, 1, 0}, StrutCar<BodyChassis>::Size);
+    body.SetMass(StrutCar<BodyChassis>::Mass);
     StrutCar<BodyChassis> car({body, world.queries});
     std::vector<Vec3> cones;
     for (int i = 1; i <= 5; ++i) cones.push_back({0, 0, static_cast<float>(i) * 25});
@@ -277,7 +277,7 @@ TEST_CASE("a box on four struts drives a slalom") {
         }
         widest = Max(widest, std::abs(place.x));
         CHECK(body.Pose().Up().y > 0.97f);
-        CHECK(place.y == doctest::Approx(StrutCar<BodyChassis>::rideHeight).epsilon(0.15));
+        CHECK(place.y == doctest::Approx(StrutCar<BodyChassis>::RideHeight).epsilon(0.15));
     }
     CHECK(passed == cones.size());
     CHECK(widest < 5);

@@ -179,19 +179,19 @@ TEST_CASE("what stands still makes the ground for walkers") {
 }
 
 TEST_CASE("what only queries meet is found wherever its joints have it, on the body that it hangs on") {
-    constexpr int zones = 7;
+    constexpr int Zones = 7;
     PhysicsSettings settings;
-    settings.apart.push_back({LayerMask{zones}, LayerMask::All()});
+    settings.apart.push_back({LayerMask{Zones}, LayerMask::All()});
     PhysicsWorld world(settings);
     Body &first = world.AddLooseBox({0, 5, 0}), &second = world.AddLooseBox({50, 5, 0});
     first.SetKinematic(true);
     second.SetKinematic(true);
     Object& shoulder = world.Add({0, 6, 0}, &first.Owner());
     Object& hand = world.Add({0, 8, 0}, &shoulder);
-    hand.SetLayer(zones);
+    hand.SetLayer(Zones);
     hand.Add<SphereCollider>();
     const auto bodyAt = [&](Vec3 place) -> const Body* {
-        const auto hit = world.queries.Raycast({place - Vec3(0, 0, 1), Vec3::Forward()}, 2, {LayerMask{zones}});
+        const auto hit = world.queries.Raycast({place - Vec3(0, 0, 1), Vec3::Forward()}, 2, {LayerMask{Zones}});
         return hit ? hit->body : nullptr;
     };
     CHECK(bodyAt({0, 8, 0}) == &first);
@@ -203,7 +203,7 @@ TEST_CASE("what only queries meet is found wherever its joints have it, on the b
     shoulder.SetParent(&second.Owner(), Keep::LocalPose);
     CHECK(bodyAt({52, 6, 0}) == &second);
     second.SetEnabled(false);
-    CHECK(world.queries.TouchesAny(Sphere{{52, 6, 0}, 0.1f}, {LayerMask{zones}}));
+    CHECK(world.queries.TouchesAny(Sphere{{52, 6, 0}, 0.1f}, {LayerMask{Zones}}));
     second.SetEnabled(true);
     CHECK(bodyAt({52, 6, 0}) == &second);
     world.Step();

@@ -1,10 +1,9 @@
-#include "engine/physics/Ragdoll.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/objects/Search.h"
+#include "engine/physics/Ragdoll.h"
 #include "engine/render/Graphics.h"
 #include "tests/engine/physics/PhysicsWorld.h"
 
@@ -15,7 +14,7 @@ namespace {
 
 /// A man of the game on an empty plain, looked at 60 times a second.
 struct Fixture {
-    static constexpr float frame = 1.0f / 60;
+    static constexpr float Frame = 1.0f / 60;
 
     Files files{GAME_DATA};
     World world{files};
@@ -38,7 +37,7 @@ struct Fixture {
     }
 
     void Run(float seconds) {
-        for (int frames = RoundToInt(seconds / frame); frames > 0; --frames) world.RunFrame(frame);
+        for (int frames = RoundToInt(seconds / Frame); frames > 0; --frames) world.RunFrame(Frame);
     }
     void Play(const char* controller) { animator->SetController(AnimatorController(world.GetAssets(), controller)); }
     void Knock(Vec3 impulse) {
@@ -53,12 +52,12 @@ struct Fixture {
     }
 
     struct Joints {
-        Vec3 places[humanBoneCount];
+        Vec3 places[HumanBoneCount];
         float lowest = 1e9f;  // m above the ground, of what could rest on it
     };
     Joints Look() const {
         Joints joints;
-        for (int i = 0; i < humanBoneCount; ++i) {
+        for (int i = 0; i < HumanBoneCount; ++i) {
             joints.places[i] = animator->Bone(static_cast<HumanBone>(i))->Pose().Seen().origin;
         }
         for (const Avatar::Touch& touch : animator->GetAvatar()->touches) {
@@ -68,7 +67,7 @@ struct Fixture {
     }
     static float Farthest(const Joints& a, const Joints& b) {
         float farthest = 0;
-        for (int i = 0; i < humanBoneCount; ++i) farthest = Max(farthest, Distance(a.places[i], b.places[i]));
+        for (int i = 0; i < HumanBoneCount; ++i) farthest = Max(farthest, Distance(a.places[i], b.places[i]));
         return farthest;
     }
 };
@@ -87,14 +86,14 @@ TEST_CASE_FIXTURE(Fixture, "who is knocked down lies still, and gets up from the
 
     const Joints lying = Look();
     GetUp();
-    Run(frame);
+    Run(Frame);
     CHECK(Farthest(lying, Look()) < 0.01f);
     Joints last = lying;
-    for (float time = 0; time < 2; time += frame) {
-        if (std::fabs(time - 1.5f) < frame / 2) Play("OnFoot");
-        Run(frame);
+    for (float time = 0; time < 2; time += Frame) {
+        if (std::fabs(time - 1.5f) < Frame / 2) Play("OnFoot");
+        Run(Frame);
         const Joints now = Look();
-        CHECK(Farthest(last, now) < 8 * frame);
+        CHECK(Farthest(last, now) < 8 * Frame);
         CHECK(now.lowest > -0.04f);
         last = now;
     }

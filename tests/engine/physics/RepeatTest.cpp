@@ -16,8 +16,8 @@ struct Turmoil : PhysicsWorld {
         for (int i = 0; i < 60; ++i)
             AddLooseBox({static_cast<float>(i % 6) * 2, 0.6f + static_cast<float>(i / 6) * 1.1f, 0}).SetMass(20);
         for (int i = 0; i < 4; ++i) {
-            Body& body = AddLooseBox({static_cast<float>(i) * 3, 1, -30}, StrutCar<BodyChassis>::size);
-            body.SetMass(StrutCar<BodyChassis>::mass);
+            Body& body = AddLooseBox({static_cast<float>(i) * 3, 1, -30}, StrutCar<BodyChassis>::Size);
+            body.SetMass(StrutCar<BodyChassis>::Mass);
             cars.push_back(StrutCar<BodyChassis>({body, queries}));
         }
         Copy("Ragdoll", {2, 0, -5});

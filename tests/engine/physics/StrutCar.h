@@ -8,9 +8,9 @@
 template <class Chassis>
 class StrutCar {
 public:
-    static constexpr engine::Vec3 size{1.8f, 1, 4};
-    static constexpr float mass = 1200;     // kg
-    static constexpr float rideHeight = 1;  // m, of the box's centre at rest, about
+    static constexpr engine::Vec3 Size{1.8f, 1, 4};
+    static constexpr float Mass = 1200;     // kg
+    static constexpr float RideHeight = 1;  // m, of the box's centre at rest, about
 
     explicit StrutCar(Chassis chassis) : chassis(chassis) {}
 
@@ -22,15 +22,15 @@ public:
         for (const float side : {-1.0f, 1.0f}) {
             for (const float end : {-1.0f, 1.0f}) {
                 const Vec3 mount = chassis.Position() + rotation * Vec3(side * 0.8f, -0.3f, end * 1.5f);
-                const float ground = chassis.Ray(mount, -up, reach);
+                const float ground = chassis.Ray(mount, -up, Reach);
                 if (ground < 0) continue;
                 const Vec3 velocity = chassis.VelocityAt(mount);
-                const float load = Max(0, (reach - ground) * stiffness - Dot(velocity, up) * damping);
+                const float load = Max(0, (Reach - ground) * Stiffness - Dot(velocity, up) * Damping);
 
                 const Quat wheel = rotation * Quat::Euler(0, end > 0 ? steer : 0, 0);
                 const Vec3 right = wheel * Vec3::Right(), forward = wheel * Vec3::Forward();
-                const float sideways = -Dot(velocity, right) * mass / 4 * 10;
-                const float drive = (speed - Dot(velocity, forward)) * mass / 4 * 2;
+                const float sideways = -Dot(velocity, right) * Mass / 4 * 10;
+                const float drive = (speed - Dot(velocity, forward)) * Mass / 4 * 2;
                 const float grip = load * 1.1f;
                 chassis.Push(up * load + right * Clamp(sideways, -grip, grip) + forward * Clamp(drive, -grip, grip),
                              mount);
@@ -39,9 +39,9 @@ public:
     }
 
 private:
-    static constexpr float reach = 0.9f;       // m, from the mount to the ground when a strut is fully out
-    static constexpr float stiffness = 15000;  // N/m
-    static constexpr float damping = 1500;     // N·s/m
+    static constexpr float Reach = 0.9f;       // m, from the mount to the ground when a strut is fully out
+    static constexpr float Stiffness = 15000;  // N/m
+    static constexpr float Damping = 1500;     // N·s/m
 
     Chassis chassis;
 };

@@ -148,7 +148,7 @@ TEST_CASE_FIXTURE(Network, "a transfer ends in a frame that doesn't depend on th
             CHECK(transfer.Progress() == 0);
             world.RunFrame(0.02f);
         }
-        CHECK(frames == Worker::answerFrames);
+        CHECK(frames == Worker::AnswerFrames);
         CHECK(transfer.Response().IsOk());
     }
 

@@ -35,7 +35,7 @@ TEST_CASE("what a large box covers isn't drawn, but what one sees through a fade
     const auto depths = [&](const SightLine& toSubject) {
         lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, toSubject);
         std::vector<float> found;
-        for (int i = 0; i < meshCount; ++i) {
+        for (int i = 0; i < MeshCount; ++i) {
             for (const PartData& part : lists.Solid(static_cast<PartMesh>(i))) found.push_back(part.rows[2][3]);
         }
         return found;
@@ -74,7 +74,7 @@ TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
         PartLists lists;
         lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0.1f, 1.6f, 0)));
         size_t count = 0;
-        for (int i = 0; i < meshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
+        for (int i = 0; i < MeshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
         return count == 1;
     };
     CHECK(isWhole(0.5f, 4));
@@ -96,15 +96,15 @@ TEST_CASE("what a camera stands in or looks through isn't shown, unless it carri
         toSubject.LookOutOf(hollowLayers);
         lists.Collect(stage, {.position = eye}, ~0u, toSubject);
         size_t count = 0;
-        for (int i = 0; i < meshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
+        for (int i = 0; i < MeshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
         return count;
     };
-    constexpr unsigned layer = 1 << 8;
-    CHECK(solidFrom({1.2f, 1.5f, -5}, layer) == 0);
-    CHECK(solidFrom({1.8f, 1.5f, -5}, layer) == 2);
+    constexpr unsigned Layer = 1 << 8;
+    CHECK(solidFrom({1.2f, 1.5f, -5}, Layer) == 0);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, Layer) == 2);
     CHECK(solidFrom({1.2f, 1.5f, -5}, 0) == 1);
-    CHECK(solidFrom({1.8f, 1.5f, -5}, layer, {-4, 0, 0}) == 0);
-    CHECK(solidFrom({0, 1.5f, -11}, layer, {0, 2, 9}) == 1);
+    CHECK(solidFrom({1.8f, 1.5f, -5}, Layer, {-4, 0, 0}) == 0);
+    CHECK(solidFrom({0, 1.5f, -11}, Layer, {0, 2, 9}) == 1);
 }
 
 TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanish") {

@@ -226,16 +226,16 @@ TEST_CASE_FIXTURE(Player, "one advert a day shortens an upgrade, which may end b
 }
 
 TEST_CASE_FIXTURE(Player, "whatever he orders in whatever order, he pays for each level once and gets it") {
-    constexpr const char* names[] = {"House", "Workshop", "Van"};
+    constexpr const char* Names[] = {"House", "Workshop", "Van"};
     auto street = std::make_unique<Houses>(preferences, clock, purse);
     engine::Random chance(5);
     int best[] = {0, -1, -1};
     for (int i = 0; i < 1000; ++i) {
         const int which = chance.Range(0, 3);
-        const int id = street->Id(names[which]);
+        const int id = street->Id(Names[which]);
         switch (chance.Range(0, 6)) {
             case 0:
-                street->Build(names[which]);
+                street->Build(Names[which]);
                 break;
             case 1:
                 street->actions.SkipTimer(id, chance.Share() < 0.5f);
@@ -256,14 +256,14 @@ TEST_CASE_FIXTURE(Player, "whatever he orders in whatever order, he pays for eac
                 break;
         }
         for (int each = 0; each < 3; ++each) {
-            const int level = street->Level(names[each]);
+            const int level = street->Level(Names[each]);
             CHECK(level >= best[each]);
             best[each] = level;
         }
     }
     street->Wait(1000);
     int price = 0;
-    for (const char* name : names) {
+    for (const char* name : Names) {
         const auto& info = street->database.GetInfo<BuildingInfo>(name);
         for (int level = info.startLevel + 1; level <= street->Level(name); ++level) {
             price += info.LevelInfo(level).upgradePrice;

@@ -31,16 +31,16 @@ struct Chance {
 
 TEST_CASE_FIXTURE(Chance, "parcels keep what their label promises, and nothing comes twice") {
     FakeDatabaseManager database(FakeDatabaseManager::WholeGame);
-    constexpr int games = 300, parcels = 50;
+    constexpr int Games = 300, Parcels = 50;
     std::map<char, int> skins;  // by rarity: "... Rarity_3_Item_1" pays "Skin3"
-    for (int game = 0; game < games; ++game) {
+    for (int game = 0; game < Games; ++game) {
         preferences.ClearAll();
         sellers.levels = {{"Mechanics/Clothes", 0}, {"Mechanics/Vehicle", 0}, {"Mechanics/Lab", 0}};
         std::set<std::string> had;
         int without = 0;
         TestContext test(database, preferences, sellers, analytics, random);
         auto& gacha = test.Start<IGachaManager>();
-        for (int i = 0; i < parcels; ++i) {
+        for (int i = 0; i < Parcels; ++i) {
             if (i == 20) sellers.levels["Mechanics/Clothes"] = 1;
             if (i == 35) sellers.levels["Mechanics/Vehicle"] = 3;
             const auto rewards = gacha.GetReward("BoxGacha/BoxGhettoLootBoxGacha");
@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(Chance, "parcels keep what their label promises, and nothing c
         }
     }
     const double all = skins['1'] + skins['2'] + skins['3'];
-    CHECK(all / (games * parcels) == doctest::Approx(0.4).epsilon(0.05));
+    CHECK(all / (Games * Parcels) == doctest::Approx(0.4).epsilon(0.05));
     CHECK(skins['1'] / all == doctest::Approx(0.4).epsilon(0.12));
     CHECK(skins['2'] / all == doctest::Approx(0.4).epsilon(0.12));
     CHECK(skins['3'] / all == doctest::Approx(0.2).epsilon(0.12));

@@ -180,7 +180,7 @@ TEST_CASE("a game that is killed in any frame loses the last three seconds at mo
         const Value* const kept = disk.kept.Find("Zan.Frame");
         const int64_t left =
             kept ? *Value::Parse(run.crypto.Decrypt(*kept->AsText()), "").Find("$content")->AsInt() : 0;
-        REQUIRE(left >= frame - 150 - Worker::answerFrames);
+        REQUIRE(left >= frame - 150 - Worker::AnswerFrames);
     }
 }
 

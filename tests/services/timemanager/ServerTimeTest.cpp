@@ -20,7 +20,7 @@ using namespace Vontra;
 
 namespace {
 
-constexpr int64_t christmas = 1'924'387'200'000;  // ms since 1970; noon of 2030-12-24
+constexpr int64_t Christmas = 1'924'387'200'000;  // ms since 1970; noon of 2030-12-24
 
 struct FakeRemoteConfig : IRemoteConfigManager {
     int64_t GetLongValue(RemoteConfigParameterName) const override { return 1; }
@@ -62,12 +62,12 @@ struct Fixture {
     double Now() { return test.world.GetTime().UnscaledNow(); }
     double HoursSinceChristmas() {
         const std::optional<DateTime> now = timeManager->GetServerTime();
-        return now ? (*now - DateTime::FromUnixMilliseconds(christmas)).TotalHours() : -1;
+        return now ? (*now - DateTime::FromUnixMilliseconds(Christmas)).TotalHours() : -1;
     }
 
     std::atomic<int> requests = 0, status = 200;
     std::atomic<bool> isSilent = false;
-    std::string answer = "{\"message\": " + std::to_string(christmas) + "}";
+    std::string answer = "{\"message\": " + std::to_string(Christmas) + "}";
     TestServer server;  // ends before what it answers with
 
     FakeLoadSceneManager scenes;
@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Fixture, "the server's time goes on by itself, whatever the pl
     CHECK(requests == 2);
     CHECK(HoursSinceChristmas() < 0.01);
     CHECK(synchronised.all.size() == 2);
-    CHECK(synchronised.all[1].ServerTime == DateTime::FromUnixMilliseconds(christmas));
+    CHECK(synchronised.all[1].ServerTime == DateTime::FromUnixMilliseconds(Christmas));
 
     status = 500;
     Run(2660);
@@ -154,7 +154,7 @@ TEST_CASE_FIXTURE(Fixture, "without a good answer there is no time, and the game
     const bool isReachable = attempts > 0 || pause == 10;
     status = 200;
     isSilent = false;
-    answer = "{\"message\": " + std::to_string(christmas) + "}";
+    answer = "{\"message\": " + std::to_string(Christmas) + "}";
     remoteConfig.Load("secret");
     Run(pause - 4);
     CHECK_FALSE(timeManager->GetServerTime());

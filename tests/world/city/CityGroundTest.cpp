@@ -60,9 +60,9 @@ struct SolidCity {
 TEST_CASE("nobody falls through the city, and cars and walkers have room on their ways") {
     SolidCity city;
     int holes = 0;
-    constexpr float step = 1.3f;  // m
-    for (float x = -498; x < 498; x += step) {
-        for (float z = -498; z < 498; z += step) {
+    constexpr float Step = 1.3f;  // m
+    for (float x = -498; x < 498; x += Step) {
+        for (float z = -498; z < 498; z += Step) {
             if (city.physics.Raycast({{x, 200, z}, -Vec3::Up()}, 250, city.ground)) continue;
             if (++holes < 20) MESSAGE("a hole at ", x, " ", z);
         }
@@ -93,9 +93,9 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
     const std::vector<RoadPoint> pavements = WalkerRoads(*city.plan);
     for (const RoadPoint& from : pavements) {
         for (const int next : from.LinkedPointIndexes) {
-            constexpr float radius = 0.35f, low = 0.8f, high = 1.4f;  // m; he steps over what is lower
+            constexpr float Radius = 0.35f, Low = 0.8f, High = 1.4f;  // m; he steps over what is lower
             const Vec3 way = pavements[next].Point - from.Point;
-            const Capsule person{from.Point + Vec3::Up() * low, from.Point + Vec3::Up() * high, radius};
+            const Capsule person{from.Point + Vec3::Up() * Low, from.Point + Vec3::Up() * High, Radius};
             const auto hit =
                 city.physics.Cast(person, way.Normalized(), way.Length(), {city.obstacles, Triggers::Ignored});
             if (hit && ++narrow < 40) {

@@ -5,9 +5,9 @@ namespace Vontra::Zan::Mission::Camera::Behaviour {
 Vec3 ThirdPersonCarCameraBehaviour::Offset() const {
     const Vec3 usual = VehicleCamera::Offset();
     if (!targetBounds || currentConfig.ConfigName != defaultConfig.ConfigName) return usual;
-    constexpr float usualLength = 4.2f, usualHeight = 1.35f;  // m, of a sedan's bounds
-    const float longer = Max(2 * targetBounds->half.z - usualLength, 0.0f);
-    const float higher = Max(2 * targetBounds->half.y - usualHeight, 0.0f);
+    constexpr float UsualLength = 4.2f, UsualHeight = 1.35f;  // m, of a sedan's bounds
+    const float longer = Max(2 * targetBounds->half.z - UsualLength, 0.0f);
+    const float higher = Max(2 * targetBounds->half.y - UsualHeight, 0.0f);
     return usual + Vec3(0, 0.95f * higher + 0.2f * longer, 1.8f * higher + 0.85f * longer);
 }
 

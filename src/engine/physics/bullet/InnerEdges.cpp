@@ -10,7 +10,7 @@ namespace engine::bullet {
 
 namespace {
 
-constexpr float reach = 0.045f;  // m; Bullet rounds edges by 0.04, so contacts with them may be that far away
+constexpr float Reach = 0.045f;  // m; Bullet rounds edges by 0.04, so contacts with them may be that far away
 
 bool IsFixedBox(const btCollisionObject& object) {
     return !Actor::Of(object).body && object.getCollisionShape()->getShapeType() == BOX_SHAPE_PROXYTYPE;
@@ -42,9 +42,9 @@ btVector3 InnerEdges::SmoothNormal(const btCollisionObject& box, const btVector3
     btVector3 local = place.invXform(point), inside = local;
     btVector3 sides(0, 0, 0);  // 1 or -1 for each face that the point is at
     for (int axis = 0; axis < 3; ++axis) {
-        if (half[axis] - std::abs(local[axis]) > reach) continue;
+        if (half[axis] - std::abs(local[axis]) > Reach) continue;
         sides[axis] = local[axis] > 0 ? 1.0f : -1.0f;
-        inside[axis] = sides[axis] * (half[axis] - reach / 2);
+        inside[axis] = sides[axis] * (half[axis] - Reach / 2);
     }
     if (sides.length2() < 2) return normal;  // in the middle of a face
 
@@ -53,7 +53,7 @@ btVector3 InnerEdges::SmoothNormal(const btCollisionObject& box, const btVector3
     for (int axis = 0; axis < 3; ++axis) {
         if (sides[axis] == 0) continue;
         btVector3 beyond = inside;
-        beyond[axis] = sides[axis] * (half[axis] + reach / 2);
+        beyond[axis] = sides[axis] * (half[axis] + Reach / 2);
         if (!IsSolid(place * beyond, box)) continue;
         smooth[axis] = open[axis] = 0;
     }

@@ -34,7 +34,7 @@ bool AreNear(const btTransform& a, const btTransform& b) {
 
 /// How far from that point of the body's object a zone can get, however the joints between them turn.
 float ReachOf(const Fixture& zone, const Object& top, Vec3 middle, Vec3 center) {
-    constexpr float leap = 2;  // m; figures leap without their bodies
+    constexpr float Leap = 2;  // m; figures leap without their bodies
     const Vec3 scale = ScaleOf(top.Pose().ToWorld());
     btVector3 shapeCenter;
     float reach;
@@ -43,7 +43,7 @@ float ReachOf(const Fixture& zone, const Object& top, Vec3 middle, Vec3 center) 
         reach += (center * scale).Length();
         center = each->Pose().LocalPosition();
     }
-    return reach + Distance(center * scale, middle) + leap;
+    return reach + Distance(center * scale, middle) + Leap;
 }
 
 bool HasOtherScale(const Fixture& fixture, Vec3 scale) {

@@ -33,7 +33,7 @@ struct AdvertEvent {
 /// A strip that shows until this is destroyed.
 class Banner {
 public:
-    static constexpr int width = 320, height = 50;  // in density-independent units
+    static constexpr int Width = 320, Height = 50;  // in density-independent units
     virtual ~Banner() = default;
 };
 

@@ -86,8 +86,8 @@ std::unique_ptr<Banner> PlaceholderAdverts::ShowBanner(const std::string&, int x
         const float unit = screen.density;
         Card card;
         card.title = title;
-        card.place = {x * unit, screen.height - (y + Banner::height) * unit, Banner::width * unit,
-                      Banner::height * unit};
+        card.place = {x * unit, screen.height - (y + Banner::Height) * unit, Banner::Width * unit,
+                      Banner::Height * unit};
         strip->card = cards.Show(card, {});
         strip->happened({AdvertEvent::Loaded});
         if (settings.paid) strip->happened(paidEvent);

@@ -7,12 +7,12 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
-constexpr std::array<int8_t, 256> values = [] {
+constexpr std::array<int8_t, 256> Values = [] {
     std::array<int8_t, 256> table{};
     table.fill(-1);
-    for (size_t i = 0; i < letters.size(); ++i) table[static_cast<unsigned char>(letters[i])] = static_cast<int8_t>(i);
+    for (size_t i = 0; i < Letters.size(); ++i) table[static_cast<unsigned char>(Letters[i])] = static_cast<int8_t>(i);
     return table;
 }();
 
@@ -27,7 +27,7 @@ std::string ToBase64(std::string_view bytes) {
             const char byte = k < bytes.size() ? bytes[k] : '\0';
             group = group << 8 | static_cast<unsigned char>(byte);
         }
-        for (int shift = 18; shift >= 0; shift -= 6) text += letters[group >> shift & 63];
+        for (int shift = 18; shift >= 0; shift -= 6) text += Letters[group >> shift & 63];
     }
     const size_t padding = (3 - bytes.size() % 3) % 3;
     return text.replace(text.size() - padding, padding, padding, '=');
@@ -41,7 +41,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
     for (size_t i = 0; i < text.size(); i += 4) {
         uint32_t group = 0;
         for (size_t k = i; k < i + 4; ++k) {
-            const int value = k < text.size() - padding ? values[static_cast<unsigned char>(text[k])] : 0;
+            const int value = k < text.size() - padding ? Values[static_cast<unsigned char>(text[k])] : 0;
             if (value < 0) return {};
             group = group << 6 | static_cast<uint32_t>(value);
         }

@@ -9,8 +9,8 @@
 namespace engine {
 
 Cipher::Cipher(std::string key, std::string vector) : key(std::move(key)), vector(std::move(vector)) {
-    if (this->key.size() != keySize) throw std::invalid_argument("a cipher key has 32 bytes");
-    if (this->vector.size() != vectorSize) throw std::invalid_argument("a cipher's initialisation vector has 16 bytes");
+    if (this->key.size() != KeySize) throw std::invalid_argument("a cipher key has 32 bytes");
+    if (this->vector.size() != VectorSize) throw std::invalid_argument("a cipher's initialisation vector has 16 bytes");
 }
 
 std::string Cipher::Encrypt(std::string_view text) const { return Run(Direction::Encrypt, text); }
@@ -18,8 +18,8 @@ std::string Cipher::Decrypt(std::string_view encrypted) const { return Run(Direc
 
 std::string Cipher::Run(Direction direction, std::string_view input) const {
     const auto bytes = [](const std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-    if (input.size() > INT_MAX - vectorSize) throw CipherError("the text is too long for the cipher");
-    std::string output(input.size() + vectorSize, '\0');
+    if (input.size() > INT_MAX - VectorSize) throw CipherError("the text is too long for the cipher");
+    std::string output(input.size() + VectorSize, '\0');
     auto* out = reinterpret_cast<unsigned char*>(output.data());
     int size = 0, rest = 0;
 

@@ -16,7 +16,7 @@ public:
 /// a text editor, no more. Damage in the middle of a text decrypts without an error: read the result with care.
 class Cipher {
 public:
-    static constexpr size_t keySize = 32, vectorSize = 16;  // bytes
+    static constexpr size_t KeySize = 32, VectorSize = 16;  // bytes
 
     /// Throws a std::invalid_argument for other sizes.
     Cipher(std::string key, std::string vector);

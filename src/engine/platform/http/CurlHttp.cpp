@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr long longestSilence = 30;  // s
+constexpr long LongestSilence = 30;  // s
 
 /// One request and what has come of it so far. The library calls back into it, so nothing here may throw.
 class Exchange {
@@ -68,7 +68,7 @@ bool Exchange::Prepare() {
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout));
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    Set(CURLOPT_LOW_SPEED_TIME, longestSilence);
+    Set(CURLOPT_LOW_SPEED_TIME, LongestSilence);
     Set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.longestAnswer));
     if (request.method == HttpRequest::Method::Post) {
         Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));

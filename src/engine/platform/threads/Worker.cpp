@@ -108,7 +108,7 @@ Worker::~Worker() {
 
 void Worker::Add(std::unique_ptr<Job> job, int queue) {
     const std::lock_guard lock(state->mutex);
-    state->entries.push_back({std::move(job), queue, state->time ? state->time->Frame() + answerFrames : 0});
+    state->entries.push_back({std::move(job), queue, state->time ? state->time->Frame() + AnswerFrames : 0});
     state->changed.notify_all();
 }
 

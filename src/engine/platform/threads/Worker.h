@@ -19,7 +19,7 @@ class Time;
 class Worker {
 public:
     /// In simulated time each answer comes this long after its request, and Poll waits for a machine that is slower.
-    static constexpr int answerFrames = 6;
+    static constexpr int AnswerFrames = 6;
 
     /// Without a clock answers come as soon as they are there.
     explicit Worker(const Time* time = nullptr);

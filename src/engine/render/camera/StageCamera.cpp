@@ -7,8 +7,8 @@ namespace engine {
 StageCamera::StageCamera(Stage& stage) : Member(stage.cameras) {}
 
 bool StageCamera::Rests(double now) {
-    constexpr double soon = 1 / 45.0;  // s
-    if (isLazy && lastTarget == target && now > lastPicture && now - lastPicture < soon) return true;
+    constexpr double Soon = 1 / 45.0;  // s
+    if (isLazy && lastTarget == target && now > lastPicture && now - lastPicture < Soon) return true;
     lastTarget = target;
     lastPicture = now;
     return false;

@@ -14,10 +14,10 @@ void Buffer::Fill(const void* data, size_t size) {
     glBindBuffer(GL_COPY_WRITE_BUFFER, id);
     glBufferData(GL_COPY_WRITE_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STREAM_DRAW);
     // A driver with a thread of its own takes small pieces without waiting.
-    constexpr size_t most = 4096;
-    for (size_t from = 0; from < size; from += most) {
+    constexpr size_t Most = 4096;
+    for (size_t from = 0; from < size; from += Most) {
         glBufferSubData(GL_COPY_WRITE_BUFFER, static_cast<GLintptr>(from),
-                        static_cast<GLsizeiptr>(std::min(size - from, most)), static_cast<const char*>(data) + from);
+                        static_cast<GLsizeiptr>(std::min(size - from, Most)), static_cast<const char*>(data) + from);
     }
 }
 

@@ -41,12 +41,13 @@ void Instances::Draw(PartMesh mesh, const void* data, size_t count) {
     const ShapeMeshes::Range range = shapes.RangeOf(mesh);
     const void* const indices = Offset(range.first * sizeof(uint16_t));
     glBindVertexArray(layout);
-    for (size_t drawn = 0; drawn < count; drawn += Stream::most) {
-        const size_t part = std::min(count - drawn, Stream::most);
+    for (size_t drawn = 0; drawn < count; drawn += Stream::Most) {
+        const size_t part = std::min(count - drawn, Stream::Most);
         const auto first = static_cast<GLuint>(copies.Add(static_cast<const char*>(data) + drawn * size, part));
         const auto copiesNow = static_cast<GLsizei>(part);
         if (copies.IsShared()) {
-            glDrawElementsInstancedBaseInstance(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, indices, copiesNow, first);
+            glDrawElementsInstancedBaseInstance(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, indices, copiesNow,
+                                                first);
         } else {
             glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_SHORT, indices, copiesNow);
         }

@@ -10,7 +10,7 @@ namespace engine::gl {
 namespace {
 
 /// Where each texture is found by all programs.
-constexpr const char* samplers[] = {"shadowMap", "lampLight", "depthMap", "source", "image"};
+constexpr const char* Samplers[] = {"shadowMap", "lampLight", "depthMap", "source", "image"};
 
 }  // namespace
 
@@ -29,7 +29,7 @@ Program::Program(const char* name, Text vertex, Text fragment) : name(name), id(
     const GLuint frame = glGetUniformBlockIndex(id, "Frame");
     if (frame != GL_INVALID_INDEX) glUniformBlockBinding(id, frame, 0);
     Use();
-    for (int i = 0; i < static_cast<int>(std::size(samplers)); ++i) glUniform1i(Find(samplers[i]), i);
+    for (int i = 0; i < static_cast<int>(std::size(Samplers)); ++i) glUniform1i(Find(Samplers[i]), i);
 }
 
 void Program::Attach(unsigned kind, Text text) {

@@ -19,12 +19,12 @@ bool CanShare() {
 
 Stream::Stream(size_t itemSize) : itemSize(itemSize), isShared(CanShare()) {
     if (!isShared) return;
-    constexpr GLbitfield use = GL_MAP_WRITE_BIT | GL_MAP_PERSISTENT_BIT | GL_MAP_COHERENT_BIT;
-    const GLsizeiptr size = static_cast<GLsizeiptr>(most * itemSize);
+    constexpr GLbitfield Use = GL_MAP_WRITE_BIT | GL_MAP_PERSISTENT_BIT | GL_MAP_COHERENT_BIT;
+    const GLsizeiptr size = static_cast<GLsizeiptr>(Most * itemSize);
     glGenBuffers(1, &shared);
     glBindBuffer(GL_COPY_WRITE_BUFFER, shared);
-    glBufferStorage(GL_COPY_WRITE_BUFFER, size, nullptr, use);
-    memory = static_cast<char*>(glMapBufferRange(GL_COPY_WRITE_BUFFER, 0, size, use));
+    glBufferStorage(GL_COPY_WRITE_BUFFER, size, nullptr, Use);
+    memory = static_cast<char*>(glMapBufferRange(GL_COPY_WRITE_BUFFER, 0, size, Use));
 }
 
 Stream::~Stream() { glDeleteBuffers(1, &shared); }
@@ -34,14 +34,14 @@ size_t Stream::Add(const void* items, size_t count) {
         copied.Fill(items, count * itemSize);
         return 0;
     }
-    if (next + count > most) StartAgain();
+    if (next + count > Most) StartAgain();
     std::memcpy(memory + next * itemSize, items, count * itemSize);
     next += count;
     return next - count;
 }
 
 void Stream::PictureBegins() {
-    if (next > most / 2) StartAgain();
+    if (next > Most / 2) StartAgain();
 }
 
 void Stream::StartAgain() {

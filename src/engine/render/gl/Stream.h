@@ -6,8 +6,8 @@
 
 namespace engine::gl {
 
-/// Items that shaders need for one call only. Where processors draw, they lie in memory that the driver's own thread reads
-/// while this one goes on; it would have to wait for a copy.
+/// Items that shaders need for one call only. Where processors draw, they lie in memory that the driver's own thread
+/// reads while this one goes on; it would have to wait for a copy.
 class Stream {
 public:
     /// Each item has that many bytes.
@@ -18,7 +18,7 @@ public:
     unsigned Id() const { return isShared ? shared : copied.Id(); }
     /// Whether items may begin anywhere in the buffer.
     bool IsShared() const { return isShared; }
-    static constexpr size_t most = 1 << 16;  ///< items at a time
+    static constexpr size_t Most = 1 << 16;  ///< items at a time
     /// Answers where they begin, in items.
     size_t Add(const void* items, size_t count);
     /// Makes room when it costs least.

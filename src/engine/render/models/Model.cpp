@@ -24,7 +24,7 @@ int Model::FindPaint(char letter) const {
 }
 
 void Model::Measure() {
-    constexpr float footHeight = 0.3f;  // m; parts that begin higher don't touch the ground
+    constexpr float FootHeight = 0.3f;  // m; parts that begin higher don't touch the ground
     bounds = {};
     Bounds foot;
     bool hasFoot = false;
@@ -34,7 +34,7 @@ void Model::Measure() {
         place.origin += joints[part.joint].pivot;
         const Bounds box = Bounds{{}, part.Reach()}.Moved(place);
         bounds = i == 0 ? box : bounds.Including(box);
-        if (box.Low().y >= footHeight || part.half.y == 0) continue;
+        if (box.Low().y >= FootHeight || part.half.y == 0) continue;
         foot = hasFoot ? foot.Including(box) : box;
         hasFoot = true;
     }

@@ -26,7 +26,7 @@ void ModelInstance::Join(ModelBatch* group) {
 
 void ModelInstance::Changed() {
     stale = true;
-    if (changes <= changesAtStart) ++changes;
+    if (changes <= ChangesAtStart) ++changes;
     if (shadowIsKept) stage.keptShadowsAreOld = true;
 }
 
@@ -76,7 +76,7 @@ void ModelInstance::SetJoint(int joint, const Matrix& place) {
 
 void ModelInstance::PoseLater(Poser& value) {
     poser = &value;
-    changes = changesAtStart + 1;
+    changes = ChangesAtStart + 1;
 }
 
 void ModelInstance::Pose() const {

@@ -66,11 +66,11 @@ public:
     float Radius() const { return radius; }  ///< m, of a ball round all parts
     float Scale() const { return scale; }    ///< of its largest axis
     /// Most things stand where they were put, and their shadows are kept from frame to frame.
-    bool StandsStill() const { return changes <= changesAtStart; }
+    bool StandsStill() const { return changes <= ChangesAtStart; }
     mutable bool shadowIsKept = false;
 
 private:
-    static constexpr int changesAtStart = 3;
+    static constexpr int ChangesAtStart = 3;
 
     void Pose() const;
     void Refresh() const;

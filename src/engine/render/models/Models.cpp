@@ -17,7 +17,7 @@ struct Models::Recipe {
 
 namespace {
 
-constexpr float centimetre = 0.01f;
+constexpr float Centimetre = 0.01f;
 
 void SetPaint(std::vector<Paint>& paints, const Paint& paint) {
     for (Paint& each : paints) {
@@ -51,16 +51,16 @@ struct Side {
     const char* name;
     bool mirroredInX, mirroredInZ;
 };
-constexpr Side oneSide[] = {{"", false, false}};
-constexpr Side twoSides[] = {{"Right", false, false}, {"Left", true, false}};
-constexpr Side fourSides[] = {
+constexpr Side OneSide[] = {{"", false, false}};
+constexpr Side TwoSides[] = {{"Right", false, false}, {"Left", true, false}};
+constexpr Side FourSides[] = {
     {"FrontRight", false, false}, {"FrontLeft", true, false}, {"BackRight", false, true}, {"BackLeft", true, true}};
 
 /// The sides of the joint that data calls by that name; none when there is no such joint.
 std::vector<Side> SidesOf(const Model& model, const std::string& name) {
-    if (model.FindJoint(name) >= 0) return {oneSide[0]};
-    if (model.FindJoint("FrontRight" + name) >= 0) return {std::begin(fourSides), std::end(fourSides)};
-    if (model.FindJoint("Right" + name) >= 0) return {std::begin(twoSides), std::end(twoSides)};
+    if (model.FindJoint(name) >= 0) return {OneSide[0]};
+    if (model.FindJoint("FrontRight" + name) >= 0) return {std::begin(FourSides), std::end(FourSides)};
+    if (model.FindJoint("Right" + name) >= 0) return {std::begin(TwoSides), std::end(TwoSides)};
     return {};
 }
 
@@ -77,14 +77,14 @@ struct JointRecipe {
 void AddJoint(const Value::Member& member, Model& model, Reader& reader) {
     JointRecipe recipe;
     TypeIo<JointRecipe>::Read(member.value, recipe, reader);
-    std::vector<Side> sides(std::begin(oneSide), std::end(oneSide));
-    if (recipe.mirror == "x") sides.assign(std::begin(twoSides), std::end(twoSides));
-    if (recipe.mirror == "xz") sides.assign(std::begin(fourSides), std::end(fourSides));
+    std::vector<Side> sides(std::begin(OneSide), std::end(OneSide));
+    if (recipe.mirror == "x") sides.assign(std::begin(TwoSides), std::end(TwoSides));
+    if (recipe.mirror == "xz") sides.assign(std::begin(FourSides), std::end(FourSides));
     for (const Side& side : sides) {
         int parent = recipe.under.empty() ? 0 : model.FindJoint(recipe.under);
         if (parent < 0) parent = model.FindJoint(side.name + recipe.under);
         if (parent < 0) return reader.Mistake(member.value, "there is no joint \"" + recipe.under + "\" above it");
-        model.joints.push_back({side.name + member.name, parent, ToSide(side, recipe.at * centimetre)});
+        model.joints.push_back({side.name + member.name, parent, ToSide(side, recipe.at * Centimetre)});
     }
 }
 
@@ -105,9 +105,9 @@ void AddLight(const Value& from, Model& model, Reader& reader) {
     if (joint < 0) return reader.Mistake(from, "there is no joint \"" + recipe.joint + "\"");
     for (const float side : {1.0f, -1.0f}) {
         if (side < 0 && recipe.mirror != "x") break;
-        const Vec3 at = recipe.at * Vec3(side, 1, 1) * centimetre - model.joints[joint].pivot;
+        const Vec3 at = recipe.at * Vec3(side, 1, 1) * Centimetre - model.joints[joint].pivot;
         model.lights.push_back(
-            {at, joint, recipe.color, recipe.reach * centimetre, recipe.ahead * centimetre, recipe.halo * centimetre});
+            {at, joint, recipe.color, recipe.reach * Centimetre, recipe.ahead * Centimetre, recipe.halo * Centimetre});
     }
 }
 
@@ -260,7 +260,7 @@ void Models::Add(const Recipe& recipe, Model& model) const {
             Vec2 contact;
             TypeIo<Vec2>::Read(value, contact, reader);
             model.contact.darkness = contact.x;
-            model.contact.width = contact.y * centimetre;
+            model.contact.width = contact.y * Centimetre;
         } else if (member.name != "game") {
             reader.Mistake(value, "unknown member \"" + member.name + "\"" +
                                       DidYouMean(member.name, {"like", "paints", "joints", "parts", "lights", "solid",

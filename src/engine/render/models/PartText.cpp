@@ -8,8 +8,8 @@ namespace engine {
 
 namespace {
 
-constexpr float centimetre = 0.01f;
-constexpr float usualRounding = 3;  // cm
+constexpr float Centimetre = 0.01f;
+constexpr float UsualRounding = 3;  // cm
 
 /// Takes letters and numbers from the front of a text; blanks don't count.
 class Letters {
@@ -115,13 +115,13 @@ Part::Shape ReadShape(char letter, Quat& lie, Vec3& size) {
 /// One option that forms the part; false where none follows.
 bool ReadForm(Letters& letters, Part& part, Vec3& turn) {
     if (letters.TakeIf('r')) {
-        part.rounding = letters.Number() * centimetre;
+        part.rounding = letters.Number() * Centimetre;
     } else if (letters.TakeIf('t')) {
         part.top = letters.Two() * 0.01f;
     } else if (letters.TakeIf('s')) {
-        part.shift = letters.Two() * centimetre;
+        part.shift = letters.Two() * Centimetre;
     } else if (letters.TakeIf('p')) {
-        part.top = letters.Two() * centimetre;
+        part.top = letters.Two() * Centimetre;
         letters.Expect(',');
         part.shift = letters.Two() * 0.01f;
     } else if (letters.TakeIf('X')) {
@@ -152,7 +152,7 @@ void MakeCopies(Letters& letters, std::vector<Part>& parts) {
         case '*': {
             const int times = static_cast<int>(letters.Number());
             letters.Expect(',');
-            return Repeat(parts, times, letters.Three() * centimetre);
+            return Repeat(parts, times, letters.Three() * Centimetre);
         }
         default:
             throw std::invalid_argument(std::string("\"") + option +
@@ -187,16 +187,16 @@ std::vector<Part> PartText::Read(std::string_view text) {
     const char shape = letters.Take();
     Part part;
     part.paint = static_cast<unsigned char>(letters.Take());
-    const Vec3 size = letters.Three() * centimetre;
+    const Vec3 size = letters.Three() * Centimetre;
     letters.Expect('@');
-    const Vec3 foot = letters.Three() * centimetre;
+    const Vec3 foot = letters.Three() * Centimetre;
 
     Quat lie;
     Vec3 upright = size;
     part.shape = ReadShape(shape, lie, upright);
     part.half = upright / 2;
     part.rounding =
-        part.shape == Part::Shape::Box || part.shape == Part::Shape::Cylinder ? usualRounding * centimetre : 0;
+        part.shape == Part::Shape::Box || part.shape == Part::Shape::Cylinder ? UsualRounding * Centimetre : 0;
 
     Vec3 turn;
     while (ReadForm(letters, part, turn)) {

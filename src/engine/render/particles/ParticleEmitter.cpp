@@ -45,8 +45,8 @@ void ParticleEmitter::Show(Stage& stage) {
 }
 
 void ParticleEmitter::KeepMoments() {
-    for (int i = 0; i <= ParticlePiece::moments; ++i) {
-        sizes[i] = sizeOverLife.Evaluate(static_cast<float>(i) / ParticlePiece::moments);
+    for (int i = 0; i <= ParticlePiece::Moments; ++i) {
+        sizes[i] = sizeOverLife.Evaluate(static_cast<float>(i) / ParticlePiece::Moments);
     }
     for (ParticlePiece& piece : pieces) piece.SetColors(colorOverLife, color);
 }
@@ -74,8 +74,8 @@ void ParticleEmitter::Play() {
     played = -delay;
     due = 0;
     if (delay == 0) Burst();
-    constexpr float step = 0.1f;  // s
-    for (float time = 0; prewarmed && time < lifetime.to; time += step) Advance(step);
+    constexpr float Step = 0.1f;  // s
+    for (float time = 0; prewarmed && time < lifetime.to; time += Step) Advance(Step);
     RefreshLater();
 }
 
@@ -179,7 +179,7 @@ void ParticleEmitter::ShowParticles() {
     const Vec3 scale(own.right.Length(), own.up.Length(), own.forward.Length());
     const Matrix turned = Matrix::From({}, isInWorld ? Quat() : Pose().Rotation());
     for (const Particle& particle : particles) {
-        const float life = Min(0.999f, particle.age / particle.lifetime) * ParticlePiece::moments;
+        const float life = Min(0.999f, particle.age / particle.lifetime) * ParticlePiece::Moments;
         const int moment = static_cast<int>(life);
         const float now = particle.size * Lerp(sizes[moment], sizes[moment + 1], life - static_cast<float>(moment));
         const Vec3 at = own.Point(particle.position);

@@ -108,7 +108,7 @@ private:
     Random chance;  // its own: what is only seen must not change what happens
     std::vector<Particle> particles;
     std::list<ParticlePiece> pieces;
-    float sizes[ParticlePiece::moments + 1];
+    float sizes[ParticlePiece::Moments + 1];
     bool playing = false;
     float played = 0;  // s; below 0 during the delay
     float due = 0;     // particles, with the part of the next one

@@ -15,8 +15,8 @@ ParticlePiece::ParticlePiece(Stage& stage, const Part& part, const Paint& paint,
 }
 
 void ParticlePiece::SetColors(const Gradient& overLife, Color tint) {
-    for (int i = 0; i <= moments; ++i) {
-        SetColor(look, overLife.Evaluate(static_cast<float>(i) / moments) * tint * color);
+    for (int i = 0; i <= Moments; ++i) {
+        SetColor(look, overLife.Evaluate(static_cast<float>(i) / Moments) * tint * color);
         std::copy_n(look.color, 4, colors[i]);
     }
 }

@@ -12,7 +12,7 @@ struct Paint;
 class ParticlePiece {
 public:
     /// How many moments of a life differ in colour.
-    static constexpr int moments = 64;
+    static constexpr int Moments = 64;
 
     /// `softness` is that of the emitter.
     ParticlePiece(Stage& stage, const Part& part, const Paint& paint, float softness);
@@ -28,7 +28,7 @@ private:
     const Matrix place;  // in a particle of full size
     const Color color;
     PartData look;
-    uint8_t colors[moments + 1][4];
+    uint8_t colors[Moments + 1][4];
 };
 
 }  // namespace engine

@@ -11,9 +11,9 @@ void HiddenTest::Start(const View& view) {
     if (!works) return;
     toView = Matrix::From(view.position, view.rotation).Inverse();
     const Vec2 half = view.HalfExtent(1);
-    scale = {width / 2 / half.x, height / 2 / half.y};
+    scale = {Width / 2 / half.x, Height / 2 / half.y};
     nearPlane = view.nearPlane;
-    nearness.assign(width * height, 0);
+    nearness.assign(Width * Height, 0);
 }
 
 void HiddenTest::Add(const Matrix& place, Vec3 half) {
@@ -37,7 +37,7 @@ void HiddenTest::AddFace(const Vec3 (&corners)[4]) {
         const Vec3 a = corners[i], b = corners[(i + 1) % 4];
         const auto add = [&](Vec3 point) {
             seen.push_back(
-                {width / 2 + point.x / point.z * scale.x, height / 2 + point.y / point.z * scale.y, 1 / point.z});
+                {Width / 2 + point.x / point.z * scale.x, Height / 2 + point.y / point.z * scale.y, 1 / point.z});
         };
         if (a.z >= nearPlane) add(a);
         if ((a.z >= nearPlane) != (b.z >= nearPlane)) add(Lerp(a, b, (nearPlane - a.z) / (b.z - a.z)));
@@ -58,10 +58,10 @@ void HiddenTest::Fill(const Corners& corners) {
     for (const Vec3 corner : corners) low = std::fmin(low, corner.y), high = std::fmax(high, corner.y);
     // Pixels count whose middle is covered, so that no gaps show between neighbours; IsCovered makes up for it.
     const int first = std::max(0, static_cast<int>(std::ceil(low - 0.5f)));
-    const int end = std::min(height, static_cast<int>(std::floor(high + 0.5f)));
+    const int end = std::min(Height, static_cast<int>(std::floor(high + 0.5f)));
     for (int row = first; row < end; ++row) {
         const float middle = static_cast<float>(row) + 0.5f;
-        float left = 0, right = width;
+        float left = 0, right = Width;
         for (size_t i = 0; i < corners.size(); ++i) {
             const Vec3 from = corners[i], to = corners[(i + 1) % corners.size()];
             if (std::fabs(to.y - from.y) < 1e-4f) continue;
@@ -74,7 +74,7 @@ void HiddenTest::Fill(const Corners& corners) {
             }
         }
         const int from = static_cast<int>(std::ceil(left - 0.5f)), to = static_cast<int>(std::floor(right + 0.5f));
-        float* const pixels = &nearness[static_cast<size_t>(row) * width];
+        float* const pixels = &nearness[static_cast<size_t>(row) * Width];
         const float rowStart = start + perY * middle + perX * 0.5f;
         for (int x = from; x < to; ++x) pixels[x] = std::max(pixels[x], rowStart + perX * static_cast<float>(x));
     }
@@ -86,7 +86,7 @@ bool HiddenTest::Hides(Vec3 center, float radius) const {
     const float nearest = seen.z - radius;
     if (nearest <= nearPlane) return false;
     // The ball's outline reaches a little further than its radius at the depth of its middle.
-    const Vec2 middle(width / 2 + seen.x / seen.z * scale.x, height / 2 + seen.y / seen.z * scale.y);
+    const Vec2 middle(Width / 2 + seen.x / seen.z * scale.x, Height / 2 + seen.y / seen.z * scale.y);
     const Vec2 reach = scale * (radius / nearest * 1.2f);
     return IsCovered(middle - reach, middle + reach, nearest);
 }
@@ -100,7 +100,7 @@ bool HiddenTest::Hides(const Matrix& place, const Bounds& box) const {
         const Vec3 way(i & 1 ? 1.0f : -1.0f, i & 2 ? 1.0f : -1.0f, i & 4 ? 1.0f : -1.0f);
         const Vec3 corner = toBox.Point(box.center + box.half * way);
         if (corner.z <= nearPlane) return false;
-        const Vec2 at(width / 2 + corner.x / corner.z * scale.x, height / 2 + corner.y / corner.z * scale.y);
+        const Vec2 at(Width / 2 + corner.x / corner.z * scale.x, Height / 2 + corner.y / corner.z * scale.y);
         low = {std::fmin(low.x, at.x), std::fmin(low.y, at.y)};
         high = {std::fmax(high.x, at.x), std::fmax(high.y, at.y)};
         nearest = std::fmin(nearest, corner.z);
@@ -111,11 +111,11 @@ bool HiddenTest::Hides(const Matrix& place, const Bounds& box) const {
 /// Looks one pixel further, because half covered ones count as covered.
 bool HiddenTest::IsCovered(Vec2 low, Vec2 high, float nearest) const {
     const int left = std::max(0, static_cast<int>(std::floor(low.x)) - 1);
-    const int right = std::min(width - 1, static_cast<int>(std::floor(high.x)) + 1);
+    const int right = std::min(Width - 1, static_cast<int>(std::floor(high.x)) + 1);
     const int first = std::max(0, static_cast<int>(std::floor(low.y)) - 1);
-    const int last = std::min(height - 1, static_cast<int>(std::floor(high.y)) + 1);
+    const int last = std::min(Height - 1, static_cast<int>(std::floor(high.y)) + 1);
     for (int row = first; row <= last; ++row) {
-        const float* const pixels = &nearness[static_cast<size_t>(row) * width];
+        const float* const pixels = &nearness[static_cast<size_t>(row) * Width];
         for (int column = left; column <= right; ++column) {
             if (pixels[column] * nearest <= 1) return false;
         }

@@ -20,7 +20,7 @@ public:
     bool Hides(const Matrix& place, const Bounds& box) const;
 
 private:
-    static constexpr int width = 320, height = 180;
+    static constexpr int Width = 320, Height = 180;
     /// x and y in pixels of the coarse picture, z: 1 / depth.
     using Corners = std::vector<Vec3>;
 

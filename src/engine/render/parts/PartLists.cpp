@@ -9,16 +9,16 @@ namespace engine {
 namespace {
 
 // All in pixels.
-constexpr float smallestRadius = 1.8f, smallestThickness = 0.3f;
-constexpr float hugeFrom = 1500;                  // of half the second largest side
-constexpr float plainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
-constexpr float edgedFrom = 1.5f, roundFrom = 8;  // of the rounding
-constexpr float cylinderEdgedFrom = 7, cylinderRoundFrom = 40, ballRoundFrom = 12;  // of the radius
-constexpr float smallestShadow = 5;                                                 // of the radius, in the shadow map
-constexpr float smallestOccluder = 8;                                               // of half its second largest side
+constexpr float SmallestRadius = 1.8f, SmallestThickness = 0.3f;
+constexpr float HugeFrom = 1500;                  // of half the second largest side
+constexpr float PlainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
+constexpr float EdgedFrom = 1.5f, RoundFrom = 8;  // of the rounding
+constexpr float CylinderEdgedFrom = 7, CylinderRoundFrom = 40, BallRoundFrom = 12;  // of the radius
+constexpr float SmallestShadow = 5;                                                 // of the radius, in the shadow map
+constexpr float SmallestOccluder = 8;                                               // of half its second largest side
 
-constexpr int mostOccluders = 600;
-constexpr float clearestWater = 0.5f;  // over what the camera looks at
+constexpr int MostOccluders = 600;
+constexpr float ClearestWater = 0.5f;  // over what the camera looks at
 
 /// Smoke right before the eye would hide everything else. `radius` and `distance` are those of one puff, in m.
 float ShareBeforeEye(float radius, float distance) {
@@ -30,17 +30,17 @@ PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
     switch (shape) {
         case Part::Shape::Box:
-            if (thickness >= hugeFrom) return PartMesh::BoxHuge;
-            if (rounding >= roundFrom) return PartMesh::BoxRound;
-            return rounding >= edgedFrom ? PartMesh::BoxEdged
-                   : radius >= plainFrom ? PartMesh::BoxPlain
+            if (thickness >= HugeFrom) return PartMesh::BoxHuge;
+            if (rounding >= RoundFrom) return PartMesh::BoxRound;
+            return rounding >= EdgedFrom ? PartMesh::BoxEdged
+                   : radius >= PlainFrom ? PartMesh::BoxPlain
                                          : PartMesh::BoxFar;
         case Part::Shape::Cylinder:
-            if (thickness >= cylinderRoundFrom) return PartMesh::CylinderRound;
-            if (thickness >= cylinderEdgedFrom) return PartMesh::CylinderEdged;
-            return radius >= plainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
+            if (thickness >= CylinderRoundFrom) return PartMesh::CylinderRound;
+            if (thickness >= CylinderEdgedFrom) return PartMesh::CylinderEdged;
+            return radius >= PlainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
         case Part::Shape::Ball:
-            return radius < ballRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+            return radius < BallRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
         case Part::Shape::Plate:
             return PartMesh::Plate;
         case Part::Shape::Wall:
@@ -90,7 +90,7 @@ void TurnTowards(Vec3 eye, PartData& box) {
 }
 
 /// `toEye` leads from the part to whoever sees it.
-void AddTo(std::vector<PartData> (&lists)[meshCount], PartMesh mesh, const PartData& part, Vec3 toEye) {
+void AddTo(std::vector<PartData> (&lists)[MeshCount], PartMesh mesh, const PartData& part, Vec3 toEye) {
     const bool isHalfSeen = (mesh == PartMesh::BoxFar || mesh == PartMesh::BoxPlain) && IsUpright(part);
     if (isHalfSeen) mesh = mesh == PartMesh::BoxFar ? PartMesh::BoxFarHalf : PartMesh::BoxPlainHalf;
     auto& list = lists[static_cast<int>(mesh)];
@@ -126,7 +126,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, c
         if (!model->visible || !(layers >> model->layer & 1) || !frustum.Touches(model->Center(), model->Radius()))
             continue;
         const float depth = frustum.Depth(model->Center());
-        if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < smallestRadius) continue;
+        if (model->Radius() * frustum.PixelsPerMetre(depth - model->Radius()) < SmallestRadius) continue;
         // Large things lie behind what stands on them: their far end counts.
         seen.push_back({depth + model->Radius(), model});
         sightLine.Enter(*model);
@@ -149,7 +149,7 @@ void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, c
 void PartLists::FindHidden(const View& view, const Frustum& frustum) {
     hidden.Start(view);
     if (view.IsOrthographic()) return;
-    int left = mostOccluders;
+    int left = MostOccluders;
     for (const Seen& each : seen) {
         if (sightLine.ShareOf(*each.model) < 1) continue;
         const std::vector<Part>& parts = each.model->GetModel().parts;
@@ -158,7 +158,7 @@ void PartLists::FindHidden(const View& view, const Frustum& frustum) {
         for (size_t i = 0; i < data.size(); ++i) {
             if (!IsSolidBox(data[i], parts[i].shape)) continue;
             const Vec3 center = CenterOf(data[i]);
-            if (data[i].thickness * scale * frustum.PixelsPerMetre(frustum.Depth(center)) < smallestOccluder) continue;
+            if (data[i].thickness * scale * frustum.PixelsPerMetre(frustum.Depth(center)) < SmallestOccluder) continue;
             if (sightLine.MayMeet(center, data[i].radius * scale)) continue;  // it may fade
             hidden.Add(PlaceOf(data[i]), InnerHalf(data[i]));
             if (--left == 0) return;
@@ -183,7 +183,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
             const bool meets = mayCover && sightLine.MayMeet(center, radius);
             const float clear = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
             const float share =
-                wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, clearestWater) : clear);
+                wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, ClearestWater) : clear);
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);
@@ -215,7 +215,7 @@ void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
 void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
     const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
-    if (part.radius * pixels < smallestRadius || part.thickness * pixels < smallestThickness) return;
+    if (part.radius * pixels < SmallestRadius || part.thickness * pixels < SmallestThickness) return;
     AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part, frustum.ToEye(CenterOf(part)));
 }
 
@@ -227,12 +227,12 @@ void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned
         if (which != Shadows::All && model->shadowIsKept != (which == Shadows::Kept)) continue;
         if (!model->visible || !(layers >> model->layer & 1)) continue;
         if (!frustum.Touches(model->Center(), model->Radius())) continue;
-        if (model->Radius() * pixels < smallestShadow) continue;
+        if (model->Radius() * pixels < SmallestShadow) continue;
         const std::vector<Part>& parts = model->GetModel().parts;
         const std::vector<PartData>& data = model->Parts();
         for (size_t i = 0; i < data.size(); ++i) {
             const PartData& part = data[i];
-            if (part.radius * pixels < smallestShadow || part.color[3] < 255) continue;
+            if (part.radius * pixels < SmallestShadow || part.color[3] < 255) continue;
             const PartMesh mesh = Pick(part, parts[i].shape, pixels);
             if (mesh == PartMesh::Plate || mesh == PartMesh::Water) continue;
             const Vec3 toSun = frustum.ToEye(CenterOf(part));

@@ -51,7 +51,7 @@ private:
     HiddenTest hidden;
     SightLine sightLine;
     std::vector<Patterned> patterned;
-    std::vector<PartData> solid[meshCount], glass[meshCount];
+    std::vector<PartData> solid[MeshCount], glass[MeshCount];
 };
 
 }  // namespace engine

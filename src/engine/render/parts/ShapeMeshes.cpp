@@ -111,31 +111,31 @@ void AddEdgedBox(ShapeMeshes& meshes) {
 
 /// Each corner is an eighth of a ball; faces and edges lie between them.
 void AddRoundBox(ShapeMeshes& meshes) {
-    constexpr int steps = 2;  // along an eighth of a ball
+    constexpr int Steps = 2;  // along an eighth of a ball
     Builder builder(meshes, PartMesh::BoxRound);
-    int grid[8][steps + 1][steps + 1];
+    int grid[8][Steps + 1][Steps + 1];
     for (int corner = 0; corner < 8; ++corner) {
         const Vec3 at = Corner(corner);
-        for (int i = 0; i <= steps; ++i) {
-            const float height = Pi / 2 * static_cast<float>(i) / steps;
-            for (int j = 0; j <= steps; ++j) {
-                const float turn = Pi / 2 * static_cast<float>(j) / steps;
+        for (int i = 0; i <= Steps; ++i) {
+            const float height = Pi / 2 * static_cast<float>(i) / Steps;
+            for (int j = 0; j <= Steps; ++j) {
+                const float turn = Pi / 2 * static_cast<float>(j) / Steps;
                 const Vec3 out(std::cos(height) * std::cos(turn), std::sin(height), std::cos(height) * std::sin(turn));
                 grid[corner][i][j] = builder.Add(at, out * at);
             }
         }
-        for (int i = 0; i < steps; ++i) {
-            for (int j = 0; j < steps; ++j) {
+        for (int i = 0; i < Steps; ++i) {
+            for (int j = 0; j < Steps; ++j) {
                 builder.Quad(grid[corner][i][j], grid[corner][i + 1][j], grid[corner][i][j + 1],
                              grid[corner][i + 1][j + 1]);
             }
         }
     }
     for (int corner = 0; corner < 8; ++corner) {
-        for (int i = 0; i < steps; ++i) {  // edges, each from the corner on its lower side
+        for (int i = 0; i < Steps; ++i) {  // edges, each from the corner on its lower side
             if (!(corner & 1))
-                builder.Quad(grid[corner][i][steps], grid[corner][i + 1][steps], grid[corner | 1][i][steps],
-                             grid[corner | 1][i + 1][steps]);
+                builder.Quad(grid[corner][i][Steps], grid[corner][i + 1][Steps], grid[corner | 1][i][Steps],
+                             grid[corner | 1][i + 1][Steps]);
             if (!(corner & 4))
                 builder.Quad(grid[corner][i][0], grid[corner][i + 1][0], grid[corner | 4][i][0],
                              grid[corner | 4][i + 1][0]);
@@ -146,10 +146,10 @@ void AddRoundBox(ShapeMeshes& meshes) {
     }
     for (const int side : {0, 1}) {
         builder.Quad(grid[side][0][0], grid[side | 2][0][0], grid[side | 4][0][0], grid[side | 6][0][0]);
-        builder.Quad(grid[side * 2][steps][0], grid[side * 2 | 1][steps][0], grid[side * 2 | 4][steps][0],
-                     grid[side * 2 | 5][steps][0]);
-        builder.Quad(grid[side * 4][0][steps], grid[side * 4 | 1][0][steps], grid[side * 4 | 2][0][steps],
-                     grid[side * 4 | 3][0][steps]);
+        builder.Quad(grid[side * 2][Steps][0], grid[side * 2 | 1][Steps][0], grid[side * 2 | 4][Steps][0],
+                     grid[side * 2 | 5][Steps][0]);
+        builder.Quad(grid[side * 4][0][Steps], grid[side * 4 | 1][0][Steps], grid[side * 4 | 2][0][Steps],
+                     grid[side * 4 | 3][0][Steps]);
     }
 }
 

@@ -24,7 +24,7 @@ enum class PartMesh {
     Wall,
     Water,
 };
-inline constexpr int solidMeshCount = static_cast<int>(PartMesh::Plate), meshCount = solidMeshCount + 3;
+inline constexpr int SolidMeshCount = static_cast<int>(PartMesh::Plate), MeshCount = SolidMeshCount + 3;
 
 /// Their triangles, in one pair of buffers.
 struct ShapeMeshes {
@@ -41,7 +41,7 @@ struct ShapeMeshes {
 
     std::vector<Vertex> vertices;
     std::vector<uint16_t> indices;  ///< three a triangle
-    Range ranges[meshCount];
+    Range ranges[MeshCount];
 };
 
 }  // namespace engine

@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-constexpr float subjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
+constexpr float SubjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
 // m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
-constexpr float goneFrom = 0.02f, wholeFrom = 0.18f;
+constexpr float GoneFrom = 0.02f, WholeFrom = 0.18f;
 
 Matrix PlaceOf(const PartData& part) {
     const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
@@ -51,7 +51,7 @@ float NearestOnWay(Vec3 start, Vec3 end, ClosestPoint closest) {
 SightLine::SightLine(Vec3 eye, std::optional<Vec3> place, float subjectShare)
     : from(eye), subject(place.value_or(eye)), hasSubject(place), subjectShare(subjectShare) {
     const Vec3 whole = subject - eye;
-    way = whole.Normalized() * Max(whole.Length() - subjectSize, 0);
+    way = whole.Normalized() * Max(whole.Length() - SubjectSize, 0);
     isClear = way == Vec3();
 }
 
@@ -60,22 +60,22 @@ bool SightLine::ComesNear(Vec3 center, float radius) const {
     return Distance(center, from + way * share) < radius;
 }
 
-bool SightLine::MayMeet(Vec3 center, float radius) const { return !isClear && ComesNear(center, radius + wholeFrom); }
+bool SightLine::MayMeet(Vec3 center, float radius) const { return !isClear && ComesNear(center, radius + WholeFrom); }
 
 float SightLine::ShareOf(const PartData& part, float scale) const {
     const Matrix toLocal = PlaceOf(part).Inverse();
     const float distance = NearestOnWay(toLocal.Point(from), toLocal.Point(from + way),
                                         [&](Vec3 point) { return ClosestPoint(part, point); }) *
                            scale;
-    return Clamp01((distance - goneFrom) / (wholeFrom - goneFrom));
+    return Clamp01((distance - GoneFrom) / (WholeFrom - GoneFrom));
 }
 
 void SightLine::Enter(const ModelInstance& model) {
-    constexpr float gone = 0.05f, whole = 0.2f;  // m from its outline
-    constexpr float widest = 3.8f;               // m: what is wider has wings or a rotor, and room between them
+    constexpr float Gone = 0.05f, Whole = 0.2f;  // m from its outline
+    constexpr float Widest = 3.8f;               // m: what is wider has wings or a rotor, and room between them
     const Bounds& bounds = model.GetModel().bounds;
-    if (!(hollowLayers >> model.layer & 1) || bounds.half.x * model.Scale() > widest / 2 ||
-        !ComesNear(model.Center(), model.Radius() + whole))
+    if (!(hollowLayers >> model.layer & 1) || bounds.half.x * model.Scale() > Widest / 2 ||
+        !ComesNear(model.Center(), model.Radius() + Whole))
         return;
     const Matrix toLocal = model.Place().Inverse();
     const Vec3 eye = toLocal.Point(from), aim = toLocal.Point(subject) - bounds.center;
@@ -83,7 +83,7 @@ void SightLine::Enter(const ModelInstance& model) {
     const float distance = NearestOnWay(eye, isSubject ? eye : toLocal.Point(from + way),
                                         [&](Vec3 point) { return bounds.ClosestPoint(point); }) *
                            model.Scale();
-    if (distance < whole) entered.push_back({toLocal, bounds, Clamp01((distance - gone) / (whole - gone))});
+    if (distance < Whole) entered.push_back({toLocal, bounds, Clamp01((distance - Gone) / (Whole - Gone))});
 }
 
 float SightLine::ShareOf(const ModelInstance& model) const {
@@ -97,20 +97,20 @@ float SightLine::ShareOf(const ModelInstance& model) const {
 
 /// A tall hat hides those at whom he aims, unless it goes.
 float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
-    constexpr float lowest = 0.23f, widest = 0.5f;  // m, over and beside his place, where its middle is
-    constexpr float whole = 0.16f, gone = 0.2f;    // m in radius, for each m from the eye
+    constexpr float Lowest = 0.23f, Widest = 0.5f;  // m, over and beside his place, where its middle is
+    constexpr float Whole = 0.16f, Gone = 0.2f;     // m in radius, for each m from the eye
     const Vec3 place = center - subject;
-    if (place.y < lowest || place.Flat().Length() > widest) return 1;
-    return Clamp01((gone - radius / Distance(center, from)) / (gone - whole));
+    if (place.y < Lowest || place.Flat().Length() > Widest) return 1;
+    return Clamp01((Gone - radius / Distance(center, from)) / (Gone - Whole));
 }
 
 float SightLine::ShareOfPerson(Vec3 center, float radius) const {
-    constexpr float largest = 1.3f;                 // m, with what he holds
-    constexpr float nearGone = 0.8f, whole = 1.8f;  // m, on the map
-    if (!hasSubject || radius > largest) return 1;
-    if (Distance(center, subject) < subjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
-    if (isClear || Distance(center, from) > radius + whole) return 1;
-    return Clamp01(((center - from).Flat().Length() - nearGone) / (whole - nearGone));
+    constexpr float Largest = 1.3f;                 // m, with what he holds
+    constexpr float NearGone = 0.8f, Whole = 1.8f;  // m, on the map
+    if (!hasSubject || radius > Largest) return 1;
+    if (Distance(center, subject) < SubjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
+    if (isClear || Distance(center, from) > radius + Whole) return 1;
+    return Clamp01(((center - from).Flat().Length() - NearGone) / (Whole - NearGone));
 }
 
 }  // namespace engine

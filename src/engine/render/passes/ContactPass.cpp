@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr float smallestWidth = 2;  // px
+constexpr float SmallestWidth = 2;  // px
 
 ContactData ToData(const ModelInstance& model) {
     const Contact& contact = model.GetModel().contact;
@@ -30,7 +30,7 @@ ContactData ToData(const ModelInstance& model) {
 }  // namespace
 
 ContactPass::ContactPass(const gl::Shapes& shapes)
-    : program("contact", {shaders::vertexLight, shaders::contactVertex}, {shaders::contactFragment}),
+    : program("contact", {shaders::VertexLight, shaders::ContactVertex}, {shaders::ContactFragment}),
       instances(shapes, sizeof(ContactData),
                 {{2, 4, offsetof(ContactData, center)},
                  {3, 4, offsetof(ContactData, along)},
@@ -45,7 +45,7 @@ void ContactPass::Collect(const Stage& stage, const StageCamera& camera) {
         const float radius = contact.half.Length() + contact.width;
         const Vec3 center = model->Foot();
         if (!frustum.Touches(center, radius)) continue;
-        if (contact.width * frustum.PixelsPerMetre(frustum.Depth(center) - radius) < smallestWidth) continue;
+        if (contact.width * frustum.PixelsPerMetre(frustum.Depth(center) - radius) < SmallestWidth) continue;
         feet.push_back(ToData(*model));
     }
 }

@@ -13,27 +13,27 @@ namespace engine {
 
 namespace {
 
-constexpr int mapSize = 512;       // px
-constexpr float mapWidth = 256;    // m
-constexpr float brightness = 28;   // of a fully lit spot, in times the fill light
-constexpr float smallestHalo = 1;  // px
+constexpr int MapSize = 512;       // px
+constexpr float MapWidth = 256;    // m
+constexpr float Brightness = 28;   // of a fully lit spot, in times the fill light
+constexpr float SmallestHalo = 1;  // px
 
 }  // namespace
 
 LampPass::LampPass(const gl::Shapes& shapes)
-    : patch("lamp", {shaders::vertexLight, shaders::lampVertex}, {shaders::lampFragment}),
-      shine("halo", {shaders::vertexLight, shaders::haloVertex}, {shaders::lampFragment}),
+    : patch("lamp", {shaders::VertexLight, shaders::LampVertex}, {shaders::LampFragment}),
+      shine("halo", {shaders::VertexLight, shaders::HaloVertex}, {shaders::LampFragment}),
       instances(shapes, sizeof(Lamp),
                 {{2, 4, offsetof(Lamp, center)}, {3, 4, offsetof(Lamp, along)}, {4, 3, offsetof(Lamp, light)}}),
-      map(gl::Target::Kind::Light, mapSize, mapSize) {}
+      map(gl::Target::Kind::Light, MapSize, MapSize) {}
 
 void LampPass::PlaceMap(const View& eye, FrameBlock& block) const {
-    constexpr float pixel = mapWidth / mapSize;
-    const Vec3 center = eye.position + (eye.rotation * Vec3::Forward()).Flat().Normalized() * (mapWidth * 0.45f);
-    block.lampMap[0] = std::floor(center.x / pixel) * pixel;
-    block.lampMap[1] = std::floor(center.z / pixel) * pixel;
-    block.lampMap[2] = 1 / mapWidth;
-    block.lampMap[3] = brightness;
+    constexpr float Pixel = MapWidth / MapSize;
+    const Vec3 center = eye.position + (eye.rotation * Vec3::Forward()).Flat().Normalized() * (MapWidth * 0.45f);
+    block.lampMap[0] = std::floor(center.x / Pixel) * Pixel;
+    block.lampMap[1] = std::floor(center.z / Pixel) * Pixel;
+    block.lampMap[2] = 1 / MapWidth;
+    block.lampMap[3] = Brightness;
 }
 
 void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
@@ -44,7 +44,7 @@ void LampPass::DrawMap(const Stage& stage, const FrameBlock& block) {
             const Matrix& place = model->JointPlace(light.joint);
             const Vec3 center = place.Point(light.at + Vec3(0, 0, light.ahead)),
                        along = place.right.Flat().Normalized();
-            const float reach = std::fmax(light.reach.x, light.reach.y), far = mapWidth / 2 + reach;
+            const float reach = std::fmax(light.reach.x, light.reach.y), far = MapWidth / 2 + reach;
             if (reach == 0 || std::fabs(center.x - block.lampMap[0]) > far ||
                 std::fabs(center.z - block.lampMap[1]) > far)
                 continue;
@@ -128,7 +128,7 @@ void LampPass::CollectFixed(const Stage& stage, const StageCamera& camera, const
         if (!frustum.Touches(model->Center(), model->Radius() + 2)) continue;
         for (const Light& light : lights) {
             const Vec3 at = model->JointPlace(light.joint).Point(light.at);
-            if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < smallestHalo) continue;
+            if (light.halo * frustum.PixelsPerMetre(frustum.Depth(at)) < SmallestHalo) continue;
             const float bright = stage.GetSky().lamps * light.color.a;
             lamps.push_back({{at.x, at.y, at.z},
                              light.halo,

@@ -12,8 +12,8 @@ namespace engine {
 
 using namespace shaders;
 
-static constexpr std::string_view towardsSun = "const bool looksAway = false;\n",
-                                  awayFromSun = "const bool looksAway = true;\n";
+static constexpr std::string_view TowardsSun = "const bool looksAway = false;\n",
+                                  AwayFromSun = "const bool looksAway = true;\n";
 
 PartPass::PartPass(const gl::Shapes& shapes)
     : parts(shapes, sizeof(PartData),
@@ -24,19 +24,20 @@ PartPass::PartPass(const gl::Shapes& shapes)
              {6, 4, offsetof(PartData, top)},
              {7, 0, offsetof(PartData, color)},
              {8, 0, offsetof(PartData, glow)}}),
-      day(shaders::day),
-      night(shaders::night) {}
+      day(shaders::Day),
+      night(shaders::Night) {}
 
 PartPass::Programs::Programs(std::string_view time)
-    : solid("solid", {vertexLight, partVertex, solidVertex}, {light, time, shade, solidFragment}),
-      small("small", {vertexLight, time, shade, partVertex, smallVertex}, {light, time, shade, smallFragment}),
-      far("far", {vertexLight, time, shade, partVertex, farVertex}, {farFragment}),
-      patterned("patterned", {vertexLight, partVertex, patternVertex}, {light, time, shade, patternFragment}),
-      plate("plate", {vertexLight, partVertex, plateVertex}, {light, time, shade, plateFragment}),
-      wall("wall", {vertexLight, partVertex, towardsSun, wallVertex}, {light, time, shade, towardsSun, wallFragment}),
-      shadedWall("shaded wall", {vertexLight, partVertex, awayFromSun, wallVertex},
-                 {light, time, shade, awayFromSun, wallFragment}),
-      water("water", {vertexLight, partVertex, waterVertex}, {light, time, shade, waterFragment}) {}
+    : solid("solid", {VertexLight, PartVertex, SolidVertex}, {shaders::Light, time, Shade, SolidFragment}),
+      small("small", {VertexLight, time, Shade, PartVertex, SmallVertex}, {shaders::Light, time, Shade, SmallFragment}),
+      far("far", {VertexLight, time, Shade, PartVertex, FarVertex}, {FarFragment}),
+      patterned("patterned", {VertexLight, PartVertex, PatternVertex}, {shaders::Light, time, Shade, PatternFragment}),
+      plate("plate", {VertexLight, PartVertex, PlateVertex}, {shaders::Light, time, Shade, PlateFragment}),
+      wall("wall", {VertexLight, PartVertex, TowardsSun, WallVertex},
+           {shaders::Light, time, Shade, TowardsSun, WallFragment}),
+      shadedWall("shaded wall", {VertexLight, PartVertex, AwayFromSun, WallVertex},
+                 {shaders::Light, time, Shade, AwayFromSun, WallFragment}),
+      water("water", {VertexLight, PartVertex, WaterVertex}, {shaders::Light, time, Shade, WaterFragment}) {}
 
 void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists& lists) {
     SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
@@ -110,7 +111,7 @@ void PartPass::DrawGlass(const PartLists& lists) {
     glDepthMask(GL_FALSE);
     DrawWater(lists.Glass(PartMesh::Water));
     now->solid.Use();
-    for (int mesh = 0; mesh <= solidMeshCount; ++mesh)
+    for (int mesh = 0; mesh <= SolidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);

@@ -12,7 +12,7 @@
 namespace engine {
 
 ShadowPass::ShadowPass()
-    : program("shadow", {shaders::vertexLight, shaders::partVertex, shaders::shadowVertex}, {"void main() {}"}) {}
+    : program("shadow", {shaders::VertexLight, shaders::PartVertex, shaders::ShadowVertex}, {"void main() {}"}) {}
 
 void ShadowPass::Draw(const Stage& stage, const StageCamera& camera, gl::Instances& parts, FrameBlock& block) {
     Follow(far, camera.view, stage);
@@ -103,7 +103,7 @@ void ShadowPass::Draw(const gl::Target& target, const Area& area, const Stage& s
     FrameBlock::WorldToClip(area.view, toSun);
     glUniformMatrix4fv(program.Find("worldToSun"), 1, GL_FALSE, toSun);
     casters.CollectShadows(stage, area.view, layers, which);
-    for (int mesh = 0; mesh < solidMeshCount; ++mesh)
+    for (int mesh = 0; mesh < SolidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), casters.Solid(static_cast<PartMesh>(mesh)));
     glDisable(GL_SCISSOR_TEST);
 }

@@ -11,10 +11,10 @@ namespace engine {
 
 SkyPass::SkyPass(const gl::Screen& screen)
     : screen(screen),
-      day("sky", {shaders::vertexLight, shaders::skyVertex}, {shaders::light, shaders::day, shaders::skyFragment}),
-      night("sky", {shaders::vertexLight, shaders::skyVertex}, {shaders::light, shaders::night, shaders::skyFragment}),
-      cloud("cloud", {shaders::vertexLight, shaders::partVertex, shaders::solidVertex},
-            {shaders::light, shaders::cloudFragment}) {}
+      day("sky", {shaders::VertexLight, shaders::SkyVertex}, {shaders::Light, shaders::Day, shaders::SkyFragment}),
+      night("sky", {shaders::VertexLight, shaders::SkyVertex}, {shaders::Light, shaders::Night, shaders::SkyFragment}),
+      cloud("cloud", {shaders::VertexLight, shaders::PartVertex, shaders::SolidVertex},
+            {shaders::Light, shaders::CloudFragment}) {}
 
 void SkyPass::Draw(const View& view, const Stage& stage, gl::Instances& parts) {
     if (stage.GetSky().clouds > 0) {

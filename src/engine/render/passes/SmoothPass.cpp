@@ -8,8 +8,8 @@ namespace engine {
 
 SmoothPass::SmoothPass(const gl::Screen& screen)
     : screen(screen),
-      findEdges("find edges", {shaders::screenVertex}, {shaders::findEdgesFragment}),
-      smooth("smooth", {shaders::screenVertex}, {shaders::smoothFragment}) {}
+      findEdges("find edges", {shaders::ScreenVertex}, {shaders::FindEdgesFragment}),
+      smooth("smooth", {shaders::ScreenVertex}, {shaders::SmoothFragment}) {}
 
 void SmoothPass::Draw(const gl::Target& from, unsigned framebuffer) {
     const int width = from.Width(), height = from.Height();

@@ -11,11 +11,11 @@
 namespace engine {
 
 SurfacePass::SurfacePass()
-    : lit("lit surface", {shaders::vertexLight, shaders::surfaceVertex},
-          {shaders::light, shaders::day, shaders::shade, "const bool isLit = true;\n", shaders::surfaceFragment}),
-      unlit("surface", {shaders::vertexLight, shaders::surfaceVertex},
-            {shaders::light, shaders::day, shaders::shade, "const bool isLit = false;\n", shaders::surfaceFragment}),
-      flat("flat surface", {shaders::vertexLight, shaders::flatVertex}, {shaders::flatFragment}),
+    : lit("lit surface", {shaders::VertexLight, shaders::SurfaceVertex},
+          {shaders::Light, shaders::Day, shaders::Shade, "const bool isLit = true;\n", shaders::SurfaceFragment}),
+      unlit("surface", {shaders::VertexLight, shaders::SurfaceVertex},
+            {shaders::Light, shaders::Day, shaders::Shade, "const bool isLit = false;\n", shaders::SurfaceFragment}),
+      flat("flat surface", {shaders::VertexLight, shaders::FlatVertex}, {shaders::FlatFragment}),
       white(Picture{1, 1, {255, 255, 255, 255}}) {
     using Corner = Surface::Corner;
     glGenVertexArrays(1, &layout);

@@ -10,9 +10,9 @@ namespace engine {
 namespace {
 
 // All in metres.
-constexpr float shopHeight = 4.2f, storeyHeight = 3.2f, plinthHeight = 0.5f, shopBay = 3.3f;
-constexpr int towerFrom = 10;     // storeys; higher houses step back at the top
-constexpr float setBack = 0.76f;  // share of their width
+constexpr float ShopHeight = 4.2f, StoreyHeight = 3.2f, PlinthHeight = 0.5f, ShopBay = 3.3f;
+constexpr int TowerFrom = 10;     // storeys; higher houses step back at the top
+constexpr float SetBack = 0.76f;  // share of their width
 
 /// The paints of a house and its measures, while it is put together.
 struct Site {
@@ -27,7 +27,7 @@ struct Site {
                   wood = builder.AddPaint('O', Color::Hex(0xa8744a));
     unsigned char red = builder.AddPaint('R', Color::Hex(0xe0342a), 1.2f);
     Vec3 middle{0, 0, house.depth / 2};
-    int upper = house.storeys >= towerFrom ? RoundToInt(static_cast<float>(house.storeys) * 0.3f)
+    int upper = house.storeys >= TowerFrom ? RoundToInt(static_cast<float>(house.storeys) * 0.3f)
                                            : 0;  ///< storeys that step back
 
     bool Happens(float share) { return chance.Share() < share; }
@@ -39,12 +39,12 @@ struct Site {
 void BuildShop(Site& site) {
     const House& house = site.house;
     ModelBuilder& builder = site.builder;
-    site.Slab(site.base, 0.16f, plinthHeight, 0);
-    builder.Wall(site.base, {house.width, shopHeight, house.depth}, site.middle, {shopBay, shopHeight}, {0.8f, 0.66f});
+    site.Slab(site.base, 0.16f, PlinthHeight, 0);
+    builder.Wall(site.base, {house.width, ShopHeight, house.depth}, site.middle, {ShopBay, ShopHeight}, {0.8f, 0.66f});
     builder.Box(site.sign, {house.width - 0.1f, 0.62f, 0.3f}, {0, 3.25f, -0.12f});
-    site.Slab(site.trim, 0.4f, 0.3f, shopHeight - 0.3f);
+    site.Slab(site.trim, 0.4f, 0.3f, ShopHeight - 0.3f);
 
-    const int bays = RoundToInt(house.width / shopBay);
+    const int bays = RoundToInt(house.width / ShopBay);
     const float bay = house.width / static_cast<float>(bays);
     const int door = site.chance.Range(0, bays);
     for (int i = 0; i < bays; ++i) {
@@ -67,11 +67,11 @@ void BuildShop(Site& site) {
 
 /// Towards the yard there is no shop: a wall with small windows and a door.
 void BuildBack(Site& site) {
-    constexpr float thickness = 0.12f;
+    constexpr float Thickness = 0.12f;
     const House& house = site.house;
-    const float height = shopHeight - 0.3f - plinthHeight, back = house.depth + thickness;
-    site.builder.Wall(site.wall, {house.width - 0.2f, height, thickness},
-                      {0, plinthHeight, house.depth + thickness / 2}, {shopBay, height}, {0.36f, 0.34f});
+    const float height = ShopHeight - 0.3f - PlinthHeight, back = house.depth + Thickness;
+    site.builder.Wall(site.wall, {house.width - 0.2f, height, Thickness},
+                      {0, PlinthHeight, house.depth + Thickness / 2}, {ShopBay, height}, {0.36f, 0.34f});
     const float door = -house.width / 4;
     site.builder.Box(site.trim, {1.4f, 2.4f, 0.12f}, {door, 0, back});
     site.builder.Box(site.dark, {1.05f, 2.2f, 0.08f}, {door, 0, back + 0.06f});
@@ -82,17 +82,17 @@ void BuildBack(Site& site) {
 void BuildNeon(Site& site) {
     const House& house = site.house;
     const auto paint = site.builder.AddPaint('N', house.neonColor, 1.4f);
-    constexpr float height = 0.66f, margin = 0.2f;
-    const float width = LettersWidth(house.neon, height);
-    const Vec3 middle(-house.width / 2 + 1, 5.1f, -width / 2 - margin - 0.5f);
-    site.builder.Box(site.dark, {0.22f, height + 2 * margin, width + 2 * margin}, middle, 0.05f);
+    constexpr float Height = 0.66f, Margin = 0.2f;
+    const float width = LettersWidth(house.neon, Height);
+    const Vec3 middle(-house.width / 2 + 1, 5.1f, -width / 2 - Margin - 0.5f);
+    site.builder.Box(site.dark, {0.22f, Height + 2 * Margin, width + 2 * Margin}, middle, 0.05f);
     for (const float side : {-1.0f, 1.0f}) {
         const Matrix turned =
-            Matrix::From(middle + Vec3(side * 0.14f, margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
-        AddLetters(site.builder, house.neon, paint, height, turned);
+            Matrix::From(middle + Vec3(side * 0.14f, Margin, -side * width / 2), Quat::Euler(0, -side * 90, 0));
+        AddLetters(site.builder, house.neon, paint, Height, turned);
     }
     const Color dim = Lerp(Color(0, 0, 0), house.neonColor, 0.5f);
-    site.builder.AddLight({middle + Vec3(0, height / 2, 0), 0, dim, {7, 7}, 0, width * 0.9f});
+    site.builder.AddLight({middle + Vec3(0, Height / 2, 0), 0, dim, {7, 7}, 0, width * 0.9f});
 }
 
 void BuildBalconies(Site& site) {
@@ -102,7 +102,7 @@ void BuildBalconies(Site& site) {
     for (int i = 1; i < bays; i += 2) {
         const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
         for (int storey = 0; storey < house.storeys - site.upper; ++storey) {
-            const float y = shopHeight + storeyHeight * static_cast<float>(storey) + 0.35f;
+            const float y = ShopHeight + StoreyHeight * static_cast<float>(storey) + 0.35f;
             site.builder.Box(site.trim, {bay * 0.95f, 0.14f, 1.1f}, {x, y, -0.5f});
             site.builder.Box(site.sign, {bay * 0.95f, 0.75f, 0.08f}, {x, y + 0.14f, -1.0f});
         }
@@ -111,22 +111,22 @@ void BuildBalconies(Site& site) {
 
 /// Landings with rails before one row of windows, and a steep stair from each to the next.
 void BuildFireEscape(Site& site) {
-    constexpr float width = 3, depth = 1.1f, rail = 0.9f, rod = 0.05f;
-    constexpr float stairLength = 3.9f, stairSlope = 55;
+    constexpr float Width = 3, Depth = 1.1f, Rail = 0.9f, Rod = 0.05f;
+    constexpr float StairLength = 3.9f, StairSlope = 55;
     ModelBuilder& builder = site.builder;
     const float x = site.chance.Range(-0.3f, 0.3f) * site.house.width;
     for (int storey = 0; storey < site.house.storeys; ++storey) {
-        const Vec3 landing(x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.1f, -depth / 2);
-        builder.Box(site.dark, {width, 0.08f, depth}, landing, 0.01f);
-        const Vec3 edge = landing - Vec3(0, 0, depth / 2);
-        for (const float y : {rail / 2, rail}) builder.Box(site.dark, {width, rod, rod}, edge + Vec3(0, y, 0), 0);
+        const Vec3 landing(x, ShopHeight + StoreyHeight * static_cast<float>(storey) + 0.1f, -Depth / 2);
+        builder.Box(site.dark, {Width, 0.08f, Depth}, landing, 0.01f);
+        const Vec3 edge = landing - Vec3(0, 0, Depth / 2);
+        for (const float y : {Rail / 2, Rail}) builder.Box(site.dark, {Width, Rod, Rod}, edge + Vec3(0, y, 0), 0);
         for (const float side : {-0.5f, 0.0f, 0.5f}) {
-            builder.Box(site.dark, {rod, rail, rod}, edge + Vec3(side * width, 0, 0), 0);
+            builder.Box(site.dark, {Rod, Rail, Rod}, edge + Vec3(side * Width, 0, 0), 0);
         }
         if (storey == site.house.storeys - 1) break;
-        Part& stair = builder.Box(site.dark, {stairLength, 0.12f, 0.5f}, {}, 0.01f);
-        const Quat slope = Quat::Euler(0, 0, storey % 2 ? stairSlope : -stairSlope);
-        stair.place = Matrix::From(landing + Vec3(0, storeyHeight / 2, 0.1f), slope);
+        Part& stair = builder.Box(site.dark, {StairLength, 0.12f, 0.5f}, {}, 0.01f);
+        const Quat slope = Quat::Euler(0, 0, storey % 2 ? StairSlope : -StairSlope);
+        stair.place = Matrix::From(landing + Vec3(0, StoreyHeight / 2, 0.1f), slope);
     }
 }
 
@@ -139,7 +139,7 @@ void BuildCoolers(Site& site) {
             if (!site.Happens(house.style.coolers)) continue;
             const float x = (static_cast<float>(i) + 0.5f) * bay - house.width / 2;
             site.builder.Box(site.roof, {0.8f, 0.5f, 0.4f},
-                             {x, shopHeight + storeyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
+                             {x, ShopHeight + StoreyHeight * static_cast<float>(storey) + 0.3f, -0.2f});
         }
     }
 }
@@ -158,13 +158,13 @@ void BuildRoof(Site& site, float width, float depth, float y) {
         builder.Box(site.roof, {1.5f, 1.0f, 1.3f}, at, 0.05f);
         builder.Cylinder(site.dark, {0.9f, 0.06f, 0.9f}, at + Vec3(0, 1, 0));
     }
-    if (site.house.storeys < towerFrom && site.Happens(0.5f)) {
+    if (site.house.storeys < TowerFrom && site.Happens(0.5f)) {
         const Vec3 at = place();
         builder.Box(site.dark, {2.0f, 1.4f, 2.0f}, at).top = {0.9f, 0.9f};
         builder.Cylinder(site.wood, {2.9f, 2.8f, 2.9f}, at + Vec3(0, 1.4f, 0));
         builder.Cylinder(site.dark, {3.2f, 1.0f, 3.2f}, at + Vec3(0, 4.2f, 0)).top = {0.1f, 0.1f};
     }
-    if (site.house.storeys >= towerFrom) {
+    if (site.house.storeys >= TowerFrom) {
         const Vec3 at = place();
         builder.Cylinder(site.dark, {0.4f, 9, 0.4f}, at).top = {0.5f, 0.5f};
         builder.Box(site.red, {0.35f, 0.35f, 0.35f}, at + Vec3(0, 9, 0), 0.1f);
@@ -174,19 +174,19 @@ void BuildRoof(Site& site, float width, float depth, float y) {
 /// The walls above the shop; of a tower the highest floors step back.
 void BuildFloors(Site& site) {
     const House& house = site.house;
-    const Vec2 bay(house.style.bay, storeyHeight), glass = house.style.glass;
-    const float height = storeyHeight * static_cast<float>(house.storeys - site.upper);
-    site.builder.Wall(site.wall, {house.width, height, house.depth}, site.middle + Vec3(0, shopHeight, 0), bay, glass);
+    const Vec2 bay(house.style.bay, StoreyHeight), glass = house.style.glass;
+    const float height = StoreyHeight * static_cast<float>(house.storeys - site.upper);
+    site.builder.Wall(site.wall, {house.width, height, house.depth}, site.middle + Vec3(0, ShopHeight, 0), bay, glass);
     if (site.upper == 0) return;
-    const float top = storeyHeight * static_cast<float>(site.upper);
-    site.Slab(site.trim, 0.5f, 0.34f, shopHeight + height - 0.2f);
-    site.builder.Wall(site.wall, {house.width * setBack, top, house.depth * setBack},
-                      site.middle + Vec3(0, shopHeight + height, 0), bay, glass);
+    const float top = StoreyHeight * static_cast<float>(site.upper);
+    site.Slab(site.trim, 0.5f, 0.34f, ShopHeight + height - 0.2f);
+    site.builder.Wall(site.wall, {house.width * SetBack, top, house.depth * SetBack},
+                      site.middle + Vec3(0, ShopHeight + height, 0), bay, glass);
 }
 
 }  // namespace
 
-float House::Height() const { return shopHeight + storeyHeight * static_cast<float>(storeys); }
+float House::Height() const { return ShopHeight + StoreyHeight * static_cast<float>(storeys); }
 
 Model House::Build(Random& chance) const {
     Site site{*this, chance};
@@ -198,7 +198,7 @@ Model House::Build(Random& chance) const {
     if (style.coolers > 0) BuildCoolers(site);
 
     BuildFloors(site);
-    const float share = site.upper > 0 ? setBack : 1;
+    const float share = site.upper > 0 ? SetBack : 1;
     BuildRoof(site, width * share, depth * share, Height());
     site.builder.SetContact(0.42f, 1.5f);
     site.builder.Solid({width, Height(), depth}, site.middle);
@@ -208,9 +208,9 @@ Model House::Build(Random& chance) const {
 Model House::BuildPlain() const {
     Random chance;
     Site site{*this, chance};
-    site.builder.Wall(site.base, {width, shopHeight, depth}, site.middle, {shopBay, shopHeight}, {0.8f, 0.66f});
+    site.builder.Wall(site.base, {width, ShopHeight, depth}, site.middle, {ShopBay, ShopHeight}, {0.8f, 0.66f});
     BuildFloors(site);
-    const float share = site.upper > 0 ? setBack : 1;
+    const float share = site.upper > 0 ? SetBack : 1;
     site.builder.Box(site.trim, {width * share + 0.5f, 0.34f, depth * share + 0.5f},
                      site.middle + Vec3(0, Height() - 0.2f, 0));
     site.builder.Solid({width, Height(), depth}, site.middle);

@@ -88,9 +88,9 @@ Matrix Lying(float height) { return {Vec3::Right(), Vec3::Forward(), -Vec3::Up()
 }  // namespace
 
 void ModelBuilder::Ground(unsigned char paint, const Trapezoid& shape, float top, float thickness) {
-    constexpr float overlap = 0.01f;  // so that no light shows between neighbours
-    const Trapezoid wider{shape.low - overlap,      shape.high + overlap,     shape.lowLeft - overlap,
-                          shape.lowRight + overlap, shape.highLeft - overlap, shape.highRight + overlap};
+    constexpr float Overlap = 0.01f;  // so that no light shows between neighbours
+    const Trapezoid wider{shape.low - Overlap,      shape.high + Overlap,     shape.lowLeft - Overlap,
+                          shape.lowRight + Overlap, shape.highLeft - Overlap, shape.highRight + Overlap};
     AddPrism(paint, wider, Lying(top), thickness);
 }
 

@@ -12,7 +12,7 @@ class Models;
 /// origin with a crossing and runs along z. Streets go round its blocks, with houses on their far side too; the first
 /// and the last of those that cross it lead out of town.
 struct Street {
-    static constexpr const char* folder = "streets";
+    static constexpr const char* Folder = "streets";
 
     Asset<StreetLook> FIELD(look);
     int FIELD(blocks, 5, "", {1, 100});

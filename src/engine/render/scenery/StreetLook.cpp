@@ -7,7 +7,7 @@ namespace engine {
 DEFINE_ASSET(StreetLook)
 
 House StreetLook::Design(Random& chance, int fewestStoreys, int mostStoreys) const {
-    constexpr float neonShare = 0.35f;  // of the houses
+    constexpr float NeonShare = 0.35f;  // of the houses
     House house;
     house.storeys = chance.Range(fewestStoreys, mostStoreys + 1);
     house.trim = trim;
@@ -15,7 +15,7 @@ House StreetLook::Design(Random& chance, int fewestStoreys, int mostStoreys) con
     house.style = chance.Pick(styles, house.style);
     house.wall = chance.Pick(walls, house.wall);
     house.sign = chance.Pick(signs, house.sign);
-    if (chance.Share() < neonShare) house.neon = chance.Pick(neons, std::string());
+    if (chance.Share() < NeonShare) house.neon = chance.Pick(neons, std::string());
     house.neonColor = chance.Pick(neonColors, house.neonColor);
     return house;
 }

@@ -5,9 +5,9 @@
 // The text of the shaders, and the pieces that several of them begin with.
 namespace engine::shaders {
 
-// What all shaders know of the frame. Fragment shaders are told by their vertex shader, which calls Tell(): where pictures are
-// drawn without a graphics card, each number that a pixel reads from a buffer costs more than a texture.
-inline constexpr std::string_view vertexLight =
+// What all shaders know of the frame. Fragment shaders are told by their vertex shader, which calls Tell(): where
+// pictures are drawn without a graphics card, each number that a pixel reads from a buffer costs more than a texture.
+inline constexpr std::string_view VertexLight =
     "layout(std140) uniform Frame {\n"
     "mat4 worldToClip;\n"
     "#define VALUE(type, name) type name;\n"
@@ -25,113 +25,113 @@ inline constexpr std::string_view vertexLight =
     "}\n"
 #include "engine/render/shaders/Light.glsl"
     ;
-inline constexpr std::string_view light =
+inline constexpr std::string_view Light =
     "#define VALUE(type, name) flat type name;\n"
     "in Told {\n"
 #include "engine/render/shaders/Frame.glsl"
     "};\n"
 #include "engine/render/shaders/Light.glsl"
     ;
-inline constexpr std::string_view day =
+inline constexpr std::string_view Day =
 #include "engine/render/shaders/Day.glsl"
     ;
-inline constexpr std::string_view night =
+inline constexpr std::string_view Night =
 #include "engine/render/shaders/Night.glsl"
     ;
-inline constexpr std::string_view shade =
+inline constexpr std::string_view Shade =
 #include "engine/render/shaders/Shade.glsl"
     ;
-inline constexpr std::string_view partVertex =
+inline constexpr std::string_view PartVertex =
 #include "engine/render/shaders/Part.vert.glsl"
     ;
-inline constexpr std::string_view solidVertex =
+inline constexpr std::string_view SolidVertex =
 #include "engine/render/shaders/Solid.vert.glsl"
     ;
-inline constexpr std::string_view solidFragment =
+inline constexpr std::string_view SolidFragment =
 #include "engine/render/shaders/Solid.frag.glsl"
     ;
-inline constexpr std::string_view smallVertex =
+inline constexpr std::string_view SmallVertex =
 #include "engine/render/shaders/Small.vert.glsl"
     ;
-inline constexpr std::string_view smallFragment =
+inline constexpr std::string_view SmallFragment =
 #include "engine/render/shaders/Small.frag.glsl"
     ;
-inline constexpr std::string_view farVertex =
+inline constexpr std::string_view FarVertex =
 #include "engine/render/shaders/Far.vert.glsl"
     ;
-inline constexpr std::string_view farFragment =
+inline constexpr std::string_view FarFragment =
 #include "engine/render/shaders/Far.frag.glsl"
     ;
-inline constexpr std::string_view patternVertex =
+inline constexpr std::string_view PatternVertex =
 #include "engine/render/shaders/Pattern.vert.glsl"
     ;
-inline constexpr std::string_view patternFragment =
+inline constexpr std::string_view PatternFragment =
 #include "engine/render/shaders/Pattern.frag.glsl"
     ;
-inline constexpr std::string_view plateVertex =
+inline constexpr std::string_view PlateVertex =
 #include "engine/render/shaders/Plate.vert.glsl"
     ;
-inline constexpr std::string_view plateFragment =
+inline constexpr std::string_view PlateFragment =
 #include "engine/render/shaders/Plate.frag.glsl"
     ;
-inline constexpr std::string_view wallVertex =
+inline constexpr std::string_view WallVertex =
 #include "engine/render/shaders/Wall.vert.glsl"
     ;
-inline constexpr std::string_view wallFragment =
+inline constexpr std::string_view WallFragment =
 #include "engine/render/shaders/Wall.frag.glsl"
     ;
-inline constexpr std::string_view waterVertex =
+inline constexpr std::string_view WaterVertex =
 #include "engine/render/shaders/Water.vert.glsl"
     ;
-inline constexpr std::string_view waterFragment =
+inline constexpr std::string_view WaterFragment =
 #include "engine/render/shaders/Water.frag.glsl"
     ;
-inline constexpr std::string_view shadowVertex =
+inline constexpr std::string_view ShadowVertex =
 #include "engine/render/shaders/Shadow.vert.glsl"
     ;
-inline constexpr std::string_view skyVertex =
+inline constexpr std::string_view SkyVertex =
 #include "engine/render/shaders/Sky.vert.glsl"
     ;
-inline constexpr std::string_view skyFragment =
+inline constexpr std::string_view SkyFragment =
 #include "engine/render/shaders/Sky.frag.glsl"
     ;
-inline constexpr std::string_view cloudFragment =
+inline constexpr std::string_view CloudFragment =
 #include "engine/render/shaders/Cloud.frag.glsl"
     ;
-inline constexpr std::string_view contactVertex =
+inline constexpr std::string_view ContactVertex =
 #include "engine/render/shaders/Contact.vert.glsl"
     ;
-inline constexpr std::string_view contactFragment =
+inline constexpr std::string_view ContactFragment =
 #include "engine/render/shaders/Contact.frag.glsl"
     ;
-inline constexpr std::string_view lampVertex =
+inline constexpr std::string_view LampVertex =
 #include "engine/render/shaders/Lamp.vert.glsl"
     ;
-inline constexpr std::string_view lampFragment =
+inline constexpr std::string_view LampFragment =
 #include "engine/render/shaders/Lamp.frag.glsl"
     ;
-inline constexpr std::string_view haloVertex =
+inline constexpr std::string_view HaloVertex =
 #include "engine/render/shaders/Halo.vert.glsl"
     ;
-inline constexpr std::string_view surfaceVertex =
+inline constexpr std::string_view SurfaceVertex =
 #include "engine/render/shaders/Surface.vert.glsl"
     ;
-inline constexpr std::string_view surfaceFragment =
+inline constexpr std::string_view SurfaceFragment =
 #include "engine/render/shaders/Surface.frag.glsl"
     ;
-inline constexpr std::string_view flatVertex =
+inline constexpr std::string_view FlatVertex =
 #include "engine/render/shaders/Flat.vert.glsl"
     ;
-inline constexpr std::string_view flatFragment =
+inline constexpr std::string_view FlatFragment =
 #include "engine/render/shaders/Flat.frag.glsl"
     ;
-inline constexpr std::string_view screenVertex =
+inline constexpr std::string_view ScreenVertex =
 #include "engine/render/shaders/Screen.vert.glsl"
     ;
-inline constexpr std::string_view findEdgesFragment =
+inline constexpr std::string_view FindEdgesFragment =
 #include "engine/render/shaders/FindEdges.frag.glsl"
     ;
-inline constexpr std::string_view smoothFragment =
+inline constexpr std::string_view SmoothFragment =
 #include "engine/render/shaders/Smooth.frag.glsl"
     ;
 

@@ -7,14 +7,14 @@
 namespace engine {
 
 std::vector<PartData> MakeClouds(int count, const View& view, float seconds) {
-    constexpr float nearest = 420, farthest = 1150, height = 150;  // m
-    constexpr float speed = 0.1f;                                  // degrees/s, round the camera
+    constexpr float Nearest = 420, Farthest = 1150, Height = 150;  // m
+    constexpr float Speed = 0.1f;                                  // degrees/s, round the camera
     const Frustum frustum(view);
     std::vector<PartData> balls;
     Random chance(11);
     for (int i = 0; i < count; ++i) {
-        const float heading = chance.Range(0.0f, 360.0f) + seconds * speed, away = chance.Range(nearest, farthest);
-        const Vec3 middle = Quat::Euler(0, heading, 0) * Vec3(0, height + away * chance.Range(0.05f, 0.25f), away);
+        const float heading = chance.Range(0.0f, 360.0f) + seconds * Speed, away = chance.Range(Nearest, Farthest);
+        const Vec3 middle = Quat::Euler(0, heading, 0) * Vec3(0, Height + away * chance.Range(0.05f, 0.25f), away);
         const float size = chance.Range(22.0f, 48.0f);
         const int heaps = chance.Range(3, 6);
         for (int ball = 0; ball < heaps; ++ball) {

@@ -7,7 +7,7 @@ namespace engine {
 
 void CardView::Show(const Card& card, Cards::Pressed whenPressed) {
     pressed = std::move(whenPressed);
-    deafUntil = GetTime().UnscaledNow() + deafTime;
+    deafUntil = GetTime().UnscaledNow() + DeafTime;
     refusal = card.refusal;
     title->SetText(card.title);
     text->SetText(card.text);

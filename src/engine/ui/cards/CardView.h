@@ -27,7 +27,7 @@ private:
         if (refusal >= 0) Press(refusal);
     }
     /// A dialog comes unasked, and takes the focus: the press that was meant for what lay there before isn't its own.
-    static constexpr float deafTime = 0.5f;  // s
+    static constexpr float DeafTime = 0.5f;  // s
 
     void Press(int button) const;
 

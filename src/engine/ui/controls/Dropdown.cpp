@@ -20,7 +20,7 @@ namespace engine {
 
 namespace {
 
-constexpr int blockerOrder = 29999;  // above every canvas of the game
+constexpr int BlockerOrder = 29999;  // above every canvas of the game
 
 /// What lies behind the list: a click there, or the back key, closes it.
 class ListShade final : public WidgetPart, public ClickHandler {
@@ -80,7 +80,7 @@ void Dropdown::ShowList() {
     RectTransform& rect = MakeRect(canvas->Root().Owner(), "Blocker");
     blocker = &rect.Owner();
     rect.SetAnchors({0, 0}, {1, 1});
-    blocker->Add<Canvas>().SetSortingOrder(blockerOrder);
+    blocker->Add<Canvas>().SetSortingOrder(BlockerOrder);
     blocker->Add<Image>().SetColor({0, 0, 0, 0.5f});
     blocker->Add<ListShade>().dropdown = this;
     Object& back = MakeRect(*blocker, "Back").Owner();

@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-constexpr float slowing = 0.135f;  // share of the speed that is left after a second
-constexpr float slowest = 10;      // canvas units/s
+constexpr float Slowing = 0.135f;  // share of the speed that is left after a second
+constexpr float Slowest = 10;      // canvas units/s
 
 /// The place along one axis; content that leaves room keeps to the left and to the top.
 float Kept(float corner, float excess, bool startsHigh) {
@@ -98,8 +98,8 @@ bool ScrollRect::Advance(float delta) {
         return true;
     }
     moved = {};
-    speed *= std::pow(slowing, delta);
-    if (speed.SquaredLength() < slowest * slowest) return false;
+    speed *= std::pow(Slowing, delta);
+    if (speed.SquaredLength() < Slowest * Slowest) return false;
     const Vec2 before = Corner();
     MoveTo(before + speed * delta);
     return Corner() != before;

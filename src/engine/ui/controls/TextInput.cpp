@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float blinkPeriod = 1;  // s
+constexpr float BlinkPeriod = 1;  // s
 
 /// Bytes of UTF-8 that continue a letter.
 bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
@@ -104,13 +104,13 @@ void TextInput::Change(std::string value, size_t newCaret) {
 void TextInput::Show() {
     if (!shown) return;
     if (!isTyping) return shown->SetText(text);
-    const bool isLit = blinkTime < blinkPeriod / 2;
+    const bool isLit = blinkTime < BlinkPeriod / 2;
     const std::string mark = isLit ? "|" : "<color=#00000000>|</color>";  // the letters behind it keep their places
     shown->SetText(text.substr(0, caret) + mark + text.substr(caret));
 }
 
 bool TextInput::Advance(float delta) {
-    blinkTime = std::fmod(blinkTime + delta, blinkPeriod);
+    blinkTime = std::fmod(blinkTime + delta, BlinkPeriod);
     if (isTyping) Show();
     return isTyping;
 }

@@ -64,8 +64,8 @@ float Distance(const Rect& from, const Rect& to, Vec2 direction, bool byRows) {
     if (byRows) return 100 * std::round(along) + across;
     const float gap = Max(0, along - (size(from) + size(to)) / 2);
     const float aside = across - (width(from) + width(to)) / 2;
-    constexpr float anyScreen = 1e5f;  // px
-    return gap + 0.1f * across + (aside < 0 ? 0 : anyScreen + 2 * aside);
+    constexpr float AnyScreen = 1e5f;  // px
+    return gap + 0.1f * across + (aside < 0 ? 0 : AnyScreen + 2 * aside);
 }
 
 }  // namespace
@@ -79,12 +79,12 @@ void Focus::Set(Selectable* control) {
 /// He didn't choose it, and may not have seen it yet.
 void Focus::Give(Selectable* control) {
     const double now = widgets.GetTime().UnscaledNow();
-    if (focused.Get() != control && now - answeredAt < haste) givenAt = now;
+    if (focused.Get() != control && now - answeredAt < Haste) givenAt = now;
     Set(control);
 }
 
 void Focus::Choose(Selectable* control) {
-    givenAt = -PointerEvents::surprise;
+    givenAt = -PointerEvents::Surprise;
     Set(control);
 }
 
@@ -164,7 +164,7 @@ bool Focus::IsForRing(Key key) const {
 bool Focus::IsSurprised(Key key) {
     if (!Clicks(key) && key != Key::Space) return false;
     answeredAt = widgets.GetTime().UnscaledNow();
-    return answeredAt - givenAt < PointerEvents::surprise;
+    return answeredAt - givenAt < PointerEvents::Surprise;
 }
 
 void Focus::KeyPressed(Key key) {

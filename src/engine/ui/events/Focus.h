@@ -40,7 +40,7 @@ public:
     void Frame();
 
 private:
-    static constexpr double haste = 1;  ///< s, unscaled, between two keys of somebody who presses them again and again
+    static constexpr double Haste = 1;  ///< s, unscaled, between two keys of somebody who presses them again and again
 
     /// Had the focus when something opened over its screen.
     struct Opener {
@@ -67,8 +67,8 @@ private:
     Ref<Selectable> focused;
     std::vector<Opener> openers;
     bool isShown = true;
-    double givenAt = -PointerEvents::surprise;  // s, unscaled, when it went elsewhere without his doing
-    double answeredAt = -haste;                 // s, unscaled, when he last pressed a key that answers
+    double givenAt = -PointerEvents::Surprise;  // s, unscaled, when it went elsewhere without his doing
+    double answeredAt = -Haste;                 // s, unscaled, when he last pressed a key that answers
     unsigned changes = 0;                       // of the widgets, when it was last asked who has the focus
 };
 

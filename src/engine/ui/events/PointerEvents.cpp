@@ -53,7 +53,7 @@ Object* PointerEvents::ClickedAt(Vec2 position) const {
 
 void PointerEvents::WatchClickedPlace() {
     const double now = widgets.GetTime().UnscaledNow();
-    if (now - clickedPlace.since >= surprise) return;
+    if (now - clickedPlace.since >= Surprise) return;
     Object* const there = ClickedAt(clickedPlace.position);
     if (there == clickedPlace.object.Get()) return;
     clickedPlace = {clickedPlace.position, there, now, true};
@@ -61,8 +61,8 @@ void PointerEvents::WatchClickedPlace() {
 
 bool PointerEvents::IsSurprise(Vec2 position) {
     WatchClickedPlace();
-    return clickedPlace.isTaken && widgets.GetTime().UnscaledNow() - clickedPlace.since < surprise &&
-           Distance(position, clickedPlace.position) < dragThreshold;
+    return clickedPlace.isTaken && widgets.GetTime().UnscaledNow() - clickedPlace.since < Surprise &&
+           Distance(position, clickedPlace.position) < DragThreshold;
 }
 
 void PointerEvents::Renew(const Object& clicked) {
@@ -85,7 +85,7 @@ void PointerEvents::Move(Pointer& pointer) {
     for (Touch& touch : touches) {
         if (touch.pointer != &pointer || !touch.dragged.object) continue;
         if (!pointer.dragging) {
-            const bool isFar = Distance(pointer.position, pointer.pressPosition) >= dragThreshold;
+            const bool isFar = Distance(pointer.position, pointer.pressPosition) >= DragThreshold;
             if (pointer.hasThreshold && !isFar) return;
             BeginDrag(touch);
         }

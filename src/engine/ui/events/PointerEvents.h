@@ -16,8 +16,8 @@ struct Pointer;
 /// Turns what pointers do into events of the objects that they hit.
 class PointerEvents {
 public:
-    static constexpr float dragThreshold = 10;  ///< px
-    static constexpr double surprise = 0.4;     ///< s, unscaled, until he has seen what takes the place of a button
+    static constexpr float DragThreshold = 10;  ///< px
+    static constexpr double Surprise = 0.4;     ///< s, unscaled, until he has seen what takes the place of a button
 
     explicit PointerEvents(const Widgets& widgets) : widgets(widgets) {}
 
@@ -58,7 +58,7 @@ private:
     struct ClickedPlace {
         Vec2 position;  ///< px
         Ref<Object> object;
-        double since = -surprise;  ///< s, unscaled; when it was released or, later, when that object came
+        double since = -Surprise;  ///< s, unscaled; when it was released or, later, when that object came
         bool isTaken = false;      ///< something else was clicked there
     };
 

@@ -93,10 +93,10 @@ void Shortcuts::MoveStick(Shortcut& shortcut, Vec2 direction) {
 }
 
 void Shortcuts::Stroke(Shortcut& shortcut, Vec2 movement) {
-    constexpr double stillTime = 0.3;  // s, after which it makes room for the player's own fingers
+    constexpr double StillTime = 0.3;  // s, after which it makes room for the player's own fingers
     const double now = shortcut.GetTime().UnscaledNow();
     if (movement == Vec2()) {
-        if (now - shortcut.lastStroke > stillTime) Lift(shortcut, false);
+        if (now - shortcut.lastStroke > StillTime) Lift(shortcut, false);
         return;
     }
     shortcut.lastStroke = now;

@@ -13,7 +13,7 @@ DEFINE_COMPONENT(Bar)
 namespace {
 
 // Canvas units:
-constexpr float sliderHeight = 12, thumbWidth = 20, thumbHeight = 36, notchWidth = 2;
+constexpr float SliderHeight = 12, ThumbWidth = 20, ThumbHeight = 36, NotchWidth = 2;
 constexpr Color track(0, 0, 0, 0.45f);
 
 }  // namespace
@@ -48,7 +48,7 @@ Color Bar::ColorOn(const Ground& ground) const {
 
 void Bar::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     const Styles& styles = GetWidgets().GetStyles();
-    const float height = hasThumb ? sliderHeight : size.y, top = (size.y - height) / 2;
+    const float height = hasThumb ? SliderHeight : size.y, top = (size.y - height) / 2;
     const float now = Clamp01(level ? level->Share() : share);
     const auto part = [&](float from, float to) { return Rect{size.x * from, top, size.x * (to - from), height}; };
     painter.Rectangle(part(0, 1), track);
@@ -56,10 +56,10 @@ void Bar::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     painter.Rectangle(part(0, now), ColorNow(ground));
     for (int i = 1; i < notches; ++i) {
         const float at = size.x * static_cast<float>(i) / static_cast<float>(notches);
-        painter.Rectangle({at - notchWidth / 2, top, notchWidth, height}, styles.Ink());
+        painter.Rectangle({at - NotchWidth / 2, top, NotchWidth, height}, styles.Ink());
     }
     if (!hasThumb) return;
-    painter.Shape(Plate({now * (size.x - thumbWidth), (size.y - thumbHeight) / 2, thumbWidth, thumbHeight}),
+    painter.Shape(Plate({now * (size.x - ThumbWidth), (size.y - ThumbHeight) / 2, ThumbWidth, ThumbHeight}),
                   styles.Paper());
 }
 

@@ -17,9 +17,9 @@ DEFINE_COMPONENT(Panel)
 
 namespace {
 
-constexpr float hoverTime = 0.08f, pressTime = 0.06f;  // s
-constexpr float pressShare = 0.22f;                    // of the way to ink
-constexpr float pushLength = 2;                        // canvas units
+constexpr float HoverTime = 0.08f, PressTime = 0.06f;  // s
+constexpr float PressShare = 0.22f;                    // of the way to ink
+constexpr float PushLength = 2;                        // canvas units
 
 const PanelLook unstyled;
 
@@ -73,15 +73,15 @@ void Panel::SetPressed(bool value) {
 }
 
 bool Panel::Advance(float delta) {
-    hover = MoveTowards(hover, hovered, delta / hoverTime);
-    press = MoveTowards(press, pressed, delta / pressTime);
+    hover = MoveTowards(hover, hovered, delta / HoverTime);
+    press = MoveTowards(press, pressed, delta / PressTime);
     LookChanged();
     return hover != hovered || press != pressed;
 }
 
 Ground Panel::GetGround() const { return {look->content, look->second, look->hasHues}; }
 
-float Panel::Push() const { return pushLength * EaseOut(press); }
+float Panel::Push() const { return PushLength * EaseOut(press); }
 
 Color Panel::ColorOn(const Ground&) const { return look->ground.WithAlpha(look->ground.a * look->opacity); }
 
@@ -105,7 +105,7 @@ void Panel::Paint(Painter& painter, Vec2 size, const Ground& below) {
     const auto shaded = [&](const Color& color) {
         const Color hovering = Lerp(color, look->hover, look->hoverShare * EaseOut(hover));
         const float opacity = Min(1, color.a + look->hoverOpacity * EaseOut(hover));
-        return Lerp(hovering, styles.Ink(), pressShare * EaseOut(press)).WithAlpha(opacity);
+        return Lerp(hovering, styles.Ink(), PressShare * EaseOut(press)).WithAlpha(opacity);
     };
     const Plate plate = Shape(size);
     painter.Shape(plate, [&]() -> Fill {

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float margin = 4, thumbWidth = 52;  // canvas units
+constexpr float Margin = 4, ThumbWidth = 52;  // canvas units
 
 }  // namespace
 
@@ -34,9 +34,9 @@ void Switch::SetTexts(std::string newOn, std::string newOff) {
 void Switch::Paint(Painter& painter, Vec2 size, const Ground&) {
     const Styles& styles = GetWidgets().GetStyles();
     const bool isOn = level && level->Share() >= 0.5f;
-    const float height = size.y - 2 * margin, left = isOn ? size.x - margin - thumbWidth : margin;
-    const Rect thumb{left, margin, thumbWidth, height};
-    const Rect rest{isOn ? 0 : margin + thumbWidth, 0, size.x - thumbWidth - margin, size.y};
+    const float height = size.y - 2 * Margin, left = isOn ? size.x - Margin - ThumbWidth : Margin;
+    const Rect thumb{left, Margin, ThumbWidth, height};
+    const Rect rest{isOn ? 0 : Margin + ThumbWidth, 0, size.x - ThumbWidth - Margin, size.y};
     const Color ground = isOn ? styles.Accent() : styles.Ink();
     const Color& content = isOn ? styles.Ink() : styles.Second();
     painter.Shape(Plate({0, 0, size.x, size.y}), ground);

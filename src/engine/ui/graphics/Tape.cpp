@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float speed = 32;  // canvas units/s
+constexpr float Speed = 32;  // canvas units/s
 
 }  // namespace
 
@@ -22,7 +22,7 @@ void Tape::OnEnabled() {
 }
 
 bool Tape::Advance(float delta) {
-    shift = std::fmod(shift + speed * delta, 2 * stripe);
+    shift = std::fmod(shift + Speed * delta, 2 * stripe);
     LookChanged();
     return true;
 }

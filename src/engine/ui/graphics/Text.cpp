@@ -15,8 +15,8 @@ DEFINE_COMPONENT(Text)
 namespace {
 
 // Canvas units:
-constexpr float tolerance = 0.5f;  // that a text may be too long by
-constexpr float narrowestMargin = 4;
+constexpr float Tolerance = 0.5f;  // that a text may be too long by
+constexpr float NarrowestMargin = 4;
 
 float IconSide(const TextStyle& style) { return style.size * (style.size < 28 ? 1 : 0.8f); }
 float IconGap(const TextStyle& style) { return 4 + 0.2f * style.size; }
@@ -91,12 +91,12 @@ float Text::IconRoom() const {
 float Text::BoxWidth() const {
     // A panel of a fixed width may be filled by a text in its middle: the padding is for those that fit their text.
     const bool isCentered = inOneLine.align == TextAlign::Center;
-    return GetRect().Size().x - (isCentered ? 2 * narrowestMargin : space.left + space.right);
+    return GetRect().Size().x - (isCentered ? 2 * NarrowestMargin : space.left + space.right);
 }
 
 const TextLayout& Text::Layout() {
     const float width = BoxWidth() - IconRoom();
-    const auto fits = [&](float into) { return into <= 0 || naturalWidth <= into + tolerance; };
+    const auto fits = [&](float into) { return into <= 0 || naturalWidth <= into + Tolerance; };
     if (isSet && (width == layoutWidth || (fits(layoutWidth) && fits(width)))) return layout;
     layout = TextLayout(text, inOneLine);
     naturalWidth = layout.Size().x;

@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr float ringWidth = 3;  // canvas units, of each of its two colours
+constexpr float RingWidth = 3;  // canvas units, of each of its two colours
 
 bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
@@ -115,8 +115,8 @@ void WidgetPainter::PaintRing(const Surroundings& within) {
     const Plate plate = panel ? panel->Shape(size) : Plate({0, 0, size.x, size.y});
     ring.Clear();
     Painter painter(ring, stamps, scale, rest);
-    painter.Border(plate.Grown(2 * ringWidth), ringWidth, widgets.GetStyles().Paper());
-    painter.Border(plate.Grown(ringWidth), ringWidth, widgets.GetStyles().Ink());
+    painter.Border(plate.Grown(2 * RingWidth), RingWidth, widgets.GetStyles().Paper());
+    painter.Border(plate.Grown(RingWidth), RingWidth, widgets.GetStyles().Ink());
     list.Append(ring, place);
 }
 

@@ -33,7 +33,7 @@ void Layout::Resized(RectTransform& rect, Axis axis) {
 
 void Layout::SettleWaiting() {
     settling = true;
-    for (int round = 0; round < longestChain && !waiting.empty(); ++round) {
+    for (int round = 0; round < LongestChain && !waiting.empty(); ++round) {
         for (const Ref<RectTransform>& each : std::exchange(waiting, {})) {
             current = each.Get();
             if (!current) continue;

@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    static constexpr int longestChain = 20;  ///< of layouts that cause each other; a ring of them ends there
+    static constexpr int LongestChain = 20;  ///< of layouts that cause each other; a ring of them ends there
 
     void Enqueue(RectTransform& top);
     void SettleWaiting();

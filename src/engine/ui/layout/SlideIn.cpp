@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-constexpr float lasts = 0.18f;                                   // s
-constexpr Vec2 ways[] = {{-24, 0}, {24, 0}, {0, 24}, {0, -24}};  // canvas units
+constexpr float Lasts = 0.18f;                                   // s
+constexpr Vec2 Ways[] = {{-24, 0}, {24, 0}, {0, 24}, {0, -24}};  // canvas units
 
 }  // namespace
 
@@ -31,14 +31,14 @@ void SlideIn::OnDisabled() {
 
 bool SlideIn::Advance(float delta) {
     time += delta;
-    const float left = 1 - Clamp01(time / lasts);
+    const float left = 1 - Clamp01(time / Lasts);
     Show(1 - left * left * left);
     return left > 0;
 }
 
 void SlideIn::Show(float share) {
     group->SetAlpha(share);
-    GetRect().SetAnchoredPosition(place + ways[static_cast<int>(from)] * (1 - share));
+    GetRect().SetAnchoredPosition(place + Ways[static_cast<int>(from)] * (1 - share));
 }
 
 }  // namespace engine

@@ -64,7 +64,7 @@ Vec2 PadForKeys::StickFor(Vec2 stroke, float delta) const {
     const Vec2 fastest = look.strokeSpeed * delta;
     const Vec2 wanted = Vec2(stroke.x / fastest.x, stroke.y / fastest.y) * look.mouse;
     const float used = std::min(1.0f, std::sqrt(wanted.Length()));
-    return wanted.Normalized() * (Input::deadZone + (1 - Input::deadZone) * used);
+    return wanted.Normalized() * (Input::DeadZone + (1 - Input::DeadZone) * used);
 }
 
 }  // namespace engine

@@ -32,7 +32,7 @@ private:
         failedToLoad = false;
         const ScreenInfo screen = device.Screen();
         const int x = static_cast<int>(screen.width / screen.density * 0.05f);
-        const int y = static_cast<int>(screen.height / screen.density) - Banner::height;
+        const int y = static_cast<int>(screen.height / screen.density) - Banner::Height;
         banner = adverts.ShowBanner(unit, x, y, [self = Ref<BannerUnit>(this)](const AdvertEvent& event) {
             if (self) self->Happened(event);
         });

@@ -20,7 +20,7 @@ struct AppInfo {
 };
 
 struct VontraApps {
-    static constexpr const char* folder = "adverts";
+    static constexpr const char* Folder = "adverts";
     std::vector<AppInfo> FIELD(apps);
 };
 

@@ -8,7 +8,7 @@ class BossBehaviourController;
 
 /// How a boss fights: data/bosses/<name>.json5
 struct BossBehaviourGraph : BehaviourGraph<BossBehaviourController> {
-    static constexpr const char* folder = "bosses";
+    static constexpr const char* Folder = "bosses";
 };
 using BossDecision = BossBehaviourGraph::Decision;
 using BossBehaviourState = BossBehaviourGraph::State;

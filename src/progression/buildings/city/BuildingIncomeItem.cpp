@@ -9,18 +9,18 @@ void BuildingIncomeItem::Init() {
 }
 
 void BuildingIncomeItem::Collect() {
-    constexpr double collectEffectDelay = 1;  // s
+    constexpr double CollectEffectDelay = 1;  // s
     state = State::Collecting;
-    nextStateTime = GetTime().Now() + collectEffectDelay;
+    nextStateTime = GetTime().Now() + CollectEffectDelay;
     cashAnimator->SetTrigger("open");
 }
 
 void BuildingIncomeItem::OnFrame() {
-    constexpr double removeDelayTime = 1.2;  // s
+    constexpr double RemoveDelayTime = 1.2;  // s
     if (state == State::None || GetTime().Now() <= nextStateTime) return;
     if (state == State::Collecting) {
         state = State::Delaying;
-        nextStateTime = GetTime().Now() + removeDelayTime;
+        nextStateTime = GetTime().Now() + RemoveDelayTime;
         collectEffect->Play();
         caseAnimator->SetTrigger("disappear");
     } else {

@@ -45,11 +45,11 @@ void BuildingOffers::OfferSeller(const Building& building, const std::string& ma
 
 /// In each frame in which he stands there.
 void BuildingOffers::Offer(OfferToPlayer offer) {
-    constexpr float offerToPlayerTime = 0.5f;  // s, after he has gone on
+    constexpr float OfferToPlayerTime = 0.5f;  // s, after he has gone on
     const double now = time->Now();
-    if (now > std::exchange(lastOffered, now) + offerToPlayerTime) refused.clear();
+    if (now > std::exchange(lastOffered, now) + OfferToPlayerTime) refused.clear();
     if (offer.Name == refused) return;
-    offer.OfferTime = offerToPlayerTime;
+    offer.OfferTime = OfferToPlayerTime;
     offer.Refused = [this, name = offer.Name] { refused = name; };
     commonGameUIController->DoOfferToPlayer(offer);
 }

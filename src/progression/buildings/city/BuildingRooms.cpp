@@ -66,11 +66,11 @@ void BuildingRooms::LetWork(BuildingRoom& room) const {
 }
 
 void BuildingRooms::Remove(BuildingRoom& room, double now) const {
-    constexpr double locatedInBoundsTime = 5;  // s, between two of them
+    constexpr double LocatedInBoundsTime = 5;  // s, between two of them
     resourceLoadManager->UnloadResource(room.interior.Get());
     room.interior = {};
     room.state = ResourceState::None;
-    room.nextLoadTime = now + locatedInBoundsTime;
+    room.nextLoadTime = now + LocatedInBoundsTime;
     for (const int worker : std::exchange(room.workers, {})) {  // who has run away lives on
         if (Object* const model = pedestrianManager->RemovePedestrianControl(worker).model) {
             poolManager->ReturnToPool(model);

@@ -23,8 +23,8 @@ public:
                 if (sandy.empty()) continue;
                 AddSlope(from, to, sea);
                 for (const auto [start, end] : sandy) {
-                    const Vec3 foam = OnGround(from, seaLevel + 0.03f) + along * ((start + end) / 2) +
-                                      sea * (-seaLevel / steepness - 0.25f);
+                    const Vec3 foam = OnGround(from, SeaLevel + 0.03f) + along * ((start + end) / 2) +
+                                      sea * (-SeaLevel / Steepness - 0.25f);
                     scenery.Add(models.Get("surf"), foam, 0).place =
                         Matrix::From(foam, Quat::Look(-along), {1, 1, (end - start) / 100});
                 }
@@ -34,34 +34,34 @@ public:
     }
 
 private:
-    static constexpr float seaLevel = -0.5f, bed = CityLayout::seaBed - 0.5f;  // m
-    static constexpr float steepness = 0.3f;                                   // m down for each m
+    static constexpr float SeaLevel = -0.5f, Bed = CityLayout::SeaBed - 0.5f;  // m
+    static constexpr float Steepness = 0.3f;                                   // m down for each m
 
     struct Stretch {
         float start, end;  ///< m, from the first corner
     };
     /// Piers, quays and rocks interrupt the sand.
     std::vector<Stretch> SandyStretches(Vec2 from, Vec2 to, Vec3 land) const {
-        constexpr float step = 2;  // m
+        constexpr float Step = 2;  // m
         const Vec2 way = (to - from).Normalized();
         const float length = Distance(from, to);
         std::vector<Stretch> found;
-        for (float at = 0; at < length; at += step) {
-            const Vec2 inland = from + way * (at + step / 2) + FromAbove(land) * 3;
+        for (float at = 0; at < length; at += Step) {
+            const Vec2 inland = from + way * (at + Step / 2) + FromAbove(land) * 3;
             const bool isSand = std::ranges::any_of(layout.blocks, [&](const CityBlock& block) {
                 return block.kind == BlockKind::sand && block.area.Contains(inland);
             });
             if (!isSand) continue;
             if (found.empty() || found.back().end < at) found.push_back({at, at});
-            found.back().end = Min(at + step, length);
+            found.back().end = Min(at + Step, length);
         }
         return found;
     }
     void AddSlope(Vec2 from, Vec2 to, Vec3 sea) {
-        constexpr float overlap = 2.5f;  // where the shore bends
+        constexpr float Overlap = 2.5f;  // where the shore bends
         const Vec3 edge = OnGround((from + to) / 2);
-        const Vec3 foot = edge + sea * (-bed / steepness) + Vec3(0, bed, 0);
-        builder.Ramp(sand, edge, foot, Distance(from, to) + overlap, bed - 1);
+        const Vec3 foot = edge + sea * (-Bed / Steepness) + Vec3(0, Bed, 0);
+        builder.Ramp(sand, edge, foot, Distance(from, to) + Overlap, Bed - 1);
     }
 
     const CityLayout& layout;

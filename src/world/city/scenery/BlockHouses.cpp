@@ -11,12 +11,12 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float narrowest = 12, widest = 22, smallestGap = 7;  // of houses, and of what one fits into
-constexpr float probe = 1, inset = 0.15f;
-constexpr float gateWidth = 4, gateHeight = 4.2f, longEnoughForGate = 44, storey = 3.2f;
-constexpr float sameSide = 22;                       // degrees that a side may bend from edge to edge
-constexpr float largeGarden = 19, smallGarden = 13;  // before a villa
-constexpr float towerWidth = 25, betweenTowers = 15;
+constexpr float Narrowest = 12, Widest = 22, SmallestGap = 7;  // of houses, and of what one fits into
+constexpr float Probe = 1, Inset = 0.15f;
+constexpr float GateWidth = 4, GateHeight = 4.2f, LongEnoughForGate = 44, Storey = 3.2f;
+constexpr float SameSide = 22;                       // degrees that a side may bend from edge to edge
+constexpr float LargeGarden = 19, SmallGarden = 13;  // before a villa
+constexpr float TowerWidth = 25, BetweenTowers = 15;
 
 float LengthOf(const Outline& line) {
     float length = 0;
@@ -42,9 +42,9 @@ Model PlacedHouse::BuildPlain() const {
     if (!isGate) return house.BuildPlain();
     ModelBuilder builder("gate");
     const unsigned char wall = builder.AddPaint('P', house.wall), trim = builder.AddPaint('A', house.trim);
-    const float height = house.Height() - gateHeight;
-    const Vec3 foot(0, gateHeight, house.depth / 2), size(house.width, height, house.depth);
-    builder.Wall(wall, size, foot, {house.width / 2, storey}, house.style.glass);
+    const float height = house.Height() - GateHeight;
+    const Vec3 foot(0, GateHeight, house.depth / 2), size(house.width, height, house.depth);
+    builder.Wall(wall, size, foot, {house.width / 2, Storey}, house.style.glass);
     builder.Box(trim, {house.width, 0.3f, house.depth + 0.3f}, foot - Vec3(0, 0.03f, 0));
     builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height, 0));
     builder.Solid(size, foot);
@@ -83,8 +83,8 @@ std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layo
     }
     for (const auto& [name, building] : layout.plan.buildings) {
         const Vec3 ahead = DirectionOf(building.heading);
-        constexpr float length = CityPlan::forecourt;
-        reserve(Footprint::Behind(building.at + FromAbove(ahead) * length, ahead, building.width, length));
+        constexpr float Length = CityPlan::Forecourt;
+        reserve(Footprint::Behind(building.at + FromAbove(ahead) * Length, ahead, building.width, Length));
     }
     for (const auto& [name, spot] : layout.plan.metro) {
         reserve(
@@ -102,13 +102,13 @@ std::vector<PlacedHouse> BlockHouses::Build() {
     if (!hasVillas && block.kind != BlockKind::houses && block.kind != BlockKind::sheds) return std::move(houses);
     FindSides();
     if (hasVillas) {
-        for (const Side& side : sides) AddVillas(side, 54, 36, largeGarden);
-        for (const Side& side : sides) AddVillas(side, 32, 27, smallGarden);  // where there is no room for a large one
+        for (const Side& side : sides) AddVillas(side, 54, 36, LargeGarden);
+        for (const Side& side : sides) AddVillas(side, 32, 27, SmallGarden);  // where there is no room for a large one
         return std::move(houses);
     }
     int gates = 2;
     for (const Side& side : sides) {
-        const bool hasGate = gates > 0 && side.length > longEnoughForGate && block.kind == BlockKind::houses;
+        const bool hasGate = gates > 0 && side.length > LongEnoughForGate && block.kind == BlockKind::houses;
         AddRow(side, hasGate);
         gates -= hasGate;
     }
@@ -121,7 +121,7 @@ void BlockHouses::FindSides() {
     const auto way = [&](size_t i) { return (edge[(i + 1) % edge.size()] - edge[i % edge.size()]).Normalized(); };
     const auto bends = [&](size_t i) {
         return std::fabs(DeltaAngle(HeadingOf(OnGround(way(i + edge.size() - 1))), HeadingOf(OnGround(way(i))))) >
-               sameSide;
+               SameSide;
     };
     size_t first = 0;
     while (first < edge.size() && !bends(first)) ++first;
@@ -135,7 +135,7 @@ void BlockHouses::FindSides() {
         side.length = LengthOf(side.line);
         side.hasStreet = HasStreetBefore(side);
     }
-    std::erase_if(sides, [](const Side& side) { return !side.hasStreet || side.length < smallestGap; });
+    std::erase_if(sides, [](const Side& side) { return !side.hasStreet || side.length < SmallestGap; });
     std::ranges::stable_sort(sides, std::greater(), &Side::length);
 }
 
@@ -170,7 +170,7 @@ Footprint BlockHouses::Place(const Side& side, float from, float to, float house
 }
 
 bool BlockHouses::IsFree(const Footprint& place) const {
-    const Footprint smaller{place.middle, place.along, place.half - Vec2(inset, inset)};
+    const Footprint smaller{place.middle, place.along, place.half - Vec2(Inset, Inset)};
     for (const Vec2 corner : smaller.Corners()) {
         if (!block.area.Contains(corner)) return false;
     }
@@ -179,17 +179,17 @@ bool BlockHouses::IsFree(const Footprint& place) const {
 
 /// Finds out where there is room, and closes each gap with houses side by side.
 void BlockHouses::AddRow(const Side& side, bool hasGate) {
-    const float gateStart = (side.length - gateWidth) / 2, gateEnd = gateStart + gateWidth;
+    const float gateStart = (side.length - GateWidth) / 2, gateEnd = gateStart + GateWidth;
     bool gateIsThere = false;
     int holders = 0;  // houses beside the gate, without which it would hang in the air
     const auto fill = [&](float start, float end) {
-        holders += end - start > smallestGap && (end == gateStart || start == gateEnd);
+        holders += end - start > SmallestGap && (end == gateStart || start == gateEnd);
         FillRow(side, start, end);
     };
     float from = -1;
-    for (float at = 0; at < side.length + probe; at += probe) {
-        const float end = Min(at + probe, side.length);
-        const bool isGate = hasGate && at + probe > gateStart && at < gateEnd;
+    for (float at = 0; at < side.length + Probe; at += Probe) {
+        const float end = Min(at + Probe, side.length);
+        const bool isGate = hasGate && at + Probe > gateStart && at < gateEnd;
         const bool isFree = end - at > 0.1f && IsFree(Place(side, at, end, depth));
         if (isGate && isFree) gateIsThere = true;
         if (isFree && !isGate) {
@@ -198,17 +198,17 @@ void BlockHouses::AddRow(const Side& side, bool hasGate) {
         }
         if (from >= 0) fill(from, isGate ? gateStart : Min(at, side.length));
         from = -1;
-        if (isGate) at = gateEnd - probe;
+        if (isGate) at = gateEnd - Probe;
     }
     if (gateIsThere && holders == 2) AddHouse(side, gateStart, gateEnd, true);
 }
 
 void BlockHouses::FillRow(const Side& side, float from, float to) {
     const float scale = block.kind == BlockKind::sheds ? 1.7f : depth < 14 ? 0.8f : 1;
-    while (to - from > smallestGap) {
+    while (to - from > SmallestGap) {
         const float left = to - from;
-        float width = chance.Range(narrowest, widest) * scale;
-        if (left - width < narrowest * scale) width = left > widest * scale * 1.3f ? left / 2 : left;
+        float width = chance.Range(Narrowest, Widest) * scale;
+        if (left - width < Narrowest * scale) width = left > Widest * scale * 1.3f ? left / 2 : left;
         AddHouse(side, from, from + width, false);
         from += width;
     }
@@ -233,15 +233,15 @@ void BlockHouses::AddHouse(const Side& side, float from, float to, bool isGate) 
 
 /// Each on its own lawn.
 void BlockHouses::AddVillas(const Side& side, float lawnWidth, float lawnDepth, float garden) {
-    constexpr float villaWidth = 17, villaDepth = 9;  // m
+    constexpr float VillaWidth = 17, VillaDepth = 9;  // m
     for (float from = 3; from + lawnWidth < side.length; from += 2) {
         const Footprint lawn = Place(side, from, from + lawnWidth, lawnDepth);
         if (!IsFree(lawn)) continue;
         taken.push_back(lawn);
         const Vec2 a = side.At(from), b = side.At(from + lawnWidth);
         PlacedHouse placed;
-        placed.house.width = villaWidth;
-        placed.house.depth = villaDepth;
+        placed.house.width = VillaWidth;
+        placed.house.depth = VillaDepth;
         placed.house.storeys = 1;
         placed.house.wall = placed.house.base = Color::Hex(0xf7f4ec);
         placed.looks = RightOf(OnGround((b - a).Normalized()));
@@ -267,12 +267,12 @@ void BlockHouses::AddTowers() {
         along = way.Normalized();
     }
     const Vec2 across(-along.y, along.x), middle = block.bounds.Middle();
-    const float interval = towerWidth + betweenTowers;
+    const float interval = TowerWidth + BetweenTowers;
     for (int row = -4; row <= 4; ++row) {
         for (int column = -4; column <= 4; ++column) {
             const Vec2 at = middle + along * ((static_cast<float>(column) + 0.5f) * interval) +
                             across * ((static_cast<float>(row) + 0.5f) * interval);
-            const float width = chance.Range(towerWidth - 4, towerWidth + 3);
+            const float width = chance.Range(TowerWidth - 4, TowerWidth + 3);
             const Footprint place{at, along, Vec2(width, width) / 2};
             const Footprint withSpace{at, along, place.half + Vec2(4, 4)};
             if (!IsFree(withSpace)) continue;

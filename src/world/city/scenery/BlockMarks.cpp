@@ -12,10 +12,10 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float slab = 6, joint = 0.2f, border = 0.9f, mown = 4;
-constexpr float bay = CityPlan::bayWidth, bayLength = CityPlan::bayLength, bayLine = 0.14f;
-constexpr float pathInset = 8, longEnoughForExit = 24;
-constexpr float layer = 0.012f;  // between what lies on each other
+constexpr float Slab = 6, Joint = 0.2f, Border = 0.9f, Mown = 4;
+constexpr float Bay = CityPlan::BayWidth, BayLength = CityPlan::BayLength, BayLine = 0.14f;
+constexpr float PathInset = 8, LongEnoughForExit = 24;
+constexpr float Layer = 0.012f;  // between what lies on each other
 
 class BlockMarksBuilder {
 public:
@@ -73,38 +73,38 @@ private:
     void AddSlabs() {
         const unsigned char dark = builder.AddPaint('D', Lerp(ground, Color(0, 0, 0), 0.12f));
         const Vec2 low = block.bounds.low, high = block.bounds.high;
-        for (float x = std::ceil(low.x / slab) * slab; x < high.x; x += slab)
-            Band(dark, {x - joint / 2, low.y}, {x + joint / 2, high.y});
-        for (float z = std::ceil(low.y / slab) * slab; z < high.y; z += slab)
-            Band(dark, {low.x, z - joint / 2}, {high.x, z + joint / 2});
+        for (float x = std::ceil(low.x / Slab) * Slab; x < high.x; x += Slab)
+            Band(dark, {x - Joint / 2, low.y}, {x + Joint / 2, high.y});
+        for (float z = std::ceil(low.y / Slab) * Slab; z < high.y; z += Slab)
+            Band(dark, {low.x, z - Joint / 2}, {high.x, z + Joint / 2});
         const Polygons edge = block.area.Wider(-2);
         for (const Outline& outline : edge.Outlines()) {
             for (size_t i = 0; i < outline.size(); ++i)
-                Stripe(dark, outline[i], outline[(i + 1) % outline.size()], border, layer);
+                Stripe(dark, outline[i], outline[(i + 1) % outline.size()], Border, Layer);
         }
     }
     void AddLawn() {
         const unsigned char light = builder.AddPaint('L', Lerp(ground, Color(1, 1, 0.8f), 0.09f));
-        for (float z = std::ceil(block.bounds.low.y / mown) * mown; z < block.bounds.high.y; z += 2 * mown)
-            Band(light, {block.bounds.low.x, z}, {block.bounds.high.x, z + mown});
+        for (float z = std::ceil(block.bounds.low.y / Mown) * Mown; z < block.bounds.high.y; z += 2 * Mown)
+            Band(light, {block.bounds.low.x, z}, {block.bounds.high.x, z + Mown});
     }
     void AddPaths() {
         const std::vector<ParkPath> paths = PathsIn(block);
         if (paths.empty()) return;
         const unsigned char gravel = builder.AddPaint('G', Color::Hex(0xd9c79c));
         for (const ParkPath& path : paths) {
-            const Vec2 more = (path.to - path.from).Normalized() * (ParkPath::width / 2);
-            Stripe(gravel, path.from - more, path.to + more, ParkPath::width, layer);
+            const Vec2 more = (path.to - path.from).Normalized() * (ParkPath::Width / 2);
+            Stripe(gravel, path.from - more, path.to + more, ParkPath::Width, Layer);
         }
-        constexpr float place = 13;  // m across
-        builder.Cylinder(gravel, {place, 0.03f, place}, OnGround(paths.front().from, height));
+        constexpr float Place = 13;  // m across
+        builder.Cylinder(gravel, {Place, 0.03f, Place}, OnGround(paths.front().from, height));
     }
     /// An octagon, put together from four stripes.
     void Patch(unsigned char paint, Vec2 at, float radius, float turn) {
-        constexpr float side = 0.414f;  // of the distance between two sides
+        constexpr float Side = 0.414f;  // of the distance between two sides
         for (int i = 0; i < 4; ++i) {
             const Vec2 reach = FromAbove(DirectionOf(turn + 45 * static_cast<float>(i))) * radius;
-            Stripe(paint, at - reach, at + reach, 2 * radius * side, 0);
+            Stripe(paint, at - reach, at + reach, 2 * radius * Side, 0);
         }
     }
     bool IsOnTrack(Vec2 at, float radius) const {
@@ -116,8 +116,8 @@ private:
     void AddPatches() {
         const unsigned char paints[] = {builder.AddPaint('D', Lerp(ground, Color::Hex(0x6a5030), 0.09f)),
                                         builder.AddPaint('L', Lerp(ground, Color(1, 1, 1), 0.1f))};
-        constexpr float areaForOne = 170;  // m²
-        const int count = static_cast<int>(block.area.Area() / areaForOne);
+        constexpr float AreaForOne = 170;  // m²
+        const int count = static_cast<int>(block.area.Area() / AreaForOne);
         for (int i = 0; i < count; ++i) {
             const Vec2 at(chance.Range(block.bounds.low.x, block.bounds.high.x),
                           chance.Range(block.bounds.low.y, block.bounds.high.y));
@@ -134,16 +134,16 @@ private:
         const unsigned char asphalt = builder.AddPaint('R', Lerp(look.road, Color(1, 1, 1), 0.08f));
         const unsigned char white = builder.AddPaint('W', look.marks);
         const Vec2 size = box.high - box.low;
-        builder.Plate(asphalt, size + Vec2(1.2f, 1.2f), OnGround(box.Middle(), height + layer));
+        builder.Plate(asphalt, size + Vec2(1.2f, 1.2f), OnGround(box.Middle(), height + Layer));
         const bool isAlongX = size.x > size.y;
         const float length = isAlongX ? size.x : size.y, depth = isAlongX ? size.y : size.x;
         const auto place = [&](float at, float aside) {
             return box.low + (isAlongX ? Vec2(at, aside) : Vec2(aside, at));
         };
-        for (int i = 0; i <= static_cast<int>(length / bay); ++i) {
-            const float at = static_cast<float>(i) * bay;
-            Stripe(white, place(at, 0), place(at, bayLength), bayLine, 2 * layer);
-            Stripe(white, place(at, depth - bayLength), place(at, depth), bayLine, 2 * layer);
+        for (int i = 0; i <= static_cast<int>(length / Bay); ++i) {
+            const float at = static_cast<float>(i) * Bay;
+            Stripe(white, place(at, 0), place(at, BayLength), BayLine, 2 * Layer);
+            Stripe(white, place(at, depth - BayLength), place(at, depth), BayLine, 2 * Layer);
         }
     }
 
@@ -167,18 +167,18 @@ float ParkPath::DistanceTo(Vec2 point) const {
 
 /// From a place in the middle to each side, and round the park.
 std::vector<ParkPath> PathsIn(const CityBlock& block) {
-    constexpr float smallest = 1400;  // m²
-    if (block.kind != BlockKind::park || block.area.Area() < smallest) return {};
-    const Polygons ring = block.area.Wider(-pathInset);
+    constexpr float Smallest = 1400;  // m²
+    if (block.kind != BlockKind::park || block.area.Area() < Smallest) return {};
+    const Polygons ring = block.area.Wider(-PathInset);
     const Vec2 middle = block.bounds.Middle();
     if (ring.IsEmpty() || !ring.Contains(middle)) return {};
     const Outline& outline = ring.Outlines().front();
     std::vector<ParkPath> paths;
     for (size_t i = 0; i < outline.size(); ++i) {
         const Vec2 from = outline[i], to = outline[(i + 1) % outline.size()], way = to - from;
-        if (way.Length() < longEnoughForExit) continue;
+        if (way.Length() < LongEnoughForExit) continue;
         const Vec2 outwards = Vec2(way.y, -way.x).Normalized();
-        paths.push_back({middle, (from + to) / 2 + outwards * (pathInset - 1)});
+        paths.push_back({middle, (from + to) / 2 + outwards * (PathInset - 1)});
     }
     if (paths.empty()) return {};
     for (size_t i = 0; i < outline.size(); ++i) {

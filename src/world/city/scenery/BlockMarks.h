@@ -7,7 +7,7 @@ namespace Vontra::Zan::Mission::City {
 
 /// A straight piece of a way through a park.
 struct ParkPath {
-    static constexpr float width = 2.6f;  // m
+    static constexpr float Width = 2.6f;  // m
 
     Vec2 from, to;
 

@@ -107,9 +107,9 @@ private:
         });
     }
     bool IsFree(Vec2 at) const {
-        constexpr float fromHouse = 2.5f, fromSpot = 4, fromPath = 2, fromFountain = 7, fromStall = 4;  // m
+        constexpr float FromHouse = 2.5f, FromSpot = 4, FromPath = 2, FromFountain = 7, FromStall = 4;  // m
         const auto isBeside = [&](const Footprint& each) {
-            return Footprint{each.middle, each.along, each.half + Vec2(fromHouse, fromHouse)}.Contains(at);
+            return Footprint{each.middle, each.along, each.half + Vec2(FromHouse, FromHouse)}.Contains(at);
         };
         const auto isOpen = [&](const auto& circle) {
             return Distance(circle.value.at, at) < circle.value.radius * 0.8f;
@@ -121,17 +121,17 @@ private:
             if (isNear(list, layout.plan.HabitOf(model).room)) return false;
         }
         return std::ranges::none_of(taken, isBeside) &&
-               std::ranges::none_of(spots, [&](Vec2 spot) { return Distance(spot, at) < fromSpot; }) &&
-               std::ranges::none_of(paths, [&](const ParkPath& path) { return path.DistanceTo(at) < fromPath; }) &&
-               (paths.empty() || Distance(paths.front().from, at) > fromFountain) &&
+               std::ranges::none_of(spots, [&](Vec2 spot) { return Distance(spot, at) < FromSpot; }) &&
+               std::ranges::none_of(paths, [&](const ParkPath& path) { return path.DistanceTo(at) < FromPath; }) &&
+               (paths.empty() || Distance(paths.front().from, at) > FromFountain) &&
                std::ranges::none_of(
-                   stalls, [&](const CityProp& each) { return Distance(FromAbove(each.at), at) < fromStall; }) &&
+                   stalls, [&](const CityProp& each) { return Distance(FromAbove(each.at), at) < FromStall; }) &&
                std::ranges::none_of(layout.plan.arenas, isOpen) && !IsInCamp(at);
     }
 
     /// In its middle each long side stays open.
     void AddBorder(const Border& border) {
-        constexpr float gate = 4, longEnoughForGate = 24;  // m
+        constexpr float Gate = 4, LongEnoughForGate = 24;  // m
         if (border.models.empty()) return;
         size_t next = 0;
         const Polygons edge = block.area.Wider(-border.inset);
@@ -143,8 +143,8 @@ private:
                 for (int k = 0; k < count; ++k) {
                     const float at = way.Length() / 2 +
                                      (static_cast<float>(k) - static_cast<float>(count - 1) / 2) * border.interval;
-                    const bool isGate = way.Length() > longEnoughForGate &&
-                                        std::fabs(at - way.Length() / 2) < gate + border.interval / 4;
+                    const bool isGate = way.Length() > LongEnoughForGate &&
+                                        std::fabs(at - way.Length() / 2) < Gate + border.interval / 4;
                     const char* const model = border.models[next++ % border.models.size()];
                     if (!isGate && IsFree(from + along * at))
                         Add(model, from + along * at, HeadingOf(OnGround(inwards)));
@@ -154,9 +154,9 @@ private:
     }
     void Strew(const Plants& plants) {
         if (plants.models.empty()) return;
-        constexpr float fromEdge = 3, fromBorder = 7;  // m; containers are long
+        constexpr float FromEdge = 3, FromBorder = 7;  // m; containers are long
         const bool staysInside = BorderOf(block).inset > 1 || block.kind == BlockKind::stacks;
-        const Polygons inside = block.area.Wider(staysInside ? -fromBorder : -fromEdge);
+        const Polygons inside = block.area.Wider(staysInside ? -FromBorder : -FromEdge);
         for (float z = block.bounds.low.y; z < block.bounds.high.y; z += plants.interval) {
             for (float x = block.bounds.low.x; x < block.bounds.high.x; x += plants.interval) {
                 const Vec2 at = Vec2(x, z) + Vec2(chance.Share(), chance.Share()) * (plants.interval * 0.8f);
@@ -186,20 +186,20 @@ private:
 std::vector<CityProp> StallsIn(const CityBlock& block, const CityLayout& layout) {
     std::vector<CityProp> stalls;
     if (!block.record || block.record->stalls.empty()) return stalls;
-    constexpr float reach = 20, alongRow = 6.5f, betweenRows = 8.5f, fromPlace = 3;  // m
+    constexpr float Reach = 20, AlongRow = 6.5f, BetweenRows = 8.5f, FromPlace = 3;  // m
     const std::vector<Footprint> reserved = ReservedIn(block, layout);
     const Polygons inside = block.area.Wider(-8);
     for (int row = -2; row <= 2; ++row) {
         for (int column = -3; column <= 3; ++column) {
             const Vec2 at =
-                block.record->at + Vec2(static_cast<float>(column) * alongRow, static_cast<float>(row) * betweenRows);
+                block.record->at + Vec2(static_cast<float>(column) * AlongRow, static_cast<float>(row) * BetweenRows);
             const auto isCovered = [&](const Footprint& each) {
-                return Footprint{each.middle, each.along, each.half + Vec2(fromPlace, fromPlace)}.Contains(at);
+                return Footprint{each.middle, each.along, each.half + Vec2(FromPlace, FromPlace)}.Contains(at);
             };
             const auto isAsked = [&](const auto& list) {
-                return std::ranges::any_of(list.value, [&](Vec2 each) { return Distance(each, at) < fromPlace + 1; });
+                return std::ranges::any_of(list.value, [&](Vec2 each) { return Distance(each, at) < FromPlace + 1; });
             };
-            if (Distance(at, block.record->at) > reach || !inside.Contains(at) ||
+            if (Distance(at, block.record->at) > Reach || !inside.Contains(at) ||
                 std::ranges::any_of(reserved, isCovered) || std::ranges::any_of(layout.plan.quests, isAsked))
                 continue;
             const std::vector<std::string>& models = block.record->stalls;

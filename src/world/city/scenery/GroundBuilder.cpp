@@ -10,14 +10,14 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float kerbHeight = CityStreet::kerbHeight, kerbWidth = 0.3f, cornerRadius = 4;
-constexpr float margin = 16;           // round a patch, for the corners that lie on its edge
-constexpr float roofThickness = 1.2f;  // of what lies over hollows
-constexpr float headroom = 3;          // between ground and bed, or they are one
-constexpr float tunnelHeight = 6;
-constexpr float solidDepth = 1, seenDepth = 0.4f;
-constexpr float overlap = 0.05f, belowSlope = 0.2f;  // of a street's pieces
-constexpr float seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
+constexpr float KerbHeight = CityStreet::KerbHeight, KerbWidth = 0.3f, CornerRadius = 4;
+constexpr float Margin = 16;           // round a patch, for the corners that lie on its edge
+constexpr float RoofThickness = 1.2f;  // of what lies over hollows
+constexpr float Headroom = 3;          // between ground and bed, or they are one
+constexpr float TunnelHeight = 6;
+constexpr float SolidDepth = 1, SeenDepth = 0.4f;
+constexpr float Overlap = 0.05f, BelowSlope = 0.2f;  // of a street's pieces
+constexpr float Seam = 0.01f;                        // by which solids overlap, so that nobody falls between them
 
 Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, box.high); }
 
@@ -50,7 +50,7 @@ Color ShoulderColor(const StreetLook& look) { return Lerp(look.road, look.paveme
 GroundBuilder::GroundBuilder(const CityLayout& layout, const PlanBox& box, const Quarter& quarter)
     : layout(layout),
       box(box),
-      around(box.Wider(margin)),
+      around(box.Wider(Margin)),
       quarter(quarter),
       look(*quarter.look),
       patch(ToPolygons(box)),
@@ -114,14 +114,14 @@ Polygons GroundBuilder::StripOf(StreetPiece piece, float more, float width) cons
 }
 
 void GroundBuilder::CollectLevel(const StreetPiece& piece) {
-    constexpr float more = belowSlope + overlap;
+    constexpr float More = BelowSlope + Overlap;
     const CityStreet& street = *piece.street;
-    const Polygons whole = StripOf(piece, more, street.WholeWidth());
+    const Polygons whole = StripOf(piece, More, street.WholeWidth());
     if (street.record.kind == StreetType::drain) {
         beds = beds + whole;  // it lies deep enough for bridges
     } else if (street.kind.HasTraffic()) {
         Level& level = LevelAt(piece.start);
-        level.road = level.road + StripOf(piece, more, street.kind.width);
+        level.road = level.road + StripOf(piece, More, street.kind.width);
         Polygons& sides = street.HasKerb() ? level.kerbed : level.flush;
         sides = sides + whole;
     } else if (street.IsOnFoot()) {
@@ -131,20 +131,20 @@ void GroundBuilder::CollectLevel(const StreetPiece& piece) {
 }
 
 void GroundBuilder::CollectSlope(const StreetPiece& piece) {
-    constexpr float highest = 11;  // m; what leads higher stands on pillars
+    constexpr float Highest = 11;  // m; what leads higher stands on pillars
     const CityStreet& street = *piece.street;
     const bool isDeep = street.record.kind == StreetType::drain || Min(piece.start, piece.end) < -1;
-    if (isDeep) beds = beds + StripOf(piece, overlap, street.WholeWidth());
-    if (!isDeep && (Max(piece.start, piece.end) >= highest || street.record.kind == StreetType::pier)) return;
+    if (isDeep) beds = beds + StripOf(piece, Overlap, street.WholeWidth());
+    if (!isDeep && (Max(piece.start, piece.end) >= Highest || street.record.kind == StreetType::pier)) return;
     const auto goesOn = [&](float end) {
         return std::ranges::any_of(layout.pieces, [&](const StreetPiece& other) {
             return &other != &piece && other.street == &street && !other.IsLevel() &&
-                   (std::fabs(other.from - end) < overlap || std::fabs(other.to - end) < overlap);
+                   (std::fabs(other.from - end) < Overlap || std::fabs(other.to - end) < Overlap);
         });
     };
     StreetPiece shorter = piece;  // level ground reaches below its ends
-    if (!goesOn(piece.from)) shorter.from += belowSlope;
-    if (!goesOn(piece.to)) shorter.to -= belowSlope;
+    if (!goesOn(piece.from)) shorter.from += BelowSlope;
+    if (!goesOn(piece.to)) shorter.to -= BelowSlope;
     slopes = slopes + (shorter.Strip(street.WholeWidth()) & nearby);
 }
 
@@ -160,30 +160,30 @@ void GroundBuilder::AddJunctions() {
 }
 
 void GroundBuilder::AddMedians() {
-    constexpr float halfWidth = 1.2f, fromStopLine = 3;  // m
+    constexpr float HalfWidth = 1.2f, FromStopLine = 3;  // m
     for (const StreetRun& run : layout.runs) {
         const CityStreet& street = *run.street;
-        const float from = run.fromLine + fromStopLine, to = run.toLine - fromStopLine;
-        if (street.record.kind != StreetType::avenue || to - from < 2 * fromStopLine) continue;
+        const float from = run.fromLine + FromStopLine, to = run.toLine - FromStopLine;
+        if (street.record.kind != StreetType::avenue || to - from < 2 * FromStopLine) continue;
         Level& level = LevelAt(street.At(from).y);
-        const Polygons middle = Polygons::Line(street.Middle(from, to), halfWidth);
-        level.medians = level.medians + (middle.Wider(halfWidth / 2, Polygons::Corners::Round) & nearby);
+        const Polygons middle = Polygons::Line(street.Middle(from, to), HalfWidth);
+        level.medians = level.medians + (middle.Wider(HalfWidth / 2, Polygons::Corners::Round) & nearby);
     }
 }
 
 void GroundBuilder::AddStreets(Level& level) {
     const Polygons open = patch - slopes;
-    const Polygons road = level.road.Wider(cornerRadius).Wider(-cornerRadius, Polygons::Corners::Round) - level.medians;
-    const Polygons kerb = (road.Wider(kerbWidth) - road) & level.kerbed & open;
-    const Polygons pavement = (level.kerbed - road.Wider(kerbWidth)) & open;
+    const Polygons road = level.road.Wider(CornerRadius).Wider(-CornerRadius, Polygons::Corners::Round) - level.medians;
+    const Polygons kerb = (road.Wider(KerbWidth) - road) & level.kerbed & open;
+    const Polygons pavement = (level.kerbed - road.Wider(KerbWidth)) & open;
     const Polygons shoulder = (level.flush - road - level.kerbed) & open;
     const Polygons onFoot = (level.onFoot - level.kerbed - road - level.flush) & open, middle = road & open;
 
     Paint(AddColor(look.road), middle, level.height);
-    Paint(AddColor(Lerp(look.pavementColor, Color(), 0.35f)), kerb, level.height + kerbHeight);
-    Paint(AddColor(look.pavementColor), pavement, level.height + kerbHeight);
+    Paint(AddColor(Lerp(look.pavementColor, Color(), 0.35f)), kerb, level.height + KerbHeight);
+    Paint(AddColor(look.pavementColor), pavement, level.height + KerbHeight);
     Paint(AddColor(ShoulderColor(look)), shoulder, level.height);
-    Paint(AddColor(FootwayColor(look)), onFoot, level.height + kerbHeight);
+    Paint(AddColor(FootwayColor(look)), onFoot, level.height + KerbHeight);
     Lay(middle + shoulder, level.height, false);
     Lay(kerb + pavement + onFoot, level.height, true);
     level.covered = (middle + kerb) + (pavement + shoulder) + onFoot;
@@ -211,11 +211,11 @@ void GroundBuilder::AddBlocks() {
 }
 
 void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float height) {
-    const float top = height + (block.IsFlush() ? 0 : kerbHeight);
+    const float top = height + (block.IsFlush() ? 0 : KerbHeight);
     if (height > 1) {  // a wall carries it
-        constexpr float cover = 0.3f;
-        Paint(AddColor(Color::Hex(0xc9b79a)), area, top - cover);
-        for (const Trapezoid& piece : area.Divide()) builder.Ground(PaintOf(block), piece, top, cover + 0.05f);
+        constexpr float Cover = 0.3f;
+        Paint(AddColor(Color::Hex(0xc9b79a)), area, top - Cover);
+        for (const Trapezoid& piece : area.Divide()) builder.Ground(PaintOf(block), piece, top, Cover + 0.05f);
     } else {
         Paint(PaintOf(block), area, top);
     }
@@ -230,9 +230,9 @@ void GroundBuilder::AddRock() {
         float inset, share;  // m; of the height, up to its top
         unsigned color;
     };
-    constexpr Layer layers[] = {{0, 0.14f, 0xc8925a}, {0.7f, 0.33f, 0xd8a869}, {0.2f, 0.38f, 0xbf8450},
+    constexpr Layer Layers[] = {{0, 0.14f, 0xc8925a}, {0.7f, 0.33f, 0xd8a869}, {0.2f, 0.38f, 0xbf8450},
                                 {5, 0.62f, 0xc47a4e}, {4.6f, 0.67f, 0xa9603c}, {11, 1, 0xb0603e}};
-    const float edge = layout.plan.size / 2 - 1, beyond = edge + 2 * margin;
+    const float edge = layout.plan.size / 2 - 1, beyond = edge + 2 * Margin;
     const Polygons beyondWorld = Polygons::Rectangle({-beyond, -beyond}, {beyond, beyond}) -
                                  Polygons::Rectangle({-edge, -edge}, {edge, edge});  // the rock goes on there
     for (const auto& [name, shape] : layout.plan.rock) {
@@ -242,19 +242,19 @@ void GroundBuilder::AddRock() {
         const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
         const Polygons rock =
             isHill ? whole + PlateauAt(shape.height) : (Polygons({shape.shape}) & layout.rock) + beyondWorld;
-        float below = -seenDepth;
-        for (const Layer& layer : layers) {
+        float below = -SeenDepth;
+        for (const Layer& layer : Layers) {
             const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;
             const unsigned char paint = AddColor(isHill && layer.share == 1 ? look.ground : Color::Hex(layer.color));
             const float top = shape.height * layer.share;
             const float band = top - std::exchange(below, top);
             ForEachPiece(step, top, [&](const Trapezoid& piece, float depth) {
-                const float thickness = depth > roofThickness ? band : Min(band, top - tunnelHeight);
+                const float thickness = depth > RoofThickness ? band : Min(band, top - TunnelHeight);
                 if (thickness > 0) builder.Ground(paint, piece, top, thickness);
             });
         }
-        ForEachPiece((whole & area).Wider(seam), shape.height, [&](const Trapezoid& piece, float depth) {
-            builder.SolidGround(piece, shape.height, depth + seenDepth);
+        ForEachPiece((whole & area).Wider(Seam), shape.height, [&](const Trapezoid& piece, float depth) {
+            builder.SolidGround(piece, shape.height, depth + SeenDepth);
         });
     }
 }
@@ -270,13 +270,13 @@ Polygons GroundBuilder::PlateauAt(float height) const {
         const bool isThere = piece.bounds.Overlaps(around) && std::fabs(piece.street->At(piece.from).y - height) < 1;
         if (isThere && piece.IsLevel()) plateau = plateau + (piece.Strip(piece.street->WholeWidth()) & nearby);
     }
-    return plateau.Wider(seam);
+    return plateau.Wider(Seam);
 }
 
 /// Remains between the others are paved.
 void GroundBuilder::AddRest() {
-    constexpr float wedge = 0.7f;  // m, half of what may open between the pieces of a slope in a bend
-    Polygons rest = patch - taken - slopes.Wider(wedge).Wider(-wedge) - beds - layout.water;
+    constexpr float Wedge = 0.7f;  // m, half of what may open between the pieces of a slope in a bend
+    Polygons rest = patch - taken - slopes.Wider(Wedge).Wider(-Wedge) - beds - layout.water;
     for (const StreetPiece& piece : layout.pieces) {  // below piers the sand goes on
         if (piece.street->record.kind != StreetType::pier || !piece.bounds.Overlaps(box)) continue;
         const Polygons sand = piece.Strip(piece.street->kind.width) & rest;
@@ -284,7 +284,7 @@ void GroundBuilder::AddRest() {
         Lay(sand, 0, false);
         rest = rest - sand;
     }
-    Paint(AddColor(look.pavementColor), rest, quarter.ground + kerbHeight);
+    Paint(AddColor(look.pavementColor), rest, quarter.ground + KerbHeight);
     Lay(rest, quarter.ground, true);
 }
 
@@ -292,15 +292,15 @@ void GroundBuilder::AddBeds() {
     const unsigned char concrete = AddColor(Color::Hex(0x9a948a)), sand = AddColor(Color::Hex(0xb9a47a));
     const auto add = [&](const Polygons& area, float height, unsigned char paint) {
         for (const Trapezoid& piece : area.Divide()) {
-            builder.Ground(paint, piece, height, seenDepth);
-            builder.SolidGround(piece, height, solidDepth);
+            builder.Ground(paint, piece, height, SeenDepth);
+            builder.SolidGround(piece, height, SolidDepth);
         }
     };
     for (const StreetPiece& piece : layout.pieces) {
         if (piece.street->record.kind != StreetType::drain || !piece.IsLevel() || !piece.bounds.Overlaps(box)) continue;
         add(piece.Strip(piece.street->kind.width) & patch, piece.start, concrete);
     }
-    add((layout.water & patch).Wider(seam), layout.hollows.back().bed, sand);
+    add((layout.water & patch).Wider(Seam), layout.hollows.back().bed, sand);
 }
 
 /// Over what is hollow the ground is thin; beside it, it reaches down as a wall.
@@ -308,8 +308,8 @@ template <class Use>
 void GroundBuilder::ForEachPiece(Polygons area, float top, Use use) const {
     float lowest = Min(top, 0);
     for (const Hollow* hollow : hollows) {
-        if (top - hollow->bed < headroom) continue;
-        for (const Trapezoid& piece : (area & hollow->area).Divide()) use(piece, roofThickness);
+        if (top - hollow->bed < Headroom) continue;
+        for (const Trapezoid& piece : (area & hollow->area).Divide()) use(piece, RoofThickness);
         area = area - hollow->area;
         lowest = Min(lowest, hollow->bed);
     }
@@ -318,23 +318,23 @@ void GroundBuilder::ForEachPiece(Polygons area, float top, Use use) const {
 
 void GroundBuilder::Paint(unsigned char paint, const Polygons& area, float top) {
     ForEachPiece(area, top,
-                 [&](const Trapezoid& piece, float depth) { builder.Ground(paint, piece, top, depth + seenDepth); });
+                 [&](const Trapezoid& piece, float depth) { builder.Ground(paint, piece, top, depth + SeenDepth); });
 }
 
 void GroundBuilder::Lay(const Polygons& area, float top, bool isRaised) {
     if (area.IsEmpty()) return;
     auto floor = std::ranges::find_if(floors, [&](const Floor& each) { return std::fabs(each.top - top) < 0.1f; });
     if (floor == floors.end()) floor = floors.insert(floors.end(), {top, {}, {}});
-    floor->area = floor->area + area.Wider(seam);
-    if (isRaised) floor->raised = floor->raised + area.Wider(seam);
+    floor->area = floor->area + area.Wider(Seam);
+    if (isRaised) floor->raised = floor->raised + area.Wider(Seam);
 }
 
 void GroundBuilder::AddSolids() {
     for (const Floor& floor : floors) {
         ForEachPiece(floor.area, floor.top, [&](const Trapezoid& piece, float depth) {
-            builder.SolidGround(piece, floor.top, Max(depth, solidDepth));
+            builder.SolidGround(piece, floor.top, Max(depth, SolidDepth));
         });
-        for (const Trapezoid& piece : floor.raised.Divide()) builder.SolidGround(piece, floor.top + kerbHeight, 0.6f);
+        for (const Trapezoid& piece : floor.raised.Divide()) builder.SolidGround(piece, floor.top + KerbHeight, 0.6f);
     }
 }
 

@@ -10,11 +10,11 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float furnitureFromKerb = 0.65f;  // the rest of the pavement is for people
-constexpr float kerbHeight = CityStreet::kerbHeight, fromKerb = 0.9f;
-constexpr float lampInterval = 24, treeInterval = 8, binBesideLamp = 1.6f;
-constexpr float fromRoad = 1.8f;  // what stands beside a road without a kerb
-constexpr float mouth = 3;        // that stays free beside an alley
+constexpr float FurnitureFromKerb = 0.65f;  // the rest of the pavement is for people
+constexpr float KerbHeight = CityStreet::KerbHeight, FromKerb = 0.9f;
+constexpr float LampInterval = 24, TreeInterval = 8, BinBesideLamp = 1.6f;
+constexpr float FromRoad = 1.8f;  // what stands beside a road without a kerb
+constexpr float Mouth = 3;        // that stays free beside an alley
 
 class FurnitureBuilder {
 public:
@@ -24,16 +24,16 @@ public:
     std::vector<CityProp> Build() {
         const float length = run.to - run.from - 8;
         if (length < 6) return {};
-        const int lamps = static_cast<int>(length / lampInterval) + 1;
-        const float first = (run.from + run.to - static_cast<float>(lamps - 1) * lampInterval) / 2;
+        const int lamps = static_cast<int>(length / LampInterval) + 1;
+        const float first = (run.from + run.to - static_cast<float>(lamps - 1) * LampInterval) / 2;
         for (int i = 0; i < lamps; ++i) {
-            const float at = first + static_cast<float>(i) * lampInterval;
+            const float at = first + static_cast<float>(i) * LampInterval;
             for (const float side : {-1.0f, 1.0f}) {
                 const bool staggered = street.kind.lanes < 2 && (i % 2 == 0) == (side > 0);  // narrow streets: in turn
                 if (!staggered && street.record.kind != StreetType::tunnel) AddLamp(at, side);
                 if (i + 1 == lamps) continue;
                 AddTrees(at, side);
-                AddFurniture(at + lampInterval / 2, side, i);
+                AddFurniture(at + LampInterval / 2, side, i);
             }
         }
         if (street.record.kind == StreetType::avenue) AddMedian();
@@ -42,10 +42,10 @@ public:
 
 private:
     bool IsFree(float at, float side) const {
-        const Vec3 place = street.At(at, side * (street.HalfWidth() + fromKerb));
+        const Vec3 place = street.At(at, side * (street.HalfWidth() + FromKerb));
         for (const Junction& junction : layout.net.junctions) {
             for (const Arm& arm : junction.arms) {
-                if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + mouth) return false;
+                if (&layout.net.StreetOf(arm) == &street && std::fabs(arm.at - at) < arm.reach + Mouth) return false;
             }
         }
         const Vec3 foot = street.At(at, KerbAside(side));
@@ -63,32 +63,32 @@ private:
     }
     /// Who wakes up there and runs straight on shall not meet a bench.
     static bool IsBefore(const PlanSpot& spot, Vec2 place) {
-        constexpr float far = 15, wide = 2.5f;  // m
+        constexpr float Far = 15, Wide = 2.5f;  // m
         const Vec2 way = place - spot.at, ahead = FromAbove(DirectionOf(spot.heading));
         const float along = Dot(way, ahead);
-        return along > 0 && along < far && Distance(way, ahead * along) < wide;
+        return along > 0 && along < Far && Distance(way, ahead * along) < Wide;
     }
     void Add(const std::string& model, float at, float aside, Vec3 looks, float height) {
         if (!model.empty()) props.push_back({model, street.At(at, aside) + Vec3(0, height, 0), HeadingOf(looks)});
     }
     float KerbAside(float side) const {
-        return side * (street.HalfWidth() + (street.HasKerb() ? fromKerb : street.kind.pavement + fromRoad));
+        return side * (street.HalfWidth() + (street.HasKerb() ? FromKerb : street.kind.pavement + FromRoad));
     }
-    float GroundHeight() const { return street.HasKerb() ? kerbHeight : 0; }
+    float GroundHeight() const { return street.HasKerb() ? KerbHeight : 0; }
 
     void AddLamp(float at, float side) {
         if (!IsFree(at, side)) return;
         const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
         Add(run.quarter->look->lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
         if (street.HasKerb() && chance.Share() < 0.4f) {
-            Add("bin", at + binBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
+            Add("bin", at + BinBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
         }
     }
 
     void AddTrees(float lamp, float side) {
-        for (float step = treeInterval; street.HasKerb() && step < lampInterval - 1; step += treeInterval) {
+        for (float step = TreeInterval; street.HasKerb() && step < LampInterval - 1; step += TreeInterval) {
             if (!IsFree(lamp + step, side)) continue;
-            Add(street.record.tree, lamp + step, KerbAside(side), DirectionOf(chance.Range(0.0f, 360.0f)), kerbHeight);
+            Add(street.record.tree, lamp + step, KerbAside(side), DirectionOf(chance.Range(0.0f, 360.0f)), KerbHeight);
         }
     }
 
@@ -103,14 +103,14 @@ private:
             if (side > 0) Add(model, at, 0, along, habit.height);
             return;
         }
-        constexpr float longest = 14;  // m: in a bend it would lie across the pavement
+        constexpr float Longest = 14;  // m: in a bend it would lie across the pavement
         if (!IsFree(at, side)) return;
-        if (habit.where == StreetSide::behind && !street.IsStraight(at - longest / 2, at + longest / 2)) return;
+        if (habit.where == StreetSide::behind && !street.IsStraight(at - Longest / 2, at + Longest / 2)) return;
         Add(model, at, AsideOf(habit, side), habit.closes ? along * side : away, GroundHeight());
     }
     float AsideOf(const Habit& habit, float side) const {
         if (habit.where == StreetSide::kerb) {
-            return KerbAside(side) - side * (fromKerb - furnitureFromKerb - habit.fromCars);
+            return KerbAside(side) - side * (FromKerb - FurnitureFromKerb - habit.fromCars);
         }
         const float beyond = habit.where == StreetSide::behind ? 2.0f : -0.1f;  // m, of the pavement
         return side * (street.HalfWidth() + street.kind.pavement + beyond);
@@ -118,7 +118,7 @@ private:
 
     void AddMedian() {
         for (float at = run.fromLine + 5; at < run.toLine - 4; at += 9)
-            Add(street.record.tree, at, 0, DirectionOf(at * 40), kerbHeight);
+            Add(street.record.tree, at, 0, DirectionOf(at * 40), KerbHeight);
     }
 
     const StreetRun& run;

@@ -9,8 +9,8 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 // All in metres.
-constexpr float markWidth = 0.14f, dash = 2.6f, dashInterval = 6, besideMiddle = 0.16f;
-constexpr float stripe = 0.6f, stripeInterval = 1.2f, stopLine = 0.4f, halfLane = 1.65f;
+constexpr float MarkWidth = 0.14f, Dash = 2.6f, DashInterval = 6, BesideMiddle = 0.16f;
+constexpr float Stripe = 0.6f, StripeInterval = 1.2f, StopLine = 0.4f, HalfLane = 1.65f;
 
 class MarksBuilder {
 public:
@@ -37,12 +37,12 @@ private:
         const std::vector<float> corners = street.Corners(from, to);
         for (size_t i = 0; i + 1 < corners.size(); ++i) {
             const float start = corners[i] + 0.001f, end = corners[i + 1] - 0.001f;
-            builder.Stripe(paint, street.At(start, aside), street.At(end, aside), markWidth);
+            builder.Stripe(paint, street.At(start, aside), street.At(end, aside), MarkWidth);
         }
     }
     void Dashes(unsigned char paint, float aside) {
-        for (float at = run.fromLine + dash; at < run.toLine - dash; at += dashInterval) {
-            builder.Stripe(paint, street.At(at, aside), street.At(at + dash, aside), markWidth);
+        for (float at = run.fromLine + Dash; at < run.toLine - Dash; at += DashInterval) {
+            builder.Stripe(paint, street.At(at, aside), street.At(at + Dash, aside), MarkWidth);
         }
     }
 
@@ -57,37 +57,37 @@ private:
         for (const CityStreet::Lane& lane : street.lanes)
             middle += lane.aside / static_cast<float>(street.lanes.size());
         if (type == StreetType::lane) return Dashes(white, middle);
-        for (const float side : {-besideMiddle, besideMiddle}) Line(yellow, run.fromLine, run.toLine, middle + side);
+        for (const float side : {-BesideMiddle, BesideMiddle}) Line(yellow, run.fromLine, run.toLine, middle + side);
         if (type != StreetType::road && type != StreetType::tunnel) return;
         for (const float side : {-1.0f, 1.0f})
             Line(white, run.fromLine, run.toLine, side * (street.HalfWidth() - 0.5f));
     }
 
     void AddParking(float side) {
-        const float kerb = side * street.HalfWidth(), edge = kerb - side * CityStreet::parkingWidth;
+        const float kerb = side * street.HalfWidth(), edge = kerb - side * CityStreet::ParkingWidth;
         const std::vector<float> places = ParkingPlaces(run.fromLine, run.toLine);
         for (size_t i = 0; i <= places.size() && !places.empty(); ++i) {
-            const float at = places.front() + (static_cast<float>(i) - 0.5f) * CityStreet::parkingLength;
-            builder.Stripe(white, street.At(at, edge), street.At(at, kerb), markWidth);
+            const float at = places.front() + (static_cast<float>(i) - 0.5f) * CityStreet::ParkingLength;
+            builder.Stripe(white, street.At(at, edge), street.At(at, kerb), MarkWidth);
         }
     }
 
     /// A zebra beside a junction, and the line before it. `way` leads away from the junction.
     void AddCrossing(float edge, float way) {
-        const float near = edge + way * StreetNet::zebraGap, far = near + way * StreetNet::zebraDepth;
-        const int stripes = static_cast<int>((street.kind.width - 0.4f) / stripeInterval);
+        const float near = edge + way * StreetNet::ZebraGap, far = near + way * StreetNet::ZebraDepth;
+        const int stripes = static_cast<int>((street.kind.width - 0.4f) / StripeInterval);
         for (int i = 0; i < stripes; ++i) {
-            const float aside = (static_cast<float>(i) - static_cast<float>(stripes - 1) / 2) * stripeInterval;
-            builder.Stripe(white, street.At(near, aside), street.At(far, aside), stripe);
+            const float aside = (static_cast<float>(i) - static_cast<float>(stripes - 1) / 2) * StripeInterval;
+            builder.Stripe(white, street.At(near, aside), street.At(far, aside), Stripe);
         }
         float left = 1e9f, right = -1e9f;
         for (const CityStreet::Lane& lane : street.lanes) {
             if (static_cast<float>(lane.way) == way) continue;  // leads away from there
-            left = Min(left, lane.aside - halfLane);
-            right = Max(right, lane.aside + halfLane);
+            left = Min(left, lane.aside - HalfLane);
+            right = Max(right, lane.aside + HalfLane);
         }
-        const float at = far + way * (StreetNet::stopLineGap - stopLine / 2);
-        if (left < right) builder.Stripe(white, street.At(at, left), street.At(at, right), stopLine);
+        const float at = far + way * (StreetNet::StopLineGap - StopLine / 2);
+        if (left < right) builder.Stripe(white, street.At(at, left), street.At(at, right), StopLine);
     }
 
     const StreetRun& run;
@@ -106,10 +106,10 @@ Model BuildTrack(const StreetPiece& piece, float from, const StreetLook& look) {
         builder.AddPaint('P', isRunway ? look.road : Lerp(look.ground, Color::Hex(0x8a6a48), 0.35f));
     const unsigned char white = builder.AddPaint('W', look.marks);
     const std::vector<float> corners = street.Corners(from, piece.to);
-    constexpr float overlap = 0.6f;
+    constexpr float Overlap = 0.6f;
     const Vec3 layer(0, 0.015f, 0);
     for (size_t i = 0; i + 1 < corners.size(); ++i) {
-        const Vec3 ahead = street.Along((corners[i] + corners[i + 1]) / 2) * overlap;
+        const Vec3 ahead = street.Along((corners[i] + corners[i + 1]) / 2) * Overlap;
         builder.Stripe(ground, street.At(corners[i]) - ahead, street.At(corners[i + 1]) + ahead, street.kind.width);
     }
     for (float at = piece.from + 8; isRunway && at < piece.to - 12; at += 14) {
@@ -119,26 +119,26 @@ Model BuildTrack(const StreetPiece& piece, float from, const StreetLook& look) {
 }
 
 Model BuildPaving(const StreetPiece& piece, const CityLayout& layout, const StreetLook& look) {
-    constexpr float slab = 4, joint = 0.1f, gutter = 0.5f, band = 0.6f, besideBand = 1.2f;
-    constexpr float widestPavement = 5, layer = 0.005f;
+    constexpr float Slab = 4, Joint = 0.1f, Gutter = 0.5f, Band = 0.6f, BesideBand = 1.2f;
+    constexpr float WidestPavement = 5, Layer = 0.005f;
     const CityStreet& street = *piece.street;
     const Color ground = FootwayColor(look);
     ModelBuilder builder("paving");
     const unsigned char dark = builder.AddPaint('D', Lerp(ground, Color(0, 0, 0), 0.14f)),
                         light = builder.AddPaint('L', Lerp(ground, Color(1, 1, 1), 0.25f));
     const bool isWalk = street.record.kind == StreetType::walk;
-    const Vec3 up(0, CityStreet::kerbHeight, 0), higher = up + Vec3(0, layer, 0);
+    const Vec3 up(0, CityStreet::KerbHeight, 0), higher = up + Vec3(0, Layer, 0);
     const float half = street.HalfWidth();
-    for (float at = piece.from; at + slab < piece.to; at += slab) {
-        if (Min(layout.DistanceToRoad(street.At(at)), layout.DistanceToRoad(street.At(at + slab))) < widestPavement)
+    for (float at = piece.from; at + Slab < piece.to; at += Slab) {
+        if (Min(layout.DistanceToRoad(street.At(at)), layout.DistanceToRoad(street.At(at + Slab))) < WidestPavement)
             continue;
-        builder.Stripe(dark, street.At(at, -half) + up, street.At(at, half) + up, joint);
+        builder.Stripe(dark, street.At(at, -half) + up, street.At(at, half) + up, Joint);
         const auto along = [&](unsigned char paint, float aside, float width) {
-            builder.Stripe(paint, street.At(at, aside) + higher, street.At(at + slab, aside) + higher, width);
+            builder.Stripe(paint, street.At(at, aside) + higher, street.At(at + Slab, aside) + higher, width);
         };
-        if (!isWalk) along(dark, 0, gutter);
+        if (!isWalk) along(dark, 0, Gutter);
         for (const float side : {-1.0f, 1.0f}) {
-            if (isWalk) along(light, side * (half - besideBand), band);
+            if (isWalk) along(light, side * (half - BesideBand), Band);
         }
     }
     return builder.Finish();
