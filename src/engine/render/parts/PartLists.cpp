@@ -12,10 +12,11 @@ namespace {
 constexpr float SmallestRadius = 1.8f, SmallestThickness = 0.3f;
 constexpr float HugeFrom = 1500;                  // of half the second largest side
 constexpr float PlainFrom = 14;                   // of the radius: smaller ones are lit at their corners only
+constexpr float SidesFrom = 0.25f;                // of half the thinnest side: thinner boards show their face only
 constexpr float EdgedFrom = 1.5f, RoundFrom = 8;  // of the rounding
-constexpr float CylinderEdgedFrom = 7, CylinderRoundFrom = 40, BallRoundFrom = 12;  // of the radius
-constexpr float SmallestShadow = 5;                                                 // of the radius, in the shadow map
-constexpr float SmallestOccluder = 8;                                               // of half its second largest side
+constexpr float CylinderEdgedFrom = 7, CylinderRoundFrom = 40, BallPlainFrom = 6, BallRoundFrom = 12;  // of the radius
+constexpr float SmallestShadow = 5;    // of the radius, in the shadow map
+constexpr float SmallestOccluder = 8;  // of half its second largest side
 
 constexpr int MostOccluders = 600;
 constexpr float ClearestWater = 0.5f;  // over what the camera looks at
@@ -26,21 +27,25 @@ float ShareBeforeEye(float radius, float distance) {
     return std::clamp((distance - goneWithin) / (denseFrom - goneWithin), 0.0f, 1.0f);
 }
 
+float Thinnest(const PartData& part) { return std::fmin(std::fmin(part.half[0], part.half[1]), part.half[2]); }
+
 PartMesh Pick(const PartData& part, Part::Shape shape, float pixels) {
     const float radius = part.radius * pixels, rounding = part.rounding * pixels, thickness = part.thickness * pixels;
     switch (shape) {
         case Part::Shape::Box:
             if (thickness >= HugeFrom) return PartMesh::BoxHuge;
             if (rounding >= RoundFrom) return PartMesh::BoxRound;
-            return rounding >= EdgedFrom ? PartMesh::BoxEdged
-                   : radius >= PlainFrom ? PartMesh::BoxPlain
-                                         : PartMesh::BoxFar;
+            return rounding >= EdgedFrom                  ? PartMesh::BoxEdged
+                   : radius >= PlainFrom                  ? PartMesh::BoxPlain
+                   : Thinnest(part) * pixels >= SidesFrom ? PartMesh::BoxFar
+                                                          : PartMesh::BoxFarFace;
         case Part::Shape::Cylinder:
             if (thickness >= CylinderRoundFrom) return PartMesh::CylinderRound;
             if (thickness >= CylinderEdgedFrom) return PartMesh::CylinderEdged;
             return radius >= PlainFrom ? PartMesh::CylinderPlain : PartMesh::CylinderFar;
         case Part::Shape::Ball:
-            return radius < BallRoundFrom ? PartMesh::BallPlain : PartMesh::BallRound;
+            if (radius >= BallRoundFrom) return PartMesh::BallRound;
+            return radius >= BallPlainFrom ? PartMesh::BallPlain : PartMesh::BallFar;
         case Part::Shape::Plate:
             return PartMesh::Plate;
         case Part::Shape::Wall:
@@ -89,14 +94,25 @@ void TurnTowards(Vec3 eye, PartData& box) {
     std::swap(box.half[0], box.half[2]);
 }
 
+/// Makes the thinnest side the one from left to right.
+void TurnFace(PartData& box) {
+    while (box.half[0] > Thinnest(box)) {
+        for (auto& row : box.rows) std::rotate(row, row + 1, row + 3);
+        std::rotate(box.half, box.half + 1, box.half + 3);
+    }
+}
+
 /// `toEye` leads from the part to whoever sees it.
 void AddTo(std::vector<PartData> (&lists)[MeshCount], PartMesh mesh, const PartData& part, Vec3 toEye) {
-    const bool isHalfSeen = (mesh == PartMesh::BoxFar || mesh == PartMesh::BoxPlain) && IsUpright(part);
-    if (isHalfSeen) mesh = mesh == PartMesh::BoxFar ? PartMesh::BoxFarHalf : PartMesh::BoxPlainHalf;
+    const bool isFar = mesh == PartMesh::BoxFar || mesh == PartMesh::BoxFarFace;
+    const bool isHalfSeen = (isFar || mesh == PartMesh::BoxPlain) && IsUpright(part);
+    if (isHalfSeen && mesh != PartMesh::BoxFarFace) mesh = isFar ? PartMesh::BoxFarHalf : PartMesh::BoxPlainHalf;
+    if (isFar && !isHalfSeen) mesh = PartMesh::BoxFar;
     auto& list = lists[static_cast<int>(mesh)];
     list.push_back(part);
     if (IsSharp(mesh)) list.back().rounding = 0;
     if (isHalfSeen) TurnTowards(toEye, list.back());
+    if (mesh == PartMesh::BoxFarFace) TurnFace(list.back());
 }
 
 /// A wall without its windows.

@@ -79,10 +79,10 @@ void AddPlainBox(ShapeMeshes& meshes, PartMesh mesh) {
     AddBoxFaces(builder);
 }
 
-/// The sides that look along the axes.
-void AddHalfBox(ShapeMeshes& meshes, PartMesh mesh) {
+/// The sides that look along the first axes.
+void AddHalfBox(ShapeMeshes& meshes, PartMesh mesh, int axes = 3) {
     Builder builder(meshes, mesh);
-    for (int axis = 0; axis < 3; ++axis) {
+    for (int axis = 0; axis < axes; ++axis) {
         const int across = 1 << (axis + 1) % 3, along = 1 << (axis + 2) % 3, side = 1 << axis;
         const Vec3 outward(axis == 0, axis == 1, axis == 2);
         int corners[4];
@@ -216,6 +216,7 @@ ShapeMeshes::ShapeMeshes() {
     AddPlainBox(*this, PartMesh::BoxFar);
     AddPlainBox(*this, PartMesh::BoxPlain);
     AddHalfBox(*this, PartMesh::BoxFarHalf);
+    AddHalfBox(*this, PartMesh::BoxFarFace, 1);
     AddHalfBox(*this, PartMesh::BoxPlainHalf);
     AddPlainBox(*this, PartMesh::Wall);
     AddEdgedBox(*this);
@@ -224,6 +225,7 @@ ShapeMeshes::ShapeMeshes() {
     AddCylinder(*this, PartMesh::CylinderPlain, 8, 1);
     AddCylinder(*this, PartMesh::CylinderEdged, 12, 1);
     AddCylinder(*this, PartMesh::CylinderRound, 24, 2);
+    AddBall(*this, PartMesh::BallFar, 6);
     AddBall(*this, PartMesh::BallPlain, 12);
     AddBall(*this, PartMesh::BallRound, 24);
     AddPlate(*this, PartMesh::Plate);

@@ -9,8 +9,10 @@ namespace engine {
 enum class PartMesh {
     BoxHuge,  // ground: fills much of the picture
     BoxFar,
-    BoxFarHalf,   // the three sides that an eye can see, where the box is as wide above as below
-    CylinderFar,  // a few pixels large
+    BoxFarHalf,  // the three sides that an eye can see, where the box is as wide above as below
+    BoxFarFace,  // the largest one of a board too thin for the others to be seen
+    CylinderFar,
+    BallFar,  // the last of those that are a few pixels large
     BoxPlain,
     BoxPlainHalf,
     BoxEdged,

@@ -62,7 +62,7 @@ void PartPass::DrawSolid(const PartLists& lists, const View& view, bool isNight)
     DrawRange(lists, PartMesh::BoxEdged, PartMesh::BallRound);
     glFlush();
     now->far.Use();
-    DrawRange(lists, PartMesh::BoxFar, PartMesh::CylinderFar);
+    DrawRange(lists, PartMesh::BoxFar, PartMesh::BallFar);
     glFlush();
     DrawPaint(lists.Solid(PartMesh::Plate), view);
     DrawPatterned(lists);
