@@ -2,6 +2,7 @@
 #include <map>
 
 #include "core/Manager.h"
+#include "core/extensions/Formatted.h"
 #include "core/slowupdate/SlowUpdateProc.h"
 #include "engine/objects/Time.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
@@ -111,8 +112,8 @@ class AchievementManager final : public Component,
 
     /// It passes by; the menu counts what waits for him.
     void Notify(const AchievementInfo& info) {
-        const std::string text = "'" + localizationManager->Translate(info.GetName()) + "' " +
-                                 localizationManager->Translate(NotificationKey);
+        const std::string text = Formatted(localizationManager->Translate(NotificationKey),
+                                           {localizationManager->Translate(info.GetName())});
         const auto show = [this, type = info.achievementType] {
             canvasManager->OpenGlobalView(GlobalView::Achievments);
             achievementsView->OpenAchievement(type);

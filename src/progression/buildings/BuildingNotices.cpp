@@ -1,11 +1,13 @@
 #include "progression/buildings/BuildingNotices.h"
 
+#include "core/extensions/Formatted.h"
+
 namespace Vontra::Zan::Global::Buildings {
 
 namespace {
 
 struct Wording {
-    const char* text;  ///< after the building's name
+    const char* text;
     int priority;
 };
 
@@ -28,8 +30,8 @@ void BuildingNotices::Add(const Building& building, BuildingNotificationType typ
     const Wording wording = WordingOf(type);
     GameNotificationParametrs notice(
         mapMarks->GetSpriteForMapMark(building.Info->mapIconType),
-        "'" + localizationManager->Translate(building.Info->nameKey) + "' " +
-            localizationManager->Translate(wording.text),
+        Formatted(localizationManager->Translate(wording.text),
+                  {localizationManager->Translate(building.Info->nameKey)}),
         [this, id = building.ID] { mapUIController->SelectMark(id); }, EventContextType::Scene, {}, wording.priority);
     notice.ViewParams.ButtonText = "VIEW";
     notice.ViewParams.CanSwipeRemove = true;

@@ -241,7 +241,7 @@ class DailyTasksManager final : public Component,
 
     std::string CompleteText(std::string description) const {
         if (description.ends_with('.')) description.pop_back();
-        return "'" + description + "' " + localizationManager->Translate("daily task completed!");
+        return Formatted(localizationManager->Translate("daily task completed!"), {description});
     }
     /// Then he has enough to do, and hears of the tasks later.
     bool IsNewHere() const { return !gameMechanicManager->GetMechanicState(GameMechanicType::DailyTasks); }
