@@ -9,11 +9,13 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/SimulatedDevice.h"
 #include "engine/render/Graphics.h"
 #include "tests/engine/platform/TestFolder.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
 #include "world/jumper/SimpleJumper.h"
 
@@ -105,6 +107,47 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
         }
     }
     CHECK(narrow == 0);
+}
+
+TEST_CASE("whoever races into rock is stopped by it") {
+    SolidCity city;
+    const CityLayout& layout = city.plan->Layout();
+    std::vector<const Object*> racers;
+    const auto race = [&](Vec2 from, Vec2 way) {
+        const Vec3 ahead = OnGround(way);
+        const auto ground = city.physics.Raycast({OnGround(from, 20), -Vec3::Up()}, 30, city.ground);
+        if (!ground || layout.rock.Contains(from)) return;
+        const Vec3 start = ground->point + Vec3::Up();
+        const bool isBelowRock = city.physics.Raycast({start + Vec3(0, 3, 0), ahead}, 8, city.ground).has_value();
+        const Box room{start, {1.2f, 0.6f, 1.2f}};
+        const bool isFree = city.physics.Overlap(room, {city.obstacles, Triggers::Ignored}, 1).empty();
+        if (start.y < 0 || !isBelowRock || !isFree) return;
+        Object& racer = city.world.GetScenes().Active().Create("Racer");
+        racer.Pose().SetPosition(start);
+        racer.Pose().SetRotation(Quat::Look(ahead));
+        racer.Add<BoxCollider>().SetSize({0.6f, 1, 2});
+        racer.Add<Body>().SetVelocity(ahead * 45);  // m/s
+        racers.push_back(&racer);
+    };
+    for (const Outline& outline : layout.rock.Outlines()) {
+        for (size_t i = 0; i < outline.size(); ++i) {
+            const Vec2 corner = outline[i], side = outline[(i + 1) % outline.size()] - corner,
+                       along = side.Normalized();
+            for (const float aside : {-0.8f, 0.8f}) {
+                const Vec2 way = (Vec2(-along.y, along.x) + along * aside).Normalized();
+                for (float at = 1; at < side.Length(); at += 2) race(corner + along * at - way * 6, way);
+            }
+        }
+    }
+    for (int i = 0; i < 30; ++i) city.world.RunFrame(Time::Step);
+    CHECK(racers.size() > 500);
+    const Polygons inside = layout.rock.Wider(-0.5f);
+    for (const Object* racer : racers) {
+        const Vec3 end = racer->Pose().Position();
+        CAPTURE(end.x);
+        CAPTURE(end.z);
+        CHECK_FALSE(inside.Contains(FromAbove(end)));
+    }
 }
 
 TEST_CASE("nobody's way leads over a jump pad") {

@@ -70,7 +70,7 @@ void ModelBuilder::AddPrism(unsigned char paint, const Trapezoid& shape, const M
     model.parts.push_back(part);
 }
 
-void ModelBuilder::AddHull(const Trapezoid& shape, const Matrix& plane, float thickness) {
+void ModelBuilder::SolidPrism(const Trapezoid& shape, const Matrix& plane, float thickness) {
     Hull hull;
     for (int i = 0; i < 8; ++i) {
         const bool isRight = i & 1, isHigh = i & 2;
@@ -95,7 +95,7 @@ void ModelBuilder::Ground(unsigned char paint, const Trapezoid& shape, float top
 }
 
 void ModelBuilder::SolidGround(const Trapezoid& shape, float top, float thickness) {
-    if (!shape.IsRectangle()) return AddHull(shape, Lying(top), thickness);
+    if (!shape.IsRectangle()) return SolidPrism(shape, Lying(top), thickness);
     Solid({shape.lowRight - shape.lowLeft, thickness, shape.high - shape.low},
           {(shape.lowLeft + shape.lowRight) / 2, top - thickness, (shape.low + shape.high) / 2});
 }
@@ -105,7 +105,7 @@ void ModelBuilder::Ramp(unsigned char paint, Vec3 from, Vec3 to, float width, fl
     const Trapezoid side{0, Distance(from.Flat(), to.Flat()), bottom, from.y, bottom, to.y};
     const Matrix plane{Vec3::Up(), along, right, from.Flat() - right * (width / 2)};
     AddPrism(paint, side, plane, width);
-    AddHull(side, plane, width);
+    SolidPrism(side, plane, width);
 }
 
 void ModelBuilder::AddLight(const Light& light) { model.lights.push_back(light); }

@@ -29,6 +29,8 @@ public:
     /// Level ground of that shape as seen from above.
     void Ground(unsigned char paint, const Trapezoid& shape, float top, float thickness);
     void SolidGround(const Trapezoid& shape, float top, float thickness);
+    /// That shape on that plane, and so far along its z.
+    void SolidPrism(const Trapezoid& shape, const Matrix& plane, float thickness);
     /// A solid slope between the middles of its upper and lower edge, which are level. It reaches down to `bottom`.
     void Ramp(unsigned char paint, Vec3 from, Vec3 to, float width, float bottom);
     void AddLight(const Light& light);
@@ -39,7 +41,6 @@ public:
 private:
     Part& Add(Part::Shape shape, unsigned char paint, Vec3 size, Vec3 foot);
     void AddPrism(unsigned char paint, const Trapezoid& shape, const Matrix& plane, float thickness);
-    void AddHull(const Trapezoid& shape, const Matrix& plane, float thickness);
 
     Model model;
 };

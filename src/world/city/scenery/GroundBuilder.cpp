@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/math/Scalar.h"
+#include "world/city/scenery/RockWalls.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -226,6 +227,7 @@ void GroundBuilder::AddRock() {
     const Polygons area = layout.rock & patch;
     if (area.IsEmpty()) return;
     taken = taken + area;
+    Lay(area, 0, false);  // its walls are plainer than what he sees
     struct Layer {
         float inset, share;  // m; of the height, up to its top
         unsigned color;
@@ -253,10 +255,19 @@ void GroundBuilder::AddRock() {
                 if (thickness > 0) builder.Ground(paint, piece, top, thickness);
             });
         }
-        ForEachPiece((whole & area).Wider(Seam), shape.height, [&](const Trapezoid& piece, float depth) {
-            builder.SolidGround(piece, shape.height, depth + SeenDepth);
-        });
+        AddSolidRock(shape);
     }
+}
+
+/// Narrow rock needs no walls of its own.
+void GroundBuilder::AddSolidRock(const Shape& shape) {
+    constexpr float Half = RockWallDepth / 2, Sliver = 0.05f;
+    const Polygons solid = Polygons({shape.shape}) & layout.rock, wide = solid.Wider(-Half).Wider(Half);
+    AddRockWalls(builder, wide, patch, shape.height, shape.height - layout.hollows.back().bed);
+    const Polygons rest = (solid - (wide - wide.Wider(-Half))).Wider(-Sliver).Wider(Sliver + Seam);
+    ForEachPiece(rest & patch, shape.height, [&](const Trapezoid& piece, float depth) {
+        builder.SolidGround(piece, shape.height, depth + SeenDepth);
+    });
 }
 
 /// What of the city lies as high, and so goes on where a hill ends.

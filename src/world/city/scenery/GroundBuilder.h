@@ -40,6 +40,7 @@ private:
     void AddBlock(const CityBlock& block, const Polygons& area, float height);
     void AddRest();
     void AddRock();
+    void AddSolidRock(const Shape& shape);
     Polygons PlateauAt(float height) const;
     void AddBeds();
 
