@@ -137,6 +137,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
     // -- Tabs
 
     bool HasTab(IAPViewTab tab) const {
+        if (tab == IAPViewTab::Credits) return true;  // there are adverts, too
         if (tab == IAPViewTab::Lootboxes && !loadSceneManager->IsAnyMissionSceneLoaded()) return false;
         return !iapManager->GetInAppsOfType(tab).empty();
     }
