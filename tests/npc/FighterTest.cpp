@@ -14,6 +14,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
+#include "world/area/IAreaManager.h"
 
 using namespace Vontra;
 
@@ -24,9 +25,10 @@ struct Street : Mission {
     INPCManager& people = Bean<INPCManager>();
 
     Street() { player.TeleportPlayer({-2, 0.1f, -40}, {}, true); }
-    void Shoot(int id, float damage) {
-        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, player.GetPlayerID(), damage, DamageType::Bullet,
-                                                                   {}, Vec3::Forward(), BodyPartType::Body);
+    void Shoot(int id, float damage) { Hurt(id, player.GetPlayerID(), damage); }
+    void Hurt(int id, int attacker, float damage) {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, attacker, damage, DamageType::Bullet, {},
+                                                                   Vec3::Forward(), BodyPartType::Body);
     }
 };
 
@@ -69,6 +71,24 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK(experience.GetLevelProgress() > before);
     Run(6);
     CHECK_FALSE(people.GetTargetTransform(thug));
+}
+
+TEST_CASE_FIXTURE(Street, "only whom he has killed counts for his name, or who falls by his blow") {
+    auto& areas = Bean<IAreaManager>();
+    const int player = this->player.GetPlayerID(), stranger = 12345, nobody = -1;
+    const auto respectFor = [&](std::initializer_list<int> attackers) {
+        const int before = areas.GetAreaReputation("Ghetto");
+        const int thug = people.SpawnSmartNPC("NPC/Ghetto/Lvl-1", {-2, 0, -34}, {}, 0);
+        Run(0.1f);
+        for (const int attacker : attackers) Hurt(thug, attacker, 40);
+        CHECK_FALSE(people.IsNPCAllRight(thug));
+        return areas.GetAreaReputation("Ghetto") - before;
+    };
+    CHECK(respectFor({stranger, stranger}) == 0);
+    CHECK(respectFor({player, stranger}) == 0);
+    CHECK(respectFor({nobody, nobody}) == 0);
+    CHECK(respectFor({player, nobody}) == 3);
+    CHECK(respectFor({stranger, player, player, player, player}) == 3);
 }
 
 TEST_CASE_FIXTURE(Street, "who keeps his post shoots from there, and follows nobody") {

@@ -243,10 +243,10 @@ class CampManager final : public Component,
         std::erase_if(camp->CampNPCs, [&](const CampNPCInstance& each) { return each.ID == hit.ownerID; });
         targetMarkManager->RemoveTargetMark(hit.ownerID);
         if (!camp->CampNPCs.empty()) return;
-        const std::vector<Loot::Drop> loot = camp->Info->finalNPCAdditionalLoot.GetDropLoot(*random);
-        pickupManager->DropLoot(loot, hit.position, Vec3::Up());
         camp->State = CampState::WaitActivate;
         if (!camp->PlayerWasInAction) return;
+        const std::vector<Loot::Drop> loot = camp->Info->finalNPCAdditionalLoot.GetDropLoot(*random);
+        pickupManager->DropLoot(loot, hit.position, Vec3::Up());
         Clear(*camp);
         soundManager->Play("Quest/Camp");
         constexpr float Breath = 0.5f;  // s, in which the last one counts for his name, too

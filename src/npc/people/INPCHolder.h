@@ -61,7 +61,7 @@ public:
     virtual void ChangeNPCState(NPCContainer& npc, NPCState newState) = 0;
     /// He falls, or lies down again. A balloon that holds him lets go.
     virtual void KnockDown(NPCContainer& npc) = 0;
-    virtual void NPCDie(NPCContainer& npc) = 0;
+    virtual void NPCDie(NPCContainer& npc, bool isForPlayer) = 0;  ///< whether it brings him anything
     /// What has hit him last throws him.
     virtual void KickRagdoll(NPCContainer& npc) = 0;
     virtual void SetBehaviour(NPCContainer& npc, NPCBehaviourType type) = 0;

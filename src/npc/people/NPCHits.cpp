@@ -77,6 +77,14 @@ class NPCHits final : public Component,
     float Now() const { return static_cast<float>(GetTime().Now()); }
 
     bool IsPlayer(int id) const { return id == playerManager->GetPlayerID(); }
+    bool IsByPlayer(int attackerID) const {
+        return IsPlayer(attackerID) || playerManager->IsCarIDPlayer(attackerID, false);
+    }
+    /// What is nobody's deed, such as a fall, ends what he has begun.
+    bool IsForPlayer(const NPCStatus& dead, int attackerID) const {
+        const bool hasBegun = dead.IsWasAttackedByID(playerManager->GetPlayerID());
+        return IsByPlayer(attackerID) || (attackerID == -1 && hasBegun);
+    }
     /// The stronger the person, the less it takes off him.
     float DamageToNPC(const NPCContainer& npc, int attackerID, float damage) const {
         return IsPlayer(attackerID) ? damage * Clamp01(playerManager->GetPlayerPower() / npc.Status->Info->npcPower)
@@ -113,9 +121,11 @@ class NPCHits final : public Component,
         campManager->SendNPCHitFact(fact);
     }
     /// Whether someone dies of what he has just got.
-    bool Dies(NPCContainer& npc) {
+    bool Dies(NPCContainer& npc, int attackerID) {
         if (npc.Status->CurrentHP > 0 || npc.Status->IsDead) return false;
-        holder->NPCDie(npc);
+        const bool isForPlayer = IsForPlayer(*npc.Status, attackerID);
+        holder->NPCDie(npc, isForPlayer);
+        if (!isForPlayer) return true;
         const NPCInfo& info = *npc.Status->Info;
         const char* const action = info.fraction == FractionType::Police ? BrawlActionTypes::PoliceNPC
                                    : info.usedWeapons.size() > 1         ? BrawlActionTypes::ArmedNPC
@@ -138,10 +148,10 @@ class NPCHits final : public Component,
         HitNPCContainer fact = FactOf(*npc, otherID, damageType);
         npc->Controller->RangeHitted(damageType, bodyPartType);
         npc->LastHit = {damage, Now(), hitPos, hitDir, damageType, otherID};
-        fact.npcWasDie = Dies(*npc);
+        fact.npcWasDie = Dies(*npc, otherID);
         if (damageType != DamageType::Collision && npc->CurrentState == NPCState::Ragdoll) holder->KickRagdoll(*npc);
         ShowHit(damageType, bodyPartType, hitPos, -hitDir);
-        if (IsPlayer(otherID) || playerManager->IsCarIDPlayer(otherID, false)) CountForPlayer(*npc, fact);
+        if (IsByPlayer(otherID)) CountForPlayer(*npc, fact);
         Tell(fact);
     }
     void CountForPlayer(const NPCContainer& npc, HitNPCContainer& fact) {
@@ -179,7 +189,7 @@ class NPCHits final : public Component,
         }
         HitNPCContainer fact = FactOf(*npc, otherID, damageType);
         npc->LastHit = {0, Now(), hitPosition, hitDirection, damageType, 0};
-        fact.npcWasDie = Dies(*npc);
+        fact.npcWasDie = Dies(*npc, otherID);
         if (!fact.npcWasDie && damage != 0 && !lies) npc->Controller->MeleeHitted();
         if (damage > 0 && IsPlayer(otherID)) {
             const WeaponInfo* const weapon = inventoryManager->GetCurrentWeaponInfo();

@@ -330,17 +330,17 @@ class NPCManager final : public Component,
         fact.maximumHP = npc->Status->Info->maxHealth;
         factManager->SendEvent(fact);
         campManager->SendNPCHitFact(fact);
-        NPCDie(*npc);
+        NPCDie(*npc, npc->Status->IsWasAttackedByID(playerManager->GetPlayerID()));
     }
     std::vector<int> standing;  // whose ragdoll controllers are to go once they have returned
 
-    void NPCDie(NPCContainer& npc) override {
+    void NPCDie(NPCContainer& npc, bool isForPlayer) override {
         if (std::exchange(npc.Status->IsDead, true)) return;
         npc.Status->NPCDieTime = static_cast<float>(GetTime().Now());
         npc.Controller->CurrentMapIcon = MapIconType::None;
         gameplayTrackingManager->TrackEvent(TrackingId::NPCKilled, 1);
         if (const auto kind = TrackingOf(npc.Status->Info->fraction)) gameplayTrackingManager->TrackEvent(*kind, 1);
-        deathRewards.Give(*npc.Status, PositionOf(npc), commonLootInfo);
+        if (isForPlayer) deathRewards.Give(*npc.Status, PositionOf(npc), commonLootInfo);
         KnockDown(npc);
         paths.Cancel(*npc.Controller);
     }
@@ -418,7 +418,7 @@ class NPCManager final : public Component,
         const Vec3 position = npc->Presenter->Pose().Position();
         const bool isUnder = waterManager->GetWaterInteraction(position).type == WaterInteractionType::Underwater;
         if (!isUnder || npc->Status->IsDead) return;
-        NPCDie(*npc);
+        NPCDie(*npc, npc->Status->IsWasAttackedByID(playerManager->GetPlayerID()));
         questManager->GetActionReceiver().NpcKilledAction(npc->Status->NPCID, -1, position,
                                                           npc->Status->Info->fraction);
     }

@@ -213,10 +213,12 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
         killsPassenger = true;
         npc->IsDead = true;
         npc->NPCDieTime = static_cast<float>(GetTime().Now());
-        factManager->SendEvent(
-            KillPassengerContainer{IsByPlayer({Harm::Hit, otherID}), npc->NPCID, IsPoliceCar(status)});
-        brawlScoreManager->OnBrawlAction(
-            {BrawlActionTypes::PeacefulNPC, npc->AreaSettings.Area, npc->AreaSettings.ReputationValue});
+        const bool isByPlayer = IsByPlayer({Harm::Hit, otherID});
+        factManager->SendEvent(KillPassengerContainer{isByPlayer, npc->NPCID, IsPoliceCar(status)});
+        if (isByPlayer) {
+            brawlScoreManager->OnBrawlAction(
+                {BrawlActionTypes::PeacefulNPC, npc->AreaSettings.Area, npc->AreaSettings.ReputationValue});
+        }
         gameplayTrackingManager->TrackEvent(TrackingId::NPCKilledInVehicle, 1);
         if (status.Info->dropRagdollNPCIfDie) {
             Vehicle::VehicleUtils::DropAllNPCToRagdollInVehicle(car.NPCSits, status, *car.Presenter, *npcManager,
