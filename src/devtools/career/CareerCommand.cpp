@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <iterator>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/ScriptCommands.h"
@@ -48,6 +49,7 @@ class CareerCommand final : public ScriptCommands {
     double played = 0;    // s, in all quests so far
     double askAgain = 0;  // s
     double nextMove = 0;  // s
+    bool isOnHisWay = false;
     HeldKeys fingers;
 
     void PostResolved() override {
@@ -123,14 +125,23 @@ class CareerCommand final : public ScriptCommands {
         }
         return CommandState::Waiting;
     }
-    /// Whoever still lies there, or stands on his skateboard, can't be put elsewhere yet.
+    /// He takes as long as by car. Whoever still lies there, or stands on his skateboard, can't be put elsewhere yet.
     bool IsAt(Vec3 place) {
         constexpr float Near = 3;        // m
+        constexpr float Speed = 10;      // m/s, as the crow flies
         constexpr double Between = 1.5;  // s
         const double now = GetTime().Now();
         if (now < nextMove) return false;
+        const float way = Distance(playerManager->GetPlayerPosition(), place);
+        if (way < Near) {
+            isOnHisWay = false;
+            return true;
+        }
+        if (!std::exchange(isOnHisWay, true)) {
+            nextMove = now + way / Speed;
+            return false;
+        }
         nextMove = now + Between;
-        if (Distance(playerManager->GetPlayerPosition(), place) < Near) return true;
         if (!playerManager->TeleportPlayer(place + Vec3::Up() * 0.2f, {}, true)) Use("insist E StreetControls 1");
         return false;
     }
@@ -193,9 +204,9 @@ class CareerCommand final : public ScriptCommands {
         std::snprintf(
             text, sizeof text,
             "career %-34s %s, try %d, %4.0f s, %d deaths, %3.0f min so far, level %d, power %.1f, money %d, gems %d",
-            quest.c_str(), isEarned ? "won  " : "given", tried, taken, deaths, played / 60, expManager->GetCurrentLevel(),
-            playerManager->GetPlayerPower(), storageManager->GetItemCount(Currencies::Money),
-            storageManager->GetItemCount(Currencies::Gems));
+            quest.c_str(), isEarned ? "won  " : "given", tried, taken, deaths, played / 60,
+            expManager->GetCurrentLevel(), playerManager->GetPlayerPower(),
+            storageManager->GetItemCount(Currencies::Money), storageManager->GetItemCount(Currencies::Gems));
         LogInfo(text);
     }
 };
