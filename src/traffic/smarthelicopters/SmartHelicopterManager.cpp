@@ -153,8 +153,8 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         return helicopter && Vehicle::Occupants::Find(*helicopter, hitPos, hitDir);
     }
     void OnDestroying(Vehicle::VehicleContainer&, const Harm& harm) override {
-        if (harm.cause == Harm::Hit) brawlScoreManager->OnBrawlAction({BrawlActionTypes::PoliceHelicopter});
         if (!IsByPlayer(harm)) return;
+        if (harm.cause == Harm::Hit) brawlScoreManager->OnBrawlAction({BrawlActionTypes::PoliceHelicopter});
         for (const AchievementType deed : {AchievementType::KillDriverOrPassenger, AchievementType::KillPeople,
                                            AchievementType::DestroyPoliceHelicopters}) {
             achievementManager->SendEvent(deed, 1);
