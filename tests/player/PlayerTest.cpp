@@ -154,8 +154,8 @@ TEST_CASE_FIXTURE(PlayerFixture, "what he learns raises his level, heals him and
     CHECK(experience.GetCurrentLevel() == 2);
     CHECK(storage.SkillPoints() == points + 5);
     CHECK(player.GetPlayerHP() == player.GetPlayerMaxHP());
-    experience.AddExperience(ExperienceGainEventType::KillNpc);  // 10, and a tenth for two levels
-    CHECK(experience.GetLevelProgress() == Approx(11.0f / 230));
+    experience.AddExperience(ExperienceGainEventType::KillNpc);  // 3, and a tenth for two levels
+    CHECK(experience.GetLevelProgress() == Approx(3.3f / 230));
 }
 
 TEST_CASE("a key moves him in the next physics step") {
