@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(City, "the card of an area says whose it is, and what he can d
     CHECK(card("Home") == "Own");
     areas.ChangeAreaReputation("Ghetto", 70);
     CHECK(card("Ghetto") == "Contested");
-    CHECK(screen.Text("Contested/Name/Reputation") == "70 / 1200");
+    CHECK(screen.Text("Contested/Name/Reputation") == "70 / 1400");
     areas.LightGreenAreaUnlock("Ghetto");
     screens.RefreshLastMapInfo();
     CHECK(card("Ghetto") == "Falling");
