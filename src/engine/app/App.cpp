@@ -14,6 +14,7 @@
 #include "engine/app/WorldCommands.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
+#include "engine/base/LogFilter.h"
 #include "engine/data/Value.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
@@ -197,6 +198,7 @@ void App::RunSimulated(const EndSignals& endSignals) {
 void App::RunForPlayer(const EndSignals& endSignals) {
     using Clock = std::chrono::steady_clock;
     constexpr float LongestFrame = 0.1f;  // s: after a hitch the game goes on where it was
+    if (!options.cheats) HideInfos();
     const auto& device = world.Get<Device>();
     const auto& quality = world.Get<PictureQuality>();
     const DisplayLoss displayLoss([this] { SaveAll(); });

@@ -4,12 +4,15 @@
 #include <mutex>
 #include <utility>
 
+#include "engine/base/LogFilter.h"
+
 namespace engine {
 
 namespace {
 
 std::mutex mutex;
 LogCapture* listener = nullptr;
+bool infosAreHidden = false;
 
 }  // namespace
 
@@ -19,7 +22,7 @@ void WriteLog(LogLevel level, std::string_view text) {
     const std::lock_guard lock(mutex);
     if (listener) {
         listener->lines.push_back(line);
-    } else {
+    } else if (level != LogLevel::Info || !infosAreHidden) {
         std::fprintf(stderr, "%s\n", line.c_str());
     }
 }
@@ -27,6 +30,11 @@ void WriteLog(LogLevel level, std::string_view text) {
 void LogInfo(std::string_view text) { WriteLog(LogLevel::Info, text); }
 void LogWarning(std::string_view text) { WriteLog(LogLevel::Warning, text); }
 void LogError(std::string_view text) { WriteLog(LogLevel::Error, text); }
+
+void HideInfos() {
+    const std::lock_guard lock(mutex);
+    infosAreHidden = true;
+}
 
 LogCapture::LogCapture() : outer(listener) {
     const std::lock_guard lock(mutex);

@@ -1,5 +1,6 @@
 #include "engine/platform/gallery/FolderGallery.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -16,7 +17,10 @@ std::string FolderGallery::AlbumFolder(const std::string& album) {
     return path;
 }
 
-void FolderGallery::Announce(const std::string& file) { LogInfo("a picture was saved: " + file); }
+/// He looks for it, so it is told even where infos are hidden.
+void FolderGallery::Announce(const std::string& file) {
+    std::fprintf(stderr, "a picture was saved: %s\n", file.c_str());
+}
 
 std::string FolderGallery::UsersPicturesFolder() {
     const std::string home = std::getenv("HOME") ? std::getenv("HOME") : ".";
