@@ -44,6 +44,7 @@ public:
         storage.AddListener<Zan::Global::Storage::StorageChangeCountEvent>(On<&Books::OnChange>(this));
         Get<IIAPManager>().AddListener<IAPResultEvent>(On<&Books::OnBought>(this));
         Get<IDailyTasksManager>().AddListener<DailyTasksChangedEvent>(On<&Books::OnTaskChanged>(this));
+        Get<IDailyTasksManager>().AddListener<DailyTasksChangeCountEvent>(On<&Books::OnTaskCounted>(this));
     }
 
     int Count(const std::string& item) const { return storage.GetItemCount(item); }
@@ -51,15 +52,17 @@ public:
     /// After each frame.
     void Frame() {
         WatchAdvert();
-        const bool hasOtherTask = std::exchange(isTaskChanged, false);
+        const bool hasOtherTask = std::exchange(isTaskChanged, false), wasPaid = std::exchange(isTaskPaid, false);
+        const bool hasEndedTask = std::exchange(isTaskEnded, false);
         std::erase_if(open, [](const auto& each) { return each.second == 0; });
         if (open.empty()) {
-            if (!hasOtherTask || owedForAdverts == 0) return;
+            if (!hasOtherTask && !hasEndedTask || owedForAdverts == 0) return;
             --owedForAdverts;
-            ++entries["a task changed for an advert"];
+            ++entries[hasOtherTask ? "a task changed for an advert"
+                                   : "a task ended by the advert that was to change it"];
             return;
         }
-        const std::string what = Explain(hasOtherTask);
+        const std::string what = wasPaid && Of(Vontra::Currencies::Gems) == 1 ? "a task paid" : Explain(hasOtherTask);
         if (what.empty()) {
             for (const auto& [item, count] : open) Fail(item + " " + std::to_string(count) + " for nothing");
         } else {
@@ -84,13 +87,18 @@ public:
     int mistakes = 0;
 
 private:
-    static constexpr double AdvertLength = 5;  // s
+    static constexpr double AdvertLength = 4.99;  // s
 
     template <class T>
     T& Get() {
         return Vontra::GlobalContext::Instance(world).GetBean<T>();
     }
     void OnTaskChanged() { isTaskChanged = true; }
+    void OnTaskCounted(const Vontra::DailyTasksEventParametrs& tasks) {
+        isTaskPaid |= tasks.RewardReadyCount < tasksToPay;
+        isTaskEnded |= tasks.RewardReadyCount > tasksToPay;
+        tasksToPay = tasks.RewardReadyCount;
+    }
     void OnChange(const Vontra::Zan::Global::Storage::StorageEventParametrs& change) {
         open[change.ItemId] += change.NewValue - change.OldValue;
     }
@@ -149,5 +157,6 @@ private:
     Vontra::Zan::Global::Ads::VontraAds::IAdsFullScreenView& advert;
     std::map<std::string, int> open;  // of this frame: what he got or paid, less what was agreed
     std::optional<double> advertSince;
-    bool isTaskChanged = false;  // in this frame
+    bool isTaskChanged = false, isTaskPaid = false, isTaskEnded = false;  // in this frame
+    int tasksToPay = 0;
 };

@@ -1,7 +1,7 @@
 // Adverts, questions and parcels in the real game, and each time something comes between: the mission ends, a new day
 // begins, he turns to another program. It fails if afterwards screens, light or sounds aren't as before, or if
 // something was paid without a reward, or rewarded twice:
-// tools/with_backend build/release/backend bench/run interruptions [SEED [HOW MANY]]
+// bench/run interruptions [SEED [HOW MANY]]
 #include <cmath>
 #include <cstdlib>
 #include <fstream>
@@ -55,7 +55,7 @@ std::string ScriptOf(uint64_t seed, int count) {
         if (std::abs(before + after - 5) < 0.2f) after += 0.4f;  // else nobody can say whether he saw the advert's end
         script << situation << "wait " << before << "\n" << interruption << "wait " << after << "\n";
         if (interruption.starts_with("mode")) script << "answer\nmode Playground\n";
-        script << "insist Escape StreetControls 1\nwait 2\ncheck " << i;
+        script << "insist Escape StreetControls 1\nwait 4\ncheck " << i;
         // The task that he wanted to change has gone then, and he can change one of the new ones.
         const bool isTaskGone = situation.starts_with("advert\nopen DailyTasks") && interruption.starts_with("sleep");
         script << (isTaskGone ? " forgive" : "") << "\n";

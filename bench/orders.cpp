@@ -1,6 +1,6 @@
 // A thousand random orders about his buildings in the real game, with areas that change hands, missions that end and
 // new starts. It fails if he loses a level that he has paid for, or if his money doesn't add up:
-// tools/with_backend build/release/backend bench/run orders [SEED [HOW MANY]]
+// bench/run orders [SEED [HOW MANY]]
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>

@@ -1,6 +1,6 @@
 // An hour of somebody who buys at random in the real shop. It fails if what he owns then isn't what he was granted, to
 // the unit:
-// tools/with_backend build/release/backend bench/run shopping [SEED [SECONDS]]
+// bench/run shopping [SEED [SECONDS]]
 #include <cstdlib>
 
 #include "bench/Books.h"

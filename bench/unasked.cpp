@@ -1,6 +1,6 @@
 // What comes up by itself while somebody plays freely in the city, and when: he drives about, does jobs, dies now and
 // then, and looks into the menu. It fails if anything disturbs a quest, a fight, a talk or the tutorial:
-// tools/with_backend build/release/backend bench/run unasked [SECONDS [SEED [Playground]]]
+// bench/run unasked [SECONDS [SEED [Playground]]]
 // On the playground there are no jobs, but two hours take a minute.
 #include <cstdlib>
 #include <fstream>
