@@ -19,6 +19,7 @@
 #include "engine/render/surfaces/LineView.h"
 #include "engine/window/Photographer.h"
 #include "player/manager/IPlayerManager.h"
+#include "tests/NewcomerFolder.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "vehicles/car/ICarPresenter.h"
 #include "vehicles/physics/CarVehicleParent.h"
@@ -63,7 +64,7 @@ public:
           app({.headless = true,
                .seed = 1,
                .script = ScriptWithPicture(folder),
-               .saves = folder + "/saves",
+               .saves = saves.path,
                .data = "data",
                .pictures = folder,
                .width = Width,
@@ -304,6 +305,7 @@ private:
 
     const std::string folder, only;
     const std::set<int> frames;
+    const NewcomerFolder saves;
     App app;
     Hands* hands = nullptr;
     std::optional<StageCamera> camera;
