@@ -116,7 +116,7 @@ void MeasureTour() {
 
 void MeasureQuest() {
     constexpr Vec3 park(-130, 0.2f, 2);
-    CitySession city("", "wait 8\nunhurt\nquest Repeatable/ParkMassacre\nquest at KillQuestNPCTask 60");
+    CitySession city("", "wait 8\nunhurt\nquest Repeatable/ParkMassacre\nplay at KillQuestNPCTask 60");
     city.Stand(park, 270);
     const auto& script = city.world.Get<engine::ScriptPlayer>();
     while (!script.IsOver()) city.Run(0.1f);
