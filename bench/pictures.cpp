@@ -163,7 +163,7 @@ constexpr Scene Scenes[] = {{"noon", "Main", Noon},
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::string folder = count > 1 ? arguments[1] : ".", wanted = count > 4 ? arguments[4] : "";
+    const std::string folder = count > 1 ? arguments[1] : "build", wanted = count > 4 ? arguments[4] : "";
     WindowSettings settings;
     if (count > 3) settings.width = std::atoi(arguments[2]), settings.height = std::atoi(arguments[3]);
     const Files files("data");

@@ -12,7 +12,7 @@
 using namespace engine;
 
 int main(int count, char** arguments) {
-    const std::string folder = count > 1 ? arguments[1] : ".", wanted = count > 2 ? arguments[2] : "";
+    const std::string folder = count > 1 ? arguments[1] : "build", wanted = count > 2 ? arguments[2] : "";
     Files files("data");
     for (const auto& pack : std::filesystem::directory_iterator("data/packs")) files.Mount(pack.path().string());
     Window window("places", {}, Window::Display::None);

@@ -32,7 +32,7 @@ double Worked(clockid_t clock) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::string folder = count > 1 ? arguments[1] : ".";
+    const std::string folder = count > 1 ? arguments[1] : "build";
     Files files("data");
     for (const auto& pack : std::filesystem::directory_iterator("data/packs")) files.Mount(pack.path().string());
     Window window("viewpoints", {}, Window::Display::None);

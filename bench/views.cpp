@@ -45,7 +45,7 @@ Cost Measure(CitySession& city, int frames, bool isDrawn) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::string folder = count > 1 ? arguments[1] : ".";
+    const std::string folder = count > 1 ? arguments[1] : "build";
     const int frames = count > 2 ? std::atoi(arguments[2]) : 60;
     // A script that takes pictures opens a window.
     CitySession city(folder, "wait 100000\npicture never", 1, 1280, 720);
