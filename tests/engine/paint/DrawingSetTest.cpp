@@ -1,21 +1,19 @@
 #include <doctest/doctest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/paint/DrawingSet.h"
+#include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
 
 namespace {
 
 DrawingSet Read(const std::string& text) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "zan-drawings";
-    std::filesystem::create_directories(folder / "drawings");
-    std::ofstream(folder / "drawings/test.json5") << text;
-    return DrawingSet(Files(folder.string()));
+    const TestFolder folder;
+    std::filesystem::create_directory(folder / "drawings");
+    folder.Write("drawings/test.json5", text);
+    return DrawingSet(Files(folder.path));
 }
 
 }  // namespace

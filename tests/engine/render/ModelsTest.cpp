@@ -1,32 +1,27 @@
 #include <doctest/doctest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/render/models/Models.h"
 #include "engine/render/models/PartText.h"
+#include "tests/engine/platform/TestFolder.h"
 
 using namespace engine;
 
 namespace {
 
 /// A data folder with one file of models.
-struct Folder {
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "zan-models-test";
-
+struct Folder : TestFolder {
     explicit Folder(const char* models) {
-        std::filesystem::create_directories(path / "models");
-        std::ofstream(path / "models/test.json5") << models;
+        std::filesystem::create_directory(*this / "models");
+        Write("models/test.json5", models);
     }
-    ~Folder() { std::filesystem::remove_all(path); }
 };
 
 std::string MistakeOf(const char* recipe, const char* model) {
     const Folder folder(recipe);
     try {
-        Models models(Files(folder.path.string()));
+        Models models(Files(folder.path));
         models.Get(model);
     } catch (const DataError& error) {
         return error.what();
@@ -62,7 +57,7 @@ TEST_CASE("one line of a recipe stands for one or many solids") {
 TEST_CASE("what others bump into is a box, or a hull if it is turned or narrows") {
     const Folder folder(
         R"({paints: {}, ramp: {solid: ["200,100,40@,,300", "200,100,40@,10 t0,100 s-100", "20,20,20@ Y45"], parts: []}})");
-    Models models(Files(folder.path.string()));
+    Models models(Files(folder.path));
     const Model& ramp = models.Get("ramp");
     REQUIRE(ramp.solids.size() == 1);
     CHECK(ramp.solids[0].center == Vec3(0, 0.5f, 3));
@@ -78,7 +73,7 @@ TEST_CASE("a model takes over others, and parts of a mirrored joint stand on bot
         arm: {joints: {Arm: {at: [30, 100, 0], mirror: "x"}}, parts: {Arm: ["bP10,40,10@35,60"]}},
         robot: {like: ["arm"], paints: {P: "00ff00"}, parts: ["bP40,60,20@,50"]},
     })");
-    Models models(Files(folder.path.string()));
+    Models models(Files(folder.path));
     const Model& robot = models.Get("robot");
     REQUIRE(robot.parts.size() == 3);
     const int left = robot.FindJoint("LeftArm");
