@@ -51,8 +51,9 @@ void TrafficCarOwner::CollisionEnter(int ownerID, int otherID, const Collision& 
     CarOwner::CollisionEnter(ownerID, otherID, collision);
     if (!car->IsHeld()) return;
     constexpr float Leans = 0.3f, Light = 100;  // m/s, kg: nobody waits for what only leans on him, or for who walks by
+    if (collision.relativeVelocity.Length() <= Leans) return;
     const bool isLight = collision.otherBody && collision.otherBody->Mass() < Light;
-    if (!car->GetBody() || (!isLight && collision.relativeVelocity.Length() > Leans)) OnBumped(*car);
+    if (!car->GetBody() || !isLight) OnBumped(*car);
     if (car->GetBody()) return;
     BecomePhysical(*car);
     // It was as hard as a wall until now: the other one goes on as before, and the crash comes with the next step.
