@@ -379,7 +379,7 @@ std::vector<Errand> AllErrands() {
                yard.Run(0.5f);
            }},
           {"none is left to get into", false, destroys}}},
-        {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-200, 205], [-198, 205]]}]}},
+        {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-225, 205], [-223, 205]]}]}},
             {ManagePDOTask: {action: "WaitForDisactive"}})",
          {{"he knocks them over", true, destroys}, dies}},
         {R"({SpawnBossTask: {spawnBosses: [{BossName: "Boss/Ghetto", SpawnPosition: [-200, 220]}],
