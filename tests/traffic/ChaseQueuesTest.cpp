@@ -29,6 +29,5 @@ TEST_CASE_FIXTURE(BusyStreets, "after a chase with shots the streets flow again"
     StopWalkers(world);  // they have run wherever they could, and make half the work
     WatchFromAbove(world, {25, 0, -40});
     Watch(2 * LightCycle + StartsUp);
-    // Behind what was left on a crossing one or the other still waits for his turn.
-    CHECK(StandLonger(2 * LightCycle, Excuses::OfAChase) <= 2);
+    CHECK(StandLonger(2 * LightCycle, Excuses::OfAChase) == 0);
 }
