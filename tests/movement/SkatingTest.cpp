@@ -76,3 +76,13 @@ TEST_CASE_FIXTURE(Street, "water ends the ride, and nobody skates in the air") {
     CHECK(RunUntil(8, [&] { return !Does<ISkateBoardPlayerActor>(); }));
     CHECK_FALSE(Does<IRagdollPlayerActor>());
 }
+
+TEST_CASE_FIXTURE(Street, "where a kerb ends he pushes off and gets off as anywhere else") {
+    Mount({49.99f, 0.2f, 58});
+    Press(InputType::VerticalMove);
+    Run(1.5f);
+    CHECK(Speed() > 2);
+    Press(InputType::VerticalMove, 0);
+    Tap(InputType::Interact);
+    CHECK(RunUntil(1.5f, [&] { return Does<IDefaultPlayerActor>(); }));
+}

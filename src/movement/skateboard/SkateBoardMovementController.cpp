@@ -60,8 +60,15 @@ void SkateBoardMovementController::GroundCheck() {
     const Vec3 start = controlledRigidbody->Pose().Position() + Vec3(0, RayStart, 0);
     const auto ground =
         queries.Raycast({start, -Vec3::Up()}, MaxDistanceToGround, {groundLayerMask, Triggers::Ignored});
-    isOnGround = ground && ground->distance < DistanceToGround;
+    isOnGround = (ground && ground->distance < DistanceToGround) || StandsOnEdge();
     currentSurfaceNormal = ground ? ground->normal : Vec3::Up();
+}
+
+/// Such as that of a kerb, which the ray misses.
+bool SkateBoardMovementController::StandsOnEdge() const {
+    constexpr float Reach = 0.22f, Depth = 0.02f;  // m; walls beside him are farther away
+    const Vec3 center = controlledRigidbody->Pose().Position() + Vec3(0, Reach - Depth, 0);
+    return queries.TouchesAny(Sphere{center, Reach}, {groundLayerMask, Triggers::Ignored});
 }
 
 void SkateBoardMovementController::GroundControl(const SkateBoardMovementInput& input, Vec3& velocity) {

@@ -36,6 +36,7 @@ public:
 
 private:
     void GroundCheck();
+    bool StandsOnEdge() const;
     void GroundControl(const SkateBoardMovementInput& movementInput, Vec3& velocity);
     void ExtraTurnRotation(const SkateBoardMovementInput& movementInput);
     void Lean(float yaw);  ///< degrees in this step
