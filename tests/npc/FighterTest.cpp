@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK_FALSE(people.GetTargetTransform(thug));
 }
 
-TEST_CASE_FIXTURE(Street, "only whom he has killed counts for his name, or who falls by his blow") {
+TEST_CASE_FIXTURE(Street, "whom others have killed doesn't count for his name") {
     auto& areas = Bean<IAreaManager>();
     const int player = this->player.GetPlayerID(), stranger = 12345, nobody = -1;
     const auto respectFor = [&](std::initializer_list<int> attackers) {
@@ -86,8 +86,7 @@ TEST_CASE_FIXTURE(Street, "only whom he has killed counts for his name, or who f
     };
     CHECK(respectFor({stranger, stranger}) == 0);
     CHECK(respectFor({player, stranger}) == 0);
-    CHECK(respectFor({nobody, nobody}) == 0);
-    CHECK(respectFor({player, nobody}) == 3);
+    CHECK(respectFor({nobody, nobody}) == 3);  // such as a car's explosion
     CHECK(respectFor({stranger, player, player, player, player}) == 3);
 }
 

@@ -80,11 +80,8 @@ class NPCHits final : public Component,
     bool IsByPlayer(int attackerID) const {
         return IsPlayer(attackerID) || playerManager->IsCarIDPlayer(attackerID, false);
     }
-    /// What is nobody's deed, such as a fall, ends what he has begun.
-    bool IsForPlayer(const NPCStatus& dead, int attackerID) const {
-        const bool hasBegun = dead.IsWasAttackedByID(playerManager->GetPlayerID());
-        return IsByPlayer(attackerID) || (attackerID == -1 && hasBegun);
-    }
+    /// What others do isn't; what is nobody's deed, such as a fall or the end of a car, is.
+    bool IsForPlayer(int attackerID) const { return attackerID == -1 || IsByPlayer(attackerID); }
     /// The stronger the person, the less it takes off him.
     float DamageToNPC(const NPCContainer& npc, int attackerID, float damage) const {
         return IsPlayer(attackerID) ? damage * Clamp01(playerManager->GetPlayerPower() / npc.Status->Info->npcPower)
@@ -123,7 +120,7 @@ class NPCHits final : public Component,
     /// Whether someone dies of what he has just got.
     bool Dies(NPCContainer& npc, int attackerID) {
         if (npc.Status->CurrentHP > 0 || npc.Status->IsDead) return false;
-        const bool isForPlayer = IsForPlayer(*npc.Status, attackerID);
+        const bool isForPlayer = IsForPlayer(attackerID);
         holder->NPCDie(npc, isForPlayer);
         if (!isForPlayer) return true;
         const NPCInfo& info = *npc.Status->Info;
