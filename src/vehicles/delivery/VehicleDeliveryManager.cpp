@@ -188,7 +188,10 @@ class VehicleDeliveryManager final : public Component,
             return !each.IsFalling() && !each.IsParked() && !playerManager->IsCarIDPlayer(each.VehicleID, false);
         });
         for (DeliveredVehicleContainer& each : vehicleContainers) {
-            if (each.IsFalling()) FollowPlayer(each);
+            if (each.IsFalling()) {
+                FollowPlayer(each);
+                WaitAbovePlayer(each);
+            }
             if (each.IsFalling() || each.IsParked()) Mark(each);
         }
     }
@@ -197,6 +200,16 @@ class VehicleDeliveryManager final : public Component,
         if (sectorManager->IsInActiveSector(delivery.PresenterInstance->GetPosition())) return;
         delivery.HoldedRoadPoint = nullptr;
         DropIt(delivery, ChooseDrop(delivery));
+    }
+    /// Until he is out of its way.
+    void WaitAbovePlayer(const DeliveredVehicleContainer& delivery) const {
+        constexpr float Headroom = 3, Berth = 0.5f;  // m
+        const VehiclePose pose = PoseOf(delivery);
+        const Vec3 player = pose.rotation.Inverse() * (playerManager->GetPlayerPosition() - pose.position);
+        const Vec3 reach = delivery.Status->Info->vehicleDimensions / 2 + Vec3(Berth, 0, Berth);
+        const bool isBelow = player.y < 0 && player.y > -Headroom;
+        if (!isBelow || std::abs(player.x) > reach.x || std::abs(player.z) > reach.z) return;
+        delivery.PresenterInstance->GetRigidBody().SetVelocity(-GetWorld().Get<Physics>().Gravity() * Time::Step);
     }
     static VehiclePose PoseOf(const DeliveredVehicleContainer& delivery) {
         if (!delivery.IsFalling())
