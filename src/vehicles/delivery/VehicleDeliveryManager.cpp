@@ -128,10 +128,14 @@ class VehicleDeliveryManager final : public Component,
         return closest;
     }
     bool AvailableSpawn(const RoadPoint& point) const {
+        constexpr float Kerb = 0.5f;  // m, that nothing falls on
         const bool isTaken =
             std::ranges::count(vehicleContainers, &point, &DeliveredVehicleContainer::HoldedRoadPoint) > 0;
-        return !isTaken && !GetWorld().Get<Physics>().TouchesAny(Sphere{point.Point, checkSpawnCollisionRadius},
-                                                                 {checkSpawnLayer, Triggers::Ignored});
+        const Physics& physics = GetWorld().Get<Physics>();
+        Sphere room{point.Point, checkSpawnCollisionRadius};
+        if (isTaken || physics.TouchesAny(room, {checkSpawnLayer, Triggers::Ignored})) return false;
+        room.center.y += room.radius + Kerb;
+        return !physics.Cast(room, Vec3::Up(), DropDeliveryHeight, Triggers::Ignored);  // such as a viaduct
     }
     Quat AlongLane(const RoadPoint& point) {
         const int next = *RandomElement(point.LinkedPointIndexes, *random);
