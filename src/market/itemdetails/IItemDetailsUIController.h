@@ -38,6 +38,7 @@ public:
     virtual void Unequip(const Common::Items::ShopItemInfo& item, Mission::QuestManager::Quest* forQuest) = 0;
 
     virtual bool IsCanOrder() const = 0;  ///< something can be delivered now
+    virtual bool IsOnItsWay(const Mission::Vehicle::VehicleInfo& vehicle) const = 0;
     virtual void Order(const Mission::Vehicle::VehicleInfo& vehicle, SpendCurrency::ICurrencySpender& spender) = 0;
     /// For one of his charges.
     virtual void VIPOrder(const Mission::Vehicle::VehicleInfo& vehicle) = 0;

@@ -119,6 +119,9 @@ class ItemDetailsUIController final : public Component, public virtual IItemDeta
     // -- Delivery
 
     bool IsCanOrder() const override { return vehicleDeliveryManager && vehicleDeliveryManager->IsCanOderVehicle(); }
+    bool IsOnItsWay(const VehicleInfo& vehicle) const override {
+        return vehicleDeliveryManager && vehicleDeliveryManager->IsOnItsWay(vehicle);
+    }
     void Order(const VehicleInfo& vehicle, ICurrencySpender& spender) override {
         if (!IsCanOrder()) return;
         if (!TryToSpendCurrency(vehicle, vehicle.orderCurrencyName, vehicle.orderCurrencyPrice, spender)) return;

@@ -13,6 +13,8 @@ class IVehicleDeliveryManager : public virtual IBean {
 public:
     /// None while a quest forbids it. He keeps two: a third one needs a parked one that can go. Ask before you order.
     virtual bool IsCanOderVehicle() const = 0;
+    /// One of these has been ordered, and is still in the air.
+    virtual bool IsOnItsWay(const VehicleInfo& info) const = 0;
     virtual void OrderVehicle(const std::string& vehicleName) = 0;
     virtual void OrderVehicle(const VehicleInfo& info) = 0;
     /// Whether that one has ever come this way.

@@ -79,6 +79,10 @@ class VehicleDeliveryManager final : public Component,
                              std::ranges::any_of(vehicleContainers, &DeliveredVehicleContainer::IsParked);
         return hasRoom && !questManager->IsVehicleDeliveryBlocked();
     }
+    bool IsOnItsWay(const VehicleInfo& info) const override {
+        return std::ranges::any_of(vehicleContainers,
+                                   [&](const auto& each) { return each.IsFalling() && each.Status->Info == &info; });
+    }
     bool IsOrderedVehicle(int id) const override { return std::ranges::count(orderedVehiclesIDs, id) > 0; }
     bool IsHaveVehiclesInDelivery() const override {
         return std::ranges::any_of(vehicleContainers, [this](const auto& each) {
