@@ -54,7 +54,8 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
     Ref<Button> PART(weaponModificatorButton);
     Ref<Image> PART(weaponModificatorImage);
 
-    std::string modification;  // that its last level brings; empty: none
+    bool isNearlyEmpty = false;  // less than a clip is left
+    std::string modification;    // that its last level brings; empty: none
 
     bool IsFor(const ShopItemInfo& item) const override { return dynamic_cast<const WeaponInfo*>(&item); }
     void Repaint(const ShopItemState& state, const Quest* forQuest) override {
@@ -73,6 +74,7 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
         ammo->SetActive(gun && isBought);
         if (!gun) return;
         const int count = storageManager->GetItemCount(gun->GetName());
+        isNearlyEmpty = count < gun->cartridgeClipSize;
         buyAmmoButton->SetInteractable(count < shopItems->GetMaxAmmo(*gun));
         ammoCountText->SetText(std::to_string(count));
         ammoClipText->SetText("+" + std::to_string(gun->cartridgeClipSize));
@@ -80,9 +82,8 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
         ammoPriceText->SetIcon(shopItems->GetCurrencyIcon(gun->ammoCurrencyType));
     }
 
-    /// An empty gun.
     Button* UrgentButton() const override {
-        return ammo->IsActive() && ammoCountText->GetText() == "0" ? buyAmmoButton.Get() : nullptr;
+        return ammo->IsActive() && isNearlyEmpty ? buyAmmoButton.Get() : nullptr;
     }
 
     void ShowLevel(const WeaponInfo& weapon, bool isBought) {
