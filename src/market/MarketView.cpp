@@ -19,6 +19,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/Quest.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/Screen.h"
 #include "services/timetracking/ITimedAnalyticManager.h"
 #include "services/uicamera/IUICameraManager.h"
@@ -57,6 +58,7 @@ class MarketView final : public BaseView,
     Inject<IItemDetailsView> itemDetailsView;
     Inject<IDatabaseManager> databaseManager;
     Inject<IIAPManager> iapManager;
+    Inject<ILoadSceneManager> loadSceneManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<IMenuToolbarView> menuToolbarView;
     Inject<IUICameraManager> uiCameraManager;
@@ -231,9 +233,9 @@ class MarketView final : public BaseView,
         if (CanChangeMascot() && name != request.SelectedMascotName) SelectMascot(name);
     }
     bool CanChangeMascot() const { return !request.OnlyPreviewMode && !request.MascotAndCategoryChangeBlocked; }
-    /// On the map: there he can open the shop.
+    /// On the map, which the city has: there he can open the shop.
     void ShowBuildingOf(const std::string& name) {
-        if (!CanChangeMascot()) return;
+        if (!CanChangeMascot() || !loadSceneManager->IsAnyMissionSceneLoaded()) return;
         mapUIController->SelectBuildingByMechanicLevel(mascotManager->GetMascotInfo(name)->mechanicName, 1);
     }
     void SelectMascot(const std::string& name) {

@@ -13,6 +13,7 @@
 #include "services/canvasmanager/IGlobalCanvas.h"
 #include "services/canvasmanager/RefuseParent.h"
 #include "services/items/ClothesInfo.h"
+#include "services/loadscene/ILoadSceneManager.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/preferences/IPreferenceManager.h"
 #include "ui/map/IMapView.h"
@@ -35,6 +36,7 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
     Inject<ICustomizationUIView> customizationUIView;
     Inject<IMarketModelPreviewManager> modelPreviewManager;
     Inject<IPreferenceManager> preferenceManager;
+    Inject<ILoadSceneManager> loadSceneManager;
     Inject<Device> device;
 
     Ref<RectTransform> FIELD(bannerPanel);                  // where adverts lie
@@ -66,7 +68,9 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
     void OpenViewByType(GlobalView type) override {
         switch (type) {
             case GlobalView::Menu:
-                return mapView->Open();
+                if (loadSceneManager->IsAnyMissionSceneLoaded()) return mapView->Open();
+                if (!mainUIView->IsActive()) mainUIView->Open();
+                return;
             case GlobalView::Shop:
                 return marketView->Open();
             case GlobalView::IAPCredits:
