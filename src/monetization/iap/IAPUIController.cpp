@@ -48,6 +48,7 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
     Inject<ILootboxManager> lootboxManager;
 
     ActionAfterBuying actionAfterBuying = ActionAfterBuying::None;
+    double pressesOnUntil = 0;  // s, unscaled: to be rid of what he was shown
     OrderedMap<IAPViewTab, DateTime> lastPurchaseByTab;
     OrderedMap<IAPViewTab, int> discountIterationByTab{{IAPViewTab::Credits, -1}, {IAPViewTab::Gems, -1}};
 
@@ -105,6 +106,7 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
     // -- Buying
 
     void IAPClicked(const std::string& id) override {
+        if (StillPressesOn()) return;
         const ManagedIAPInfo* const pack = iapManager->GetManagedIAPByID(id);
         if (pack && pack->ViewTab() == IAPViewTab::Lootboxes) return BuyParcels(*pack);
         const bool isFast = actionAfterBuying == ActionAfterBuying::FastBuying;
@@ -123,10 +125,21 @@ class IAPUIController final : public BaseUIController, public virtual IIAPUICont
         // back.
         const char* const currency = CurrencyOf(result.ViewTab);
         menuRewardView->Open(storageManager->GetUIRewardItems(result.RewardList), [this, action, currency] {
+            ExpectMorePresses();
             if (action == ActionAfterBuying::FastBuying) {
                 spendCurrencyManager->ActionAfterReceivingMoreCurrencyByIAP(currency);
             }
         });
+    }
+    /// Who does so doesn't want the same again.
+    bool StillPressesOn() {
+        const bool doesSo = GetTime().UnscaledNow() < pressesOnUntil;
+        if (doesSo) ExpectMorePresses();
+        return doesSo;
+    }
+    void ExpectMorePresses() {
+        constexpr double Pause = 1;  // s
+        pressesOnUntil = GetTime().UnscaledNow() + Pause;
     }
     /// They wait to be opened. Whoever can't pay stays in the shop.
     void BuyParcels(const ManagedIAPInfo& pack) {

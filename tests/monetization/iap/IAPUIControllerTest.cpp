@@ -71,6 +71,19 @@ TEST_CASE_FIXTURE(Counter, "he gets what he was short for, unless he has given i
     Buy(1, "small");
     CHECK(spenders.triedAgain == 0);
     Offer(1);
+    test->Run(2);  // what he presses sooner is a press too many
     Buy(2, "small");
     CHECK(spenders.triedAgain == 1);
+}
+
+TEST_CASE_FIXTURE(Counter, "who presses on to be rid of his reward doesn't buy the same again") {
+    Buy(1, "small");
+    for (int i = 0; i < 3; ++i) {
+        test->Run(0.6f);
+        controller.IAPClicked("small");
+    }
+    CHECK(shop->asked.size() == 1);
+    test->Run(1.1f);
+    controller.IAPClicked("small");
+    CHECK(shop->asked.size() == 2);
 }
