@@ -7,10 +7,12 @@
 #include "progression/buildings/IBuildingActions.h"
 #include "progression/buildings/IBuildingCards.h"
 #include "progression/buildings/UpgradeChain.h"
+#include "services/content/IDatabaseManager.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timemanager/ITimeManager.h"
 #include "ui/map/BuildingMapInfo.h"
+#include "world/area/AreaInfo.h"
 #include "world/map/IMapMarks.h"
 
 namespace Vontra::Zan::Global::Buildings {
@@ -35,6 +37,7 @@ class BuildingCards final : public Component, public virtual IBuildingCards {
 
     Inject<IBuildings> buildings;
     Inject<IBuildingActions> buildingActions;
+    Inject<IDatabaseManager> databaseManager;
     Inject<ITimeManager> timeManager;
     Inject<ILocalizationManager> localizationManager;
     Inject<IStorageManager> storageManager;
@@ -75,6 +78,9 @@ class BuildingCards final : public Component, public virtual IBuildingCards {
         card.IconSprite = building.Info->iconSprite;
         card.Description = localizationManager->Translate(building.Info->descriptionKey);
         card.BuildingState = building.CurrentState;
+        if (const auto* const area = databaseManager->FindInfo<Mission::Area::AreaInfo>(building.Info->areaOwn)) {
+            card.AreaTitle = localizationManager->Translate(area->titleNameKey);
+        }
         card.Claimed = building.IsBuilt();
         card.CanUpgrade = building.CanUpgrade();
         if (card.CanUpgrade) {

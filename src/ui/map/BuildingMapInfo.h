@@ -12,6 +12,7 @@ struct IBuildingMapInfo : IBaseMapInfo {
     static constexpr float NoTimer = -1;
 
     Buildings::BuildingState BuildingState{};
+    std::string AreaTitle;    ///< has to be his first
     float Time = NoTimer;     ///< s, left of what is being built, or until there is money
     bool Claimed = false;     ///< it is his
     bool CanUpgrade = false;  ///< or be built

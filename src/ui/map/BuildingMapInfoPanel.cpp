@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/extensions/Formatted.h"
 #include "engine/input/Input.h"
 #include "engine/input/Pointer.h"
 #include "engine/objects/World.h"
@@ -43,7 +44,8 @@ void BuildingMapInfoPanel::Repaint(const IBuildingMapInfo& info) {
     const auto* const property = dynamic_cast<const PropertyBuildingMapInfo*>(&info);
     isMechanic = !property;
     description->SetText(info.Description);
-    conquerArea->SetActive(info.BuildingState == Buildings::BuildingState::NotAvailable);
+    conquerArea->Owner().SetActive(info.BuildingState == Buildings::BuildingState::NotAvailable);
+    conquerArea->SetText(Formatted(localizationManager->Translate("{0} must be yours first"), {info.AreaTitle}));
     const Buildings::CurrencyPrice price{"", info.UpgradePrice, info.UpgradePriceCurrencySprite};
     const bool isReady = property && property->Claimed && property->CollectReady;
     claim->SetActive(info.CanUpgrade && !info.Claimed);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Handler.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Rows.h"
 #include "monetization/ads/IAdsManager.h"
 #include "monetization/vip/IVIPSubscriptionManager.h"
@@ -41,7 +42,7 @@ class BuildingMapInfoPanel final : public MapInfoPanelFor<IBuildingMapInfo>, pub
     Ref<CurrencyPriceViewItem> PART(claimButton);
     Ref<Object> PART(upgrade);
     Ref<CurrencyPriceViewItem> PART(upgradeButton);
-    Ref<Object> PART(conquerArea);
+    Ref<Text> PART(conquerArea);
     Ref<Object> PART(skip);
     Ref<CurrencyPriceViewItem> PART(skipButton);
     Ref<Text> PART(reduceForADS);
