@@ -52,6 +52,7 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
 
     float lastInfoTime = AreaMapInfo::NoTimer;  // s
     double lastRepaintTime = 0;                 // s, unscaled
+    bool hasIncome = false;                     // that he could fetch
 
     void Repaint(const AreaMapInfo& info) override {
         for (const AreaStatePanel& each : areaStatePanels) {
@@ -82,6 +83,7 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
         skipPrice->SetText(FormatPrice(info.SkipPrice));
     }
     void OnFrame() override {
+        ShowCollect();
         if (lastInfoTime <= 0) return;
         const double left = lastInfoTime - (GetTime().UnscaledNow() - lastRepaintTime);
         if (left <= 0) return mapUIController->RefreshLastMapInfo();
@@ -115,7 +117,8 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
         income->SetActive(!summary.Properties.empty());
         totalIncome->SetText(std::to_string(summary.TotalIncome));
         availableIncome->SetText(std::to_string(summary.AvailableIncome));
-        collect->SetInteractable(summary.AvailableIncome > 0 && adsManager->IsRewardReady());
+        hasIncome = summary.AvailableIncome > 0;
+        ShowCollect();
         garageSlots->Owner().SetActive(!summary.GarageSlots.empty());
         garageSlots->Show<Text>(summary.GarageSlots, [](Text& text, const GarageSlotInfo& slot) {
             text.SetIcon(slot.SlotIcon);
@@ -127,6 +130,8 @@ class AreaMapInfoPanel final : public MapInfoPanelFor<AreaMapInfo>, public virtu
             row.OnClick(building.IncomeReady, [this, id = building.ID] { mapActions->AreaBuildingClicked(id); });
         });
     }
+
+    void ShowCollect() { collect->SetInteractable(hasIncome && adsManager->IsRewardReady()); }  // it costs an advert
 
     void HANDLER(SkipAreaTimerClick)() { mapActions->SkipAreaTimerClicked(); }
     void HANDLER(AreaCollectPropertiesClick)() { mapActions->AreaCollectPropertiesClick(); }
