@@ -124,7 +124,9 @@ class CollectionManager final : public Component,
         notice.ViewParams.HasButton = true;
         notice.ViewParams.ButtonText = CollectButtonTextKey;
         notice.AcceptCallback = [this, &info] { OpenView(info); };
-        notice.RemoveAfterLostFocus = true;  // the menu shows all that he has found
+        // The first one stays until he has done something about it.
+        notice.RemoveAfterLostFocus = preferenceManager->LoadValue<bool>("FirstPickUpNotification").value_or(false);
+        preferenceManager->SaveValue("FirstPickUpNotification", true);
         gameNotificationsManager->RegisterGameNotification(notice);
     }
     void OpenView(const CollectionInfo& info) {
