@@ -10,10 +10,23 @@ const MapQuest* QuestCalls::Update(const std::vector<const MapQuest*>& quests, d
     for (const MapQuest* const quest : quests) {
         if (quest->HasLevels) continue;
         const QuestInfo& info = quest->Quest().Info();
-        if (info.autoStartQuest && CanGoThere(*quest)) return quest;
+        if (info.autoStartQuest) {
+            if (CanGoThere(*quest)) return quest;
+            AskHimToGetOff(now);
+        }
         if (info.callToPlayer) Call(*quest, now);
     }
     return nullptr;
+}
+
+/// What he sits or stands on can't come along. He hears of it once he has had time to get off by himself.
+void QuestCalls::AskHimToGetOff(double now) {
+    constexpr double Patience = 3, Pause = 20;  // s
+    if (now > lastWait + 1) nextRequestTime = now + Patience;
+    lastWait = now;
+    if (now < nextRequestTime) return;
+    nextRequestTime = now + Pause;
+    gameMessages->CreateInGameMessage(localizationManager->Translate("Get off first"), MessageType::Undefined, {});
 }
 
 bool QuestCalls::CanGoThere(const MapQuest& quest) const {

@@ -9,6 +9,7 @@
 #include "quests/phone/IPlayerPhoneManager.h"
 #include "quests/startpoints/MapQuest.h"
 #include "services/localization/ILocalizationManager.h"
+#include "ui/hud/IGameMessages.h"
 #include "ui/map/IMapUIController.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -20,16 +21,19 @@ public:
     const MapQuest* Update(const std::vector<const MapQuest*>& quests, double now);
 
 private:
+    void AskHimToGetOff(double now);
     bool CanGoThere(const MapQuest& quest) const;
     void Call(const MapQuest& quest, double now);
 
     Inject<IPlayerManager> playerManager;
     Inject<IPlayerPhoneManager> playerPhoneManager;
     Inject<ILocalizationManager> localizationManager;
+    Inject<IGameMessages> gameMessages;
     Inject<IMapUIController> mapUIController;
     Inject<Random> random;
 
-    std::map<int, double> nextCallTimes;  // by the quest's id; without one it is time
+    double lastWait = -100, nextRequestTime = 0;  // s
+    std::map<int, double> nextCallTimes;          // by the quest's id; without one it is time
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager
