@@ -18,6 +18,7 @@ struct TrafficCar final : Vehicle::VehicleContainer {
 
     State CurrentState = State::Simple;
     bool Parking = false;                 ///< nobody drives it on
+    double LeftTime = 0;                  ///< s of game time, when somebody got out of it here
     const RoadPoint* NextNode = nullptr;  ///< where it drives to; null: it stands
     float Velocity = 0;                   ///< m/s that its driver wants
     float VelocityMax = 0;

@@ -308,6 +308,7 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
             Take(std::move(status), canFall ? TrafficCar::State::Physics : TrafficCar::State::Simple);
         if (!car) return;
         car->Parking = !HasDriver(*car);
+        car->LeftTime = GetTime().Now();
         if (car->Parking) return;
         car->NextNode = roads.LaneAhead(car->LastPosition, car->LastRotation * Vec3::Forward());
         car->BumpWaitingTime = 0;
@@ -437,17 +438,28 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     // -- How they go.
 
+    /// One that he doesn't see, where nobody is or in the way of others.
     bool RemoveOldCar() {
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
-            return each->Status->RemovableInactiveSector && !sectorManager->IsInActiveSector(place) &&
-                   !roads.IsSeen(place);
+            const bool isUseless = !sectorManager->IsInActiveSector(place) || IsLeftInTheWay(As(*each));
+            return isUseless && each->Status->RemovableInactiveSector && !roads.IsSeen(place);
         });
         if (old == Vehicles().end()) return false;
         const int id = (*old)->Status->VehicleID;
         BlowBallon(id);
         RemoveVehicleControl(id);
         return true;
+    }
+    /// Others wait behind it, and he has gone away from it.
+    bool IsLeftInTheWay(const TrafficCar& car) const {
+        constexpr double Patience = 30;  // s
+        constexpr float Beside = 30;     // m
+        if (!car.Parking || GetTime().Now() < car.LeftTime + Patience) return false;
+        if (Distance(car.Presenter->GetPosition(), playerManager->GetPlayerPosition()) < Beside) return false;
+        return std::ranges::any_of(Vehicles(), [id = car.Status->VehicleID](const auto& each) {
+            return std::ranges::count(As(*each).WaitsFor, id) > 0;
+        });
     }
     /// The weakest of those that are too many rot away, save what belongs into his garages or to a quest.
     void DamageExcessParkingCars() {
