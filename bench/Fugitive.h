@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "npc/police/IPoliceManager.h"
 #include "npc/police/IPolicemanHolder.h"
+#include "services/yesno/IYesNoView.h"
 
 namespace Vontra {
 
@@ -172,6 +173,12 @@ private:
     std::map<int, Track> tracks;
     double arrival = 0;  // s
 };
+
+/// Who is about to die is asked whether he wants to get up again, and the game waits for his answer.
+inline void StayDown(const CitySession& city) {
+    auto& question = GlobalContext::Instance(city.world).GetBean<IYesNoView>();
+    if (question.IsActive()) question.Close();
+}
 
 constexpr int PointsOf[] = {0, 150, 400, 900, 1700, 2500};  // by stars
 

@@ -43,6 +43,7 @@ void Flee(const std::string& vehicle, int stars, bool tells = false, uint64_t pl
         const Vec3 before = player.GetPlayerPosition();
         driver.Drive();
         city.world.RunFrame(Time::Step);
+        StayDown(city);
         now = city.world.GetTime().Now();
         if (!player.IsAlive()) end = "he is dead";
         if (!isOnFoot && player.IsAlive() && !player.IsPlayerCarDrive()) end = "out of his car";
@@ -124,6 +125,7 @@ int main(int count, char** arguments) {
         const Vec3 before = player.GetPlayerPosition();
         driver.Drive();
         city.world.RunFrame(Time::Step);
+        StayDown(city);
         way += Distance(before, player.GetPlayerPosition());
         const double now = city.world.GetTime().Now();
         if (!player.IsAlive()) {
