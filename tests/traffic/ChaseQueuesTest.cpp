@@ -27,7 +27,9 @@ TEST_CASE_FIXTURE(BusyStreets, "after a chase with shots the streets flow again"
     CHECK(Bean<IPoliceManager>().CurrentCriminalStars() == 3);
     Bean<IPoliceManager>().ResetCriminalPoints();
     StopWalkers(world);  // they have run wherever they could, and make half the work
+    WatchFromAbove(world, {25, 0, 80});  // what stands in the way of others goes while he is away
+    Run(40);
     WatchFromAbove(world, {25, 0, -40});
     Watch(2 * LightCycle + StartsUp);
-    CHECK(StandLonger(2 * LightCycle, Excuses::OfAChase) == 0);
+    CHECK(StandLonger(2 * LightCycle) == 0);
 }

@@ -26,19 +26,13 @@ struct Queues : Streets {
             }
         }
     }
-    enum class Excuses { None, OfAChase };
-    /// Within sight. After a chase they may stand behind cars that were left or pushed, for as long as these do, and
-    /// who turns off may miss a green light.
-    int StandLonger(float seconds, Excuses excuses = Excuses::None) {
+    /// Within sight.
+    int StandLonger(float seconds) {
         int count = 0;
         for (const auto* const car : Cars()) {
             const bool isNear = *traffic.GetDistance(car->ID(), Bean<IPlayerManager>().GetPlayerPosition()) < 70;
             if (!isNear || !HasDriver(car->ID()) || known[car->ID()].stands <= seconds) continue;
-            const std::string why = WhyItStands(*car, traffic);
-            MESSAGE(why);
-            const bool isExcused =
-                why.find("parked") != std::string::npos || why.ends_with("with a body") || why.ends_with("ClosedLane");
-            if (isExcused && excuses == Excuses::OfAChase) continue;
+            MESSAGE(WhyItStands(*car, traffic));
             ++count;
         }
         return count;

@@ -451,15 +451,15 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         RemoveVehicleControl(id);
         return true;
     }
-    /// Others wait behind it, and he has gone away from it.
+    /// Others wait behind it, and he has gone away from it. His own he may want back.
     bool IsLeftInTheWay(const TrafficCar& car) const {
         constexpr double Patience = 30;  // s
         constexpr float Beside = 30;     // m
-        if (!car.Parking || GetTime().Now() < car.LeftTime + Patience) return false;
+        const int id = car.Status->VehicleID;
+        if (HasDriver(car) || GetTime().Now() < car.LeftTime + Patience) return false;
         if (Distance(car.Presenter->GetPosition(), playerManager->GetPlayerPosition()) < Beside) return false;
-        return std::ranges::any_of(Vehicles(), [id = car.Status->VehicleID](const auto& each) {
-            return std::ranges::count(As(*each).WaitsFor, id) > 0;
-        });
+        const auto waits = [id](const auto& each) { return std::ranges::count(As(*each).WaitsFor, id) > 0; };
+        return !playerManager->IsCarIDPlayer(id, true) && std::ranges::any_of(Vehicles(), waits);
     }
     /// The weakest of those that are too many rot away, save what belongs into his garages or to a quest.
     void DamageExcessParkingCars() {
