@@ -5,6 +5,7 @@
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
@@ -14,6 +15,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 #include "world/area/IAreaManager.h"
 
 using namespace Vontra;
@@ -88,6 +90,11 @@ TEST_CASE_FIXTURE(Street, "whom others have killed doesn't count for his name") 
     CHECK(respectFor({player, stranger}) == 0);
     CHECK(respectFor({nobody, nobody}) == 3);  // such as a car's explosion
     CHECK(respectFor({stranger, player, player, player, player}) == 3);
+
+    const int car = ParkCar(world, "Vehicle/CarMedium/1", {4, 0.3f, -34}, 0);
+    CHECK(respectFor({car, car}) == 0);
+    Bean<IUniversalDialer>().Dial<ITelekinesisReactable>(car).Grab(car, Vec3::Up());
+    CHECK(respectFor({car, car}) == 3);
 }
 
 TEST_CASE_FIXTURE(Street, "who keeps his post shoots from there, and follows nobody") {

@@ -15,6 +15,8 @@ public:
     virtual void GrabEnd(int id) = 0;
     /// What is held; null: nothing.
     virtual Object* GetTransformForGrab(int id) = 0;
+    /// Whether it is in the air now, and whom it hits is hit by him.
+    virtual bool IsWielded(int) const { return false; }
 };
 
 }  // namespace Vontra::Zan::Mission::Ability::Telekinesis

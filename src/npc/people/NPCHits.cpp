@@ -7,6 +7,8 @@
 #include "combat/universaldialing/IEvadeCarCollision.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
+#include "combat/universaldialing/ITelekinesisReactable.h"
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "combat/voidzone/IVoidZoneReactable.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
@@ -67,6 +69,7 @@ class NPCHits final : public Component,
     Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
     Inject<ISoundManager> soundManager;
+    Inject<IUniversalDialer> universalDialer;
     Inject<IVFXManager> vfxManager;
     Inject<Random> random;
 
@@ -78,7 +81,8 @@ class NPCHits final : public Component,
 
     bool IsPlayer(int id) const { return id == playerManager->GetPlayerID(); }
     bool IsByPlayer(int attackerID) const {
-        return IsPlayer(attackerID) || playerManager->IsCarIDPlayer(attackerID, false);
+        return IsPlayer(attackerID) || playerManager->IsCarIDPlayer(attackerID, false) ||
+               universalDialer->Dial<ITelekinesisReactable>(attackerID).IsWielded(attackerID);
     }
     /// What others do isn't; what is nobody's deed, such as a fall or the end of a car, is.
     bool IsForPlayer(int attackerID) const { return attackerID == -1 || IsByPlayer(attackerID); }

@@ -69,6 +69,10 @@ Object* CarOwner::GetTransformForGrab(int id) {
     const auto car = Find(id);
     return car ? &car->Presenter->GetRootGameObject() : nullptr;
 }
+bool CarOwner::IsWielded(int id) const {
+    const auto car = Find(id);
+    return car && car->Status->IsTelekinesisActive;
+}
 void CarOwner::ApplyJumperForce(int id, Vec3 force) {
     const auto car = Find(id);
     Body* const body = car ? MakeMovable(*car) : nullptr;

@@ -33,6 +33,7 @@ public:
     void Grab(int id, Vec3 velocity) override;
     void GrabEnd(int id) override;
     Object* GetTransformForGrab(int id) override;
+    bool IsWielded(int id) const override;
     void ApplyJumperForce(int id, Vec3 force) override;
 
 protected:
