@@ -175,8 +175,8 @@ private:
 };
 
 /// Who is about to die is asked whether he wants to get up again, and the game waits for his answer.
-inline void StayDown(const CitySession& city) {
-    auto& question = GlobalContext::Instance(city.world).GetBean<IYesNoView>();
+inline void StayDown(CitySession& city) {
+    auto& question = city.Bean<IYesNoView>();
     if (question.IsActive()) question.Close();
 }
 
