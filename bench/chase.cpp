@@ -104,7 +104,8 @@ int main(int count, char** arguments) {
     const uint64_t seed = count > 3 ? std::stoull(arguments[3]) : 1;
     const std::string folder = count > 4 ? arguments[4] : "";
     std::string script = "wait 8";
-    for (int i = 0; i < static_cast<int>(seconds) / 50; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 24";
+    const int films = folder.empty() ? 0 : static_cast<int>(seconds) / 50;
+    for (int i = 0; i < films; ++i) script += "\nfilm chase" + std::to_string(i) + " 50 24";
     CitySession city(folder, script);
     auto& player = city.Bean<IPlayerManager>();
     auto& police = city.Bean<IPoliceManager>();
