@@ -182,3 +182,27 @@ TEST_CASE("a way that is asked for twice is cancelled, and one that begins nowhe
     game.Run(6);
     CHECK_FALSE(ways.RemovePathRequest(1));  // too old
 }
+
+TEST_CASE("cars that blow each other up do so one after the other") {
+    Ground game;
+    auto& traffic = game.Bean<ITrafficManager>();
+    auto& wrecks = dynamic_cast<ICheckID&>(game.Bean<IDestroyedVehiclesManager>());
+    std::vector<int> cars;
+    for (const float aside : {0.0f, 3.0f, 6.0f, 9.0f}) cars.push_back(game.Car({}, {100, 0.1f, 15 + aside}));
+    game.Run(0.5f);
+    for (const int car : cars) {
+        std::unique_ptr<VehicleStatus> status = traffic.RemoveVehicleControl(car);
+        REQUIRE(status);
+        status->CurrentHealth = 5;
+        traffic.AddVehicleControl(std::move(status));
+    }
+    game.Dial<IHitReceiverManager>(cars[0]).Hit(cars[0], -1, 5, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body);
+    const auto countWrecks = [&] {
+        return std::ranges::count_if(cars, [&](int car) { return wrecks.IsContainsID(car); });
+    };
+    CHECK(countWrecks() == 1);
+    for (int before = 1; before < 4;) {
+        REQUIRE(game.RunUntil(1, [&] { return countWrecks() > before; }));
+        CHECK(countWrecks() == ++before);
+    }
+}
