@@ -22,6 +22,7 @@
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
 #include "vehicles/vehicle/IDestroyedVehiclesManager.h"
 #include "vehicles/vehicle/VehicleStatus.h"
+#include "world/balloons/Ballon.h"
 
 using namespace Vontra;
 
@@ -88,6 +89,21 @@ TEST_CASE("who sits in a closed car is shown from near only, as he sat there bef
     game.Run(0.1f);
     CHECK(count(isShown) == 3);
     CHECK(count([](const auto& each) { return each.GetAnimator().GetFloat("isDriver") > 0; }) == 2);
+}
+
+TEST_CASE("a balloon lifts a car that somebody drives, and bursts once the car is gone") {
+    Ground game;
+    auto& smart = game.Bean<ISmartCarManager>();
+    for (const bool isDestroyed : {false, true}) {
+        const int car = game.Car(couple);
+        game.Run(1);
+        game.Dial<IAerostatAttacherManager>(car).AttachAerostat(car, game.PlaceOf(smart, car) + Vec3(0, 1.5f, 0));
+        game.Run(4);
+        CHECK_FALSE(game.RunUntil(6, [&] { return game.PlaceOf(smart, car).y < 7; }));
+        isDestroyed ? smart.Hit(car, -1, 1e5f, DamageType::Simple, {}, Vec3::Up(), BodyPartType::Body)
+                    : (void)smart.RemoveVehicleControl(car);
+        CHECK(game.RunUntil(1, [&] { return !FindComponentAnywhere<Ballon>(game.world); }));
+    }
 }
 
 TEST_CASE("a car goes from one to the next with its people, its damage and its balloon, and is a wreck in the end") {

@@ -5,6 +5,12 @@
 
 namespace Vontra::Zan::Mission::Aerostat {
 
+namespace {
+
+constexpr Body::Damping InTheAir{1, 1};
+
+}  // namespace
+
 AerostatController::AerostatController(Ballon& ballon, AerostatPower power) : ballon(&ballon), power(power) {
     ballon.FillBallon();
     ballon.LiftForce *= power.lift;
@@ -15,7 +21,6 @@ AerostatController::~AerostatController() {
 }
 
 AerostatController::Braked AerostatController::Brake(Body& body) {
-    constexpr Body::Damping InTheAir{1, 1};
     const Braked braked{&body, body.GetDamping()};
     body.SetDamping(InTheAir);
     return braked;
@@ -51,6 +56,7 @@ AerostatAttachPoint AerostatController::GetAttachPoint() const {
 
 void AerostatController::ProceedFixedUpdate() {
     if (!ballon || !target.body) return;
+    target.body->SetDamping(InTheAir);  // who drives a car sets it in each step
     const Vec3 hook = target.body->Pose().ToWorld().Point(localAttachPoint);
     ballon->Hover();
     timer += Time::Step;

@@ -108,6 +108,13 @@ class AerostatManager final : public Component,
         vfxManager->PlayEffect(scraps);
         ballon->BlowAway([this, ballon] { poolManager->ReturnToPool(ballon); });
     }
+    /// Who has taken a thing away together with its controller doesn't let the balloon burst. One a step is enough.
+    void BurstLonelyBalloon() {
+        const auto lonely = std::ranges::find_if(aerostats, [](const AerostatStatus& each) {
+            return !each.Mover->GetAttachPoint(each.AttahcedObjectId).attachedTransform;
+        });
+        if (lonely != aerostats.end()) RemoveBallon(lonely->BallonInstance.Get());
+    }
     static void Blow(const AerostatStatus* status) {
         if (status) status->Mover->BlowBallon(status->AttahcedObjectId);
     }
@@ -130,6 +137,7 @@ class AerostatManager final : public Component,
     // -- The player's rope.
 
     void OnStep() override {
+        BurstLonelyBalloon();
         if (bindedId != Nothing) Tow();
         OfferToBind();
         const auto wanted = toBindId != Nothing   ? AerostatButtonType::Bind
