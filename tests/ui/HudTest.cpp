@@ -7,6 +7,7 @@
 #include "engine/physics/Body.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/testing/ScreenProbe.h"
@@ -77,6 +78,23 @@ TEST_CASE_FIXTURE(Hud, "numbers count up to what they have become, one after the
     CHECK(TextOf("NumberIndicator/Value") == "1300 / 2000");
     Run(1.5f);
     CHECK(!Shown("NumberIndicator"));
+}
+
+TEST_CASE_FIXTURE(
+    Hud, "a hit marks the crosshair for a moment: after 0.2 s little is left of the mark, and it begins anew") {
+    auto& street = Of<IDefaultUIController>();
+    const auto alpha = [this] {
+        Object* const mark = Shown("HitMark");
+        return mark ? FindComponent<CanvasGroup>(*mark)->Alpha() : 0;
+    };
+    for (int hit = 0; hit < 2; ++hit) {
+        street.ActivateHitMark(false);
+        CHECK(alpha() == 1);
+        Run(0.2f);
+        CHECK(alpha() < 0.2f);
+    }
+    Run(0.4f);
+    CHECK(!Shown("HitMark"));
 }
 
 TEST_CASE_FIXTURE(Hud, "lines that he is told don't cover each other, even if something has hidden the first one") {

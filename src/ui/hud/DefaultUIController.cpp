@@ -30,6 +30,7 @@ class DefaultUIController final : public BaseUIController,
     bool currentInteractButtonStatus = false;
     InteractButtonType currentInteractButtonType = InteractButtonType::None;
     bool hitMarkStatus = false, critStatus = false;
+    float hitMarkAlpha = 0;
     float hitMarkTimer = 0;  // s
     Vec3 lastClickPosition;  // px
     double lastClickTime = -DoubleTapMaxPeriod;
@@ -70,8 +71,9 @@ class DefaultUIController final : public BaseUIController,
     void ActivateHitMark(bool isCritical) override {
         hitMarkStatus = true;
         critStatus = isCritical;
+        hitMarkAlpha = 1;
         hitMarkTimer = 0;
-        view->ControllHitMark(true, 1, isCritical);
+        view->ControllHitMark(true, hitMarkAlpha, isCritical);
     }
     void HideHitMark() {
         hitMarkStatus = false;
@@ -79,10 +81,10 @@ class DefaultUIController final : public BaseUIController,
     }
     void OnFrame() override {
         if (!hitMarkStatus) return;
+        hitMarkAlpha *= 1 - Clamp01(hitMarkTimer / HitMarkFadePeriod);  // which adds up: after 0.2 s little is left
+        view->ControllHitMark(true, hitMarkAlpha, critStatus);
         hitMarkTimer += GetTime().Delta();
-        if (hitMarkTimer > HitMarkFadePeriod) return HideHitMark();
-        const float share = hitMarkTimer / HitMarkFadePeriod;
-        view->ControllHitMark(true, 1 - share * share, critStatus);
+        if (hitMarkTimer > HitMarkFadePeriod) HideHitMark();
     }
 
     /// One tap is for aiming, two at one place load the gun.
