@@ -99,7 +99,8 @@ class MapUIController final : public BaseUIController,
         }
         mapView->CloseInfoPanel();
         ResetSelectedMark();
-        if (!hitsSome) mapManager->IsHaveUserMark() ? mapManager->RemoveUserMark() : mapManager->SetUserMark(place);
+        if (hitsSome || mapManager->IsHidden(MapIconType::UserMark)) return;
+        mapManager->IsHaveUserMark() ? mapManager->RemoveUserMark() : mapManager->SetUserMark(place);
     }
 
     void SelectMark(int id) override {

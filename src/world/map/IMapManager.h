@@ -35,6 +35,7 @@ public:
     virtual void HideIcons(const std::vector<MapIconType>& types) = 0;
     virtual void ShowIcons(const std::vector<MapIconType>& types) = 0;
     virtual void ResetHidedIcons() = 0;
+    virtual bool IsHidden(MapIconType type) const = 0;
     /// The player has chosen another look.
     virtual void UpdateCustomizedMapIcons() = 0;
 };

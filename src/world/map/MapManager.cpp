@@ -369,6 +369,7 @@ class MapManager final : public Component,
     void HideIcons(const std::vector<MapIconType>& types) override { marks.Hide(types); }
     void ShowIcons(const std::vector<MapIconType>& types) override { marks.Show(types); }
     void ResetHidedIcons() override { marks.ShowAll(); }
+    bool IsHidden(MapIconType type) const override { return marks.IsHidden(type); }
 
     void UpdateCustomizedMapIcons() override {
         const auto look = preferenceManager->LoadValue("IconType", CustomizationType::Default);

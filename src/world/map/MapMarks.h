@@ -37,6 +37,7 @@ public:
     void Hide(const std::vector<MapIconType>& types);
     void Show(const std::vector<MapIconType>& types);
     void ShowAll();
+    bool IsHidden(MapIconType type) const;
 
     /// Adds those at that place that somebody answers for.
     void FindPressed(Vec3 point, std::vector<OutMapIconInfo>& pressed) const;
@@ -48,7 +49,6 @@ public:
 
 private:
     void RemoveAt(size_t index);
-    bool IsHidden(MapIconType type) const;
     void ShowWhatIsNotHidden();
     void PlaceMark(MapMark& mark, const MapMarkPlacer& placer, int highlightedId) const;
     void CycleColor(MapMark& mark, const MapSprite& sprite) const;

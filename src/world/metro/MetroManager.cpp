@@ -86,17 +86,16 @@ class MetroManager final : public Component,
         }
         isMapOpen = true;
     }
+    /// And himself.
     void ShowOnlyStations(bool status) {
-        using Group = Global::Map::IconSortButtonType;
-        for (const Group group : {Group::AllMap, Group::AllQuests}) {
-            status ? mapFilter->HideIconsBySortType(group) : mapFilter->ShowIconsBySortType(group);
+        constexpr auto Stations = Global::Map::IconSortButtonType::MetroStations;
+        status ? mapFilter->ShowIconsBySortType(Stations) : mapFilter->HideIconsBySortType(Stations);
+        std::vector<MapIconType> others;
+        for (const EnumNames::Member& kind : NamesOf(MapIconType()).Members()) {
+            const auto type = static_cast<MapIconType>(kind.value);
+            if (type != MapIconType::MetroStation && type != MapIconType::PlayerIcon) others.push_back(type);
         }
-        status ? mapFilter->ShowIconsBySortType(Group::MetroStations)
-               : mapFilter->HideIconsBySortType(Group::MetroStations);
-        using enum MapIconType;  // no group has these, and they lie over stations
-        const std::vector<MapIconType> gangs{AreaHome,  AreaGhetto, AreaDesert,  AreaElite,
-                                             AreaBeach, AreaDanger, AreaClaimed, EnemyCamp};
-        status ? mapManager->HideIcons(gangs) : mapManager->ShowIcons(gangs);
+        status ? mapManager->HideIcons(others) : mapManager->ShowIcons(others);
     }
 
     // Out
