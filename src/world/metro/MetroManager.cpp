@@ -54,6 +54,7 @@ class MetroManager final : public Component,
     void PostResolved() override {
         loadSceneManager->AddListener<LoadSceneEvent>(On<&MetroManager::OnSceneLoaded>(this));
         canvasManager->AddListener<PauseDeactivateEvent>(On<&MetroManager::OnGameGoesOn>(this));
+        playerManager->AddListener<PlayerDieEvent>(On<&MetroManager::OnPlayerDied>(this));
     }
     void OnSceneLoaded(const SceneEventParametrs& parameters) {
         if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
@@ -66,7 +67,7 @@ class MetroManager final : public Component,
 
     void OnStep() override { slowUpdate.ProceedOnFixedUpdate(GetTime().Delta()); }
     void LookForEntrance() {
-        if (isInMetro || defaultPlayerActor->IsStopped()) return;
+        if (isInMetro || defaultPlayerActor->IsStopped() || !playerManager->IsAlive()) return;
         const Vec3 player = defaultPlayerActor->GetPlayerPosition();
         for (const Ref<MetroStation>& station : stations) {
             if (!station || Distance(player, station->EnterPoint().Position()) >= DistanceToEnterMetro) continue;
@@ -77,6 +78,8 @@ class MetroManager final : public Component,
     }
 
     void OpenMetroMap() {
+        isInMetro = playerManager->GetPlayerHP() > 0;  // else he is just being asked whether he wants to live on
+        if (!isInMetro) return;
         canvasManager->OpenGlobalView(GlobalView::Menu);  // which is the map
         menuToolbarView->Close();
         ShowOnlyStations(true);
@@ -96,6 +99,13 @@ class MetroManager final : public Component,
             if (type != MapIconType::MetroStation && type != MapIconType::PlayerIcon) others.push_back(type);
         }
         status ? mapManager->HideIcons(others) : mapManager->ShowIcons(others);
+    }
+
+    /// On his way in or out: he lies where he was.
+    void OnPlayerDied() {
+        isInMetro = false;
+        enterCutScene->Abandon();
+        exitCutScene->Abandon();
     }
 
     // Out

@@ -26,14 +26,18 @@ void TimelineController::OnFrame() {
     cutsceneUiController->ActivateSkipButton([this] { StopCutScene(); });
 }
 
+void TimelineController::Abandon() {
+    stopped = {};
+    StopCutScene();
+}
+
 void TimelineController::StopCutScene() {
     if (!isActive) return;
     isActive = false;
     playableDirector->Stop();
     playableDirector->Owner().SetActive(false);
     if (cutsceneUiController) cutsceneUiController->UnHideUi();
-    const Action<void()> next = std::move(stopped);
-    next();
+    if (const Action<void()> next = std::exchange(stopped, {})) next();
 }
 
 }  // namespace Vontra::Zan::Mission::Metro

@@ -17,6 +17,8 @@ class TimelineController final : public Component {
 public:
     /// `onStop` is called when it has ended or was skipped.
     void StartCutScene(CutsceneUI::ICutsceneUIController& controller, const Transform& place, Action<void()> onStop);
+    /// Ends it, if it runs, and calls nobody.
+    void Abandon();
 
 private:
     static constexpr float TimeForSkip = 2;  // s
