@@ -70,3 +70,11 @@ TEST_CASE_FIXTURE(Game, "who dies in a car counts when it was the player's doing
         CHECK(killed.GetCurrentRate() == byPlayer);
     }
 }
+
+TEST_CASE_FIXTURE(Game, "whatever is counted has an achievement") {
+    for (const auto& type : NamesOf(AchievementType()).Members()) {
+        CAPTURE(type.name);
+        const bool isCounted = Get<IAchievementProgress>().FindAchievement(AchievementType{type.value});
+        CHECK(isCounted == (type.value != -1));
+    }
+}
