@@ -1,9 +1,14 @@
+#include "market/mechanics/MechanicInfo.h"
 #include "progression/achievements/IAchievementProgress.h"
+#include "progression/buildings/IBuildingManager.h"
 #include "services/factmanager/IFactManager.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
+#include "services/preferences/IPreferenceManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
 #include "tests/ManagerTest.h"
+#include "tests/MenuVisit.h"
 #include "tests/services/content/FakeDatabaseManager.h"
 
 using namespace Vontra;
@@ -77,4 +82,34 @@ TEST_CASE_FIXTURE(Game, "whatever is counted has an achievement") {
         const bool isCounted = Get<IAchievementProgress>().FindAchievement(AchievementType{type.value});
         CHECK(isCounted == (type.value != -1));
     }
+}
+
+TEST_CASE_FIXTURE(Game, "the achievement for a branch of the market names it, in every language") {
+    auto& localization = Get<ILocalizationManager>();
+    for (const LanguageType language : localization.GetAvaibleLanguages()) {
+        localization.ChangeLanguage(language);
+        for (const MechanicInfo* const branch : Get<IDatabaseManager>().GetAllInfoByType<MechanicInfo>()) {
+            const auto* const opened =
+                Get<IAchievementProgress>().FindAchievement(branch->achievementTypeForOpenMechanic);
+            REQUIRE(opened);
+            const std::string title = localization.Translate(opened->GetInfo().GetName());
+            CHECK(title.ends_with(localization.Translate(branch->titleKey)));
+        }
+    }
+}
+
+TEST_CASE("a branch of the market that was open before anybody counted it has its achievement from the next start on") {
+    const NewcomerFolder saves;
+    VisitMenu(saves.path, [](BindoraContext& game) {
+        game.GetBean<IBuildingManager>().SetBuildingLevel("Mechanic/StartPlayerHome", 1);
+        auto& preferences = game.GetBean<IPreferenceManager>();
+        preferences.SaveValue("AchievementRateOpenArmoryMechanic", 0.0f);
+        preferences.EmergencySave();
+    });
+    VisitMenu(saves.path, [](BindoraContext& game) {
+        CHECK(game.GetBean<IAchievementProgress>().FindAchievement(AchievementType::OpenArmoryMechanic)->IsComplete());
+        const auto notices = game.GetBean<IGameNotificationsManager>().GetActualNotifications();
+        CHECK(std::ranges::any_of(
+            notices, [](const auto& each) { return each.ViewParams.Text.find("Weapons") != std::string::npos; }));
+    });
 }
