@@ -110,16 +110,8 @@ class CollectionView final : public ReturnableView, public virtual ICollectionVi
         }
     }
     CollectionViewInfo InfoOf(const CollectionInfo& info) const {
-        CollectionViewInfo view{localizationManager->Translate(info.titleKey), info.icon,
-                                collectionManager->GetCollectedCount(info), info.maxCount,
-                                collectionManager->IsCollectionRewardReady(info)};
-        if (const auto* const set = dynamic_cast<const CollectionSetInfo*>(&info)) {
-            view.CurrentCount = static_cast<int>(std::ranges::count_if(set->collectionsInSet, [this](const auto& part) {
-                return collectionManager->GetCollectedCount(Find(part.CollectionName)) >= part.NeededCount;
-            }));
-            view.MaxCount = static_cast<int>(set->collectionsInSet.size());
-        }
-        return view;
+        return {localizationManager->Translate(info.titleKey), info.icon, collectionManager->GetCollectedCount(info),
+                info.maxCount, collectionManager->IsCollectionRewardReady(info)};
     }
     const CollectionInfo& Find(const std::string& name) const { return databaseManager->GetInfo<CollectionInfo>(name); }
     CollectionSetViewInfo SetInfoOf(const CollectionSetInfo& set) const {

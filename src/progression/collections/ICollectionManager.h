@@ -24,6 +24,7 @@ public:
     virtual bool IsCanDropCollectionPickup(const Mission::Pickups::CollectionPickup& info) const = 0;
     virtual void CollectionPickupTaked(const Mission::Pickups::CollectionPickup& pickup, Vec3 pos) = 0;
 
+    /// Of a set: how often he has completed it.
     virtual int GetCollectedCount(const CollectionInfo& collectionInfo) const = 0;
     virtual bool IsCollectionRewardReady(const CollectionInfo& collectionInfo) const = 0;
     virtual bool IsCollectedAndRewardTaked(const CollectionInfo& collectionInfo) const = 0;
