@@ -28,7 +28,7 @@ public:
     virtual int GetCollectedCount(const CollectionInfo& collectionInfo) const = 0;
     virtual bool IsCollectionRewardReady(const CollectionInfo& collectionInfo) const = 0;
     virtual bool IsCollectedAndRewardTaked(const CollectionInfo& collectionInfo) const = 0;
-    virtual float GetCollectionProgress(const CollectionInfo& collectionInfo) const = 0;  ///< 0 to 1
+    virtual float GetCollectionProgress(const CollectionInfo& collectionInfo) const = 0;  ///< 1: all, more: spare parts
     /// Ready or not: ask before.
     virtual void CollectReward(const CollectionInfo& collectionInfo) = 0;
 };

@@ -17,7 +17,7 @@ struct CollectionInfo : IInfo {
     std::string FIELD(titleKey, "", "Text");
     std::string FIELD(icon, "", "Drawing");
     CollectionRewardContainer FIELD(rewardContainer);
-    int FIELD(maxCount, 1, nullptr, {0, 1e6});  ///< pieces; 0: any number
+    int FIELD(maxCount, 0, nullptr, {0, 1e6});  ///< pieces; 0: any number
     bool FIELD(isRewardForSingle);
 
     std::string GetIcon() const override { return icon; }

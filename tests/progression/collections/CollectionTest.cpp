@@ -48,3 +48,21 @@ TEST_CASE_FIXTURE(Finds, "a full collection wants no more pieces, and pays once"
     CHECK(collections.IsCollectedAndRewardTaked(eggs));
     CHECK_FALSE(collections.IsCollectionRewardReady(eggs));
 }
+
+TEST_CASE_FIXTURE(Finds, "what is found beyond a complete set counts for the next one") {
+    const auto& set = database.GetInfo<CollectionSetInfo>("Collection/Sets/CopSet");
+    for (const CollectionPickup* const piece : database.GetAllInfoByType<CollectionPickup>()) {
+        const bool isPart =
+            std::ranges::count(set.collectionsInSet, piece->collectionName, &CollectionInSet::CollectionName);
+        if (!isPart) continue;
+        Take(*piece, 1);
+        CHECK(collections.IsCanDropCollectionPickup(*piece));
+        Take(*piece, 1);
+    }
+    for (const int paid : {1, 2}) {
+        CHECK(collections.IsCollectionRewardReady(set));
+        collections.CollectReward(set);
+        CHECK(collections.GetCollectedCount(set) == paid);
+    }
+    CHECK_FALSE(collections.IsCollectionRewardReady(set));
+}
