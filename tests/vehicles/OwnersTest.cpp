@@ -124,6 +124,20 @@ TEST_CASE("who sits in a car that blows up dies with it, and comes back to life 
     CHECK_FALSE(city.Bean<ICurrentActorProcessor>().IsCurrentActorHasVehicle());
 }
 
+TEST_CASE("a car that is put somewhere else while he drives stands still there") {
+    City city;
+    auto& player = city.Bean<IPlayerManager>();
+    const Vec3 place = city.Bean<ITrafficManager>().GetVehiclePositionAndRotation(city.car)->position;
+    city.Bean<IDefaultPlayerActor>().ForceSitInCar(city.car);
+    city.game.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = Key::W});
+    city.game.Run(3);
+    city.game.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyUp, .key = Key::W});
+    REQUIRE(player.GetPlayerVelocity().Length() > 8);
+    player.TeleportPlayer(place, Quat::Euler(0, 180, 0), true);
+    city.game.Run(2);
+    CHECK(Distance(player.GetPlayerPosition(), place) < 1);
+}
+
 TEST_CASE("a vehicle that can't be shown is nobody's, and leaves neither half of itself nor its balloon behind") {
     City city;
     auto& traffic = city.Bean<ITrafficManager>();

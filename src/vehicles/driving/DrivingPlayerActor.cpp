@@ -286,7 +286,10 @@ bool DrivingPlayerActor::IsCanShoot() const {
     return info && !isInWater && (info->mainGunAvailable || info->secondGunAvailable);
 }
 bool DrivingPlayerActor::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
-    return isForceTeleport && Player::PlayerActorUtils::TeleportPlayerVehicle(vehicle.Get(), pos, rot);
+    if (!isForceTeleport || !Player::PlayerActorUtils::TeleportPlayerVehicle(vehicle.Get(), pos, rot)) return false;
+    OwnBody().SetVelocity({});
+    OwnBody().SetAngularVelocity({});
+    return true;
 }
 
 float DrivingPlayerActor::GetVehicleMaxHP() const {
