@@ -240,6 +240,25 @@ void fallsOff(Yard& yard) {
     CHECK(yard.Bean<IQuestStarter>().GetCurrentTaskName() == "GetIntoSpawnedCarTask");
     yard.Run(5);  // he gets up
 }
+/// Thrown off his own one, he comes in somebody else's. Then he goes back.
+void bringsAnother(Yard& yard) {
+    const std::set<int> vehicles = yard.Strangers();
+    const int own = *vehicles.rbegin(), other = *std::next(vehicles.rbegin());
+    const auto comesIn = [&](int vehicle, float x) {
+        yard.Bean<IDefaultPlayerActor>().ForceSitInCar(vehicle);
+        yard.Run(0.1f);
+        yard.Put({x, 0, 235});
+        yard.Run(0.1f);
+        const std::string task = yard.Bean<IQuestStarter>().GetCurrentTaskName();
+        yard.GetOut();
+        return task;
+    };
+    yard.GetIn();
+    yard.Crash();
+    yard.Run(5);
+    CHECK(comesIn(other, -203) == "DriveToPointTask");
+    CHECK(comesIn(own, -197) == "GetOutToPointTask");
+}
 void scratchesIt(Yard& yard) {
     yard.GetIn();
     const int car = yard.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetVehicleID();
@@ -366,6 +385,11 @@ std::vector<Errand> AllErrands() {
                yard.Put({-200, 0, 260});
                yard.GetOut();
            }}}},
+        {"{SpawnQwestCarTask: {" + car + "vehicleGroup: 'None', failQuestIfDestroy: false}}," +
+             "{SpawnQwestCarTask: {vehicleName: 'Vehicle/Moto/Bicycle_1', spawnPosition: [-200, 190, 90]}}," +
+             "{GetIntoSpawnedCarTask: {}}, {at: [-200, 235], DriveToPointTask: {radiusPointDetect: 5}}," +
+             "{at: [-200, 235], GetOutToPointTask: {radiusPointDetect: 5}}",
+         {{"he brings another one, and then his own", true, bringsAnother}}},
         {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoCarTask: {carName: 'Vehicle/CarMedium/1'}}," +
              "{RememberPlayerVehicleTask: {}}, {at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
              "{ReleaseSpawnedCarTask: {}}",

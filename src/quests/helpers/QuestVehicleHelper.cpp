@@ -112,6 +112,13 @@ bool QuestVehicleHelper::IsAnyThere(const std::vector<int>& ids) const {
 }
 bool QuestVehicleHelper::IsSmartVehicle(int id) const { return smartCarManager->IsContainsID(id); }
 bool QuestVehicleHelper::IsPlayerInCar(int id) const { return playerManager->IsCarIDPlayer(id, false); }
+bool QuestVehicleHelper::IsHisVehicle(bool orTheLastOne) const {
+    const std::vector<int> his = GetIdsByGroup(VehicleGroup::Player);
+    return his.empty() ||
+           std::ranges::any_of(his, [&](int id) { return playerManager->IsCarIDPlayer(id, orTheLastOne); });
+}
+bool QuestVehicleHelper::DrivesHisVehicle() const { return playerManager->IsPlayerCarDrive() && IsHisVehicle(false); }
+bool QuestVehicleHelper::HasLeftHisVehicle() const { return IsHisVehicle(true); }
 
 void QuestVehicleHelper::SetBehaviorForSmartVehicle(int id, CarBehaviourType behaviourType) {
     smartCarManager->SetCarBehaviour(id, behaviourType);

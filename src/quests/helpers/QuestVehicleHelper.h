@@ -62,6 +62,9 @@ public:
     void SetBehaviorForSmartVehicle(int id, CarBehaviourType behaviourType);
     void SetVehicleRemovableInactiveSector(int id, bool removable);
     bool IsPlayerInCar(int id) const;
+    // One of those that are for him; any while the quest has none for him.
+    bool DrivesHisVehicle() const;
+    bool HasLeftHisVehicle() const;       ///< it is the last one in which he sat
     void DestroyVehicle(int id);          ///< it is gone; the player gets out before
     bool RemoveVehicleFromQuest(int id);  ///< false: it wasn't one of them
     void RemoveAllVehiclesFromQuest();
@@ -89,6 +92,7 @@ private:
     /// A task that begins anew finds it there already.
     QuestVehicleStatus& Remember(int id, VehicleGroup group);
     IVehicleManager* FindOwner(int id) const;
+    bool IsHisVehicle(bool orTheLastOne) const;
     void Mark(int id, bool QuestVehicleStatus::*what, bool value);
 
     Inject<ISmartCarManager> smartCarManager;

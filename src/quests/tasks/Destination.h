@@ -5,6 +5,10 @@
 #include "world/gps/IGpsManager.h"
 #include "world/targetmark/ITargetMarkManager.h"
 
+namespace Vontra::Zan::Mission::QuestManager::Helpers {
+class QuestVehicleHelper;
+}
+
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
 /// Where the player has to go: a marker stands there, and the map and a mark on the screen lead him to it.
@@ -12,6 +16,8 @@ class Destination {
 public:
     void Show(const Template& marker, Vec3 newPlace, Quat rotation, Vec3 markerOffset = {});
     void Update();  ///< each frame
+    /// He has to come in his vehicle: until he sits in it, the mark is there.
+    void Update(const Helpers::QuestVehicleHelper& vehicles);
     void Hide();
 
     Vec3 Place() const { return place; }

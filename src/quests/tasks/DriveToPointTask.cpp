@@ -8,7 +8,7 @@
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
-/// He has to drive to where this stands. On foot it fails, so that he gets in again.
+/// He has to drive his vehicle to where this stands. Without it the task fails, so that he gets in again.
 class DriveToPointTask final : public AbstractTask {
     COMPONENT()
     static constexpr int AnyHealth = -1;
@@ -20,27 +20,22 @@ class DriveToPointTask final : public AbstractTask {
     bool FIELD(failQuestOnExit);
 
     Inject<IPlayerManager> playerManager;
-    Inject<ITargetMarkManager> targetMarkManager;
     Destination destination;
 
     void SetUpTask() override {
-        if (!playerManager->IsPlayerCarDrive()) return FailTask();
+        if (!QuestReferences->VehicleHelper->DrivesHisVehicle()) return FailTask();
         destination.Show(reachPointPrefab ? reachPointPrefab : QuestReferences->ReachPointPrefab, Pose().Position(),
                          Pose().Rotation(), Pose().Rotation() * prefabInstanceOffset);
     }
+    /// A crash may have thrown him off: that is no way out, and he can get on again.
     void UpdateProcess() override {
-        if (!playerManager->IsPlayerCarDrive()) return MarkHisVehicle();
-        destination.Update();
-        if (!destination.IsPlayerWithin(radiusPointDetect)) return;
+        const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
+        const std::vector<int> his = vehicles.GetIdsByGroup(VehicleGroup::Player);
+        if (!his.empty() && !vehicles.IsAnyThere(his)) return GiveUp("none of its vehicles is left");
+        destination.Update(vehicles);
+        if (!vehicles.DrivesHisVehicle() || !destination.IsPlayerWithin(radiusPointDetect)) return;
         destination.Hide();
         FinishTask();
-    }
-    /// A crash may have thrown him off: that is no way out, and he can get on again.
-    void MarkHisVehicle() const {
-        const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
-        const std::vector<int> ids = vehicles.GetIdsByGroup(VehicleGroup::Player);
-        const QuestVehicleStatus* const his = ids.empty() ? nullptr : vehicles.GetQuestVehicleStatusById(ids.front());
-        if (his) targetMarkManager->UpdateSetDefaultTargetPoint(his->CurrentPosition + Vec3::Up());
     }
     void VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) override {
         if (percentHPCarFail == AnyHealth || !playerManager->IsCarIDPlayer(vehicleID, false)) return;
@@ -49,6 +44,7 @@ class DriveToPointTask final : public AbstractTask {
         FailTask();
     }
     void PlayerGetOutVehicleQuestAction(Vec3) override {
+        if (!QuestReferences->VehicleHelper->HasLeftHisVehicle()) return;
         IQuestManager& quests = *QuestReferences->QuestManagerInstance;
         destination.Hide();
         if (failQuestOnExit || quests.GetCurrentQuest()->IsVehicleQuest())

@@ -67,10 +67,11 @@ class GetOutToPointTask final : public AbstractTask {
     }
 
     void UpdateProcess() override {
-        destination.Update();
+        destination.Update(*QuestReferences->VehicleHelper);
         IPlayerActorWithVehicle* const actor = currentActorProcessor->GetCurrentActorWithVehicle();
         const bool isThere = hardStopStarted || destination.IsPlayerWithin(radiusPointDetect);
-        if (autoExitFromVehicleNearPoint && actor && isThere) Stop(*actor);
+        const bool brings = actor && QuestReferences->VehicleHelper->DrivesHisVehicle();
+        if (autoExitFromVehicleNearPoint && brings && isThere) Stop(*actor);
         const bool isThrownOff = std::exchange(isDriving, actor) && !actor && IsFalling();
         if (isThrownOff && !isThere) Lose(false, QuestLoss::LeftVehicle);  // and goes back for it
     }
@@ -92,6 +93,7 @@ class GetOutToPointTask final : public AbstractTask {
         if (HealthPercent(currentHP, maxHP) <= percentHPCarFail) Lose(failQuestIfCarDamaged, QuestLoss::VehicleDamaged);
     }
     void PlayerGetOutVehicleQuestAction(Vec3 vehicle) override {
+        if (!QuestReferences->VehicleHelper->HasLeftHisVehicle()) return;
         const bool isThere = hardStopStarted || Distance(vehicle, destination.Place()) <= radiusPointDetect;
         if (!isThere) return Lose(failQuestIfExitNotInPoint, QuestLoss::LeftVehicle);
         CleanUp();
