@@ -544,12 +544,17 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
         {{"{at: [-300, 200], SetQuestZoneTask: {zoneRadius: 5, failRadius: 5}}" + ends, {}}, "You wandered off."},
         {{"{SetFailTasksTask: {failTasks: ['talk']}}, {StartQuestTimerTask: {questTimeLimit: 0.2}}" + ends, {}},
          "Too slow. Time's up."},
+        {{"{AvoidingChaseCarTask: {" + chased + "avoidDistance: 60}}",
+          {{"", false, [](Yard& yard) { yard.Quest().VehicleWasDestroy(yard.Newest()); }}}},
+         "You were meant to lose them, not wreck them."},
     };
     std::vector<Errand> errands;
     for (const auto& each : cases) errands.push_back(each.first);
     Yard yard(errands);
     for (size_t i = 0; i < cases.size(); ++i) {
         yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(0.2f);
+        for (const Ending& ending : errands[i].endings) ending.act(yard);
         yard.Run(1);
         CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
         CHECK(engine::ScreenProbe(yard.world).Text("Messages/MessageLine(Clone)") == cases[i].second);

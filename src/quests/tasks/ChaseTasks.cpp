@@ -90,7 +90,7 @@ class AvoidingChaseCarTask final : public ChaseTask {
         if (DistanceTo(*car) >= avoidDistance) Win();
     }
     void VehicleWasDestroy(int id) override {
-        if (IsCar(id)) Lose(QuestLoss::SomethingGone);
+        if (IsCar(id)) Lose(QuestLoss::ShotInstead);
     }
 };
 
