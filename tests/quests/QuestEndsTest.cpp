@@ -595,6 +595,8 @@ TEST_CASE("a quest that can't be played is named at the start, and left out") {
         {"{WaitBuildingLevelTask: {}}", "targetBuilding"},
         {"{SetFailTasksTask: {failTasks: ['nowhere']}}", "nowhere"},
         {"{ATMHackingTask: {}}", "no place"},
+        {"{SpawnQwestCarTask: {" + car + "vehicleGroup: 'Enemy'}}, {GetIntoSpawnedCarTask: {}}", "for him"},
+        {"{SpawnQwestCarTask: {" + car + "}}, {at: [0, 0], DriveToPointTask: {}}", "puts him in a vehicle"},
     };
     std::vector<Errand> errands;
     for (const Case& each : cases) errands.push_back({each.tasks, {}});

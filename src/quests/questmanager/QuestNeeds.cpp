@@ -102,11 +102,42 @@ void CheckSpawns(const Value& spawns, Reader& reader) {
     }
 }
 
+bool IsForHim(const Value& task, const char* kind, const char* group = "vehicleGroup") {
+    const Value* const fields = task.Find(kind);
+    const Value* const said = fields ? fields->Find(group) : nullptr;
+    return fields && (!said || (said->AsText() && *said->AsText() == "Player"));
+}
+bool PutsHimIn(const Value& task) {
+    const Value* const fields = task.Find("SpawnQwestCarTask");
+    const Value* const puts = fields ? fields->Find("putPlayerInCar") : nullptr;
+    return (puts && puts->AsBool() && *puts->AsBool()) || task.Find("GetIntoSpawnedCarTask") ||
+           task.Find("GetIntoCarTask") || task.Find("RememberPlayerVehicleTask");
+}
+
+/// Whoever has to drive somewhere has got a vehicle from a task before, and into it. He leaves it where he has brought
+/// it, and may leave it while somebody hunts him.
+void CheckVehicles(const Value::List& tasks, Reader& reader) {
+    bool isThere = false, sits = false;
+    for (const Value& task : tasks) {
+        if (IsForHim(task, "ReleaseSpawnedCarTask", "groupForRemove")) isThere = false;
+        if (IsForHim(task, "SpawnQwestCarTask") || IsForHim(task, "RememberPlayerVehicleTask")) isThere = true;
+        if (IsForHim(task, "GetIntoSpawnedCarTask") && !isThere)
+            reader.Mistake(task, "GetIntoSpawnedCarTask comes without a vehicle for him before it");
+        sits = sits || PutsHimIn(task);
+        for (const char* const kind : {"DriveToPointTask", "GetOutToPointTask"}) {
+            if (task.Find(kind) && !sits)
+                reader.Mistake(task, std::string(kind) + " comes without a task before it that puts him in a vehicle");
+        }
+        if (task.Find("GetOutToPointTask") || task.Find("AvoidingChaseCarTask")) sits = false;
+    }
+}
+
 }  // namespace
 
 void CheckNeeds(const Value& tasks, Reader& reader) {
     const Value* const children = tasks.Find("children");
     if (!children || !children->AsList()) return;
+    CheckVehicles(*children->AsList(), reader);
     for (const Value& task : *children->AsList()) {
         for (const auto& [kind, field] : Needs) {
             const Value* const fields = task.Find(kind);
