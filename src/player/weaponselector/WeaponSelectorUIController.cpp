@@ -2,9 +2,11 @@
 
 #include "combat/weapon/WeaponInfo.h"
 #include "core/Manager.h"
+#include "market/IMarketView.h"
 #include "player/slots/ISlotsManager.h"
 #include "player/weaponselector/IWeaponSelectorUIController.h"
 #include "player/weaponselector/IWeaponSelectorView.h"
+#include "services/content/IDatabaseManager.h"
 #include "services/panelmanager/BaseUIController.h"
 #include "services/storage/IStorageManager.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -21,7 +23,9 @@ class WeaponSelectorUIController final : public BaseUIController,
     COMPONENT()
 
     Inject<IWeaponSelectorView> view;
+    Inject<IDatabaseManager> databaseManager;
     Inject<IInventoryManager> inventoryManager;
+    Inject<IMarketView> marketView;
     Inject<ITimeScaleManager> timeScaleManager;
     Inject<IStorageManager> storageManager;
     Inject<Hud::ICommonGameUIController> commonGameUIController;
@@ -80,7 +84,13 @@ class WeaponSelectorUIController final : public BaseUIController,
         slotsManager->EquipItem(possible[(place + (toNext ? 1 : possible.size() - 1)) % possible.size()]->GetName());
         Repaint();
     }
-    void ShopButtonClick() override { commonGameUIController->OpenShopOnEquippedWeapon(); }
+    /// Behind the weapon in his hand are all others for its place.
+    void ShopButtonClick() override {
+        const std::string& current = weaponsStuffs[currentWeaponIndex].WeaponName;
+        const auto* const weapon = databaseManager->FindInfo<WeaponInfo>(current);
+        marketView->OpenForCategory(weapon ? weapon->GetMarketCategory() : MarketCategoryType::Recomended);
+        commonGameUIController->OpenShopOnEquippedWeapon();
+    }
 };
 
 }  // namespace Vontra::Zan::Mission::WeaponSelector
