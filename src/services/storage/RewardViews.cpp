@@ -27,6 +27,11 @@ ItemViewInfo RewardViews::Describe(const IInfo& info) const {
     view.HighliterColor = reward->GetHighlitedRewardColor();
     view.RewardCutscene = reward->GetRewardCutscene();
     view.CategoryNameKey = marketUIController->GetCategoryNameKey(reward->GetMarketCategory());
+    if (const auto* const skin = dynamic_cast<const SkinInfo*>(&info)) {  // it is presented on its weapon
+        const auto& weapon = databaseManager->GetInfo<ShopItemInfo>(skin->belongsItemName);
+        view.RewardCutscene = weapon.rewardCutscene;
+        view.CategoryNameKey = weapon.titleKey;
+    }
     view.OnClickAction = ClickActionOf(info, view.ItemRewardType);
     return view;
 }

@@ -4,7 +4,7 @@
 
 #include "core/container/Inject.h"
 #include "services/canvasmanager/ICanvasManager.h"
-#include "services/content/IInfo.h"
+#include "services/content/IDatabaseManager.h"
 #include "services/items/RewardType.h"
 
 namespace Vontra::Zan::Global::Lootboxes {
@@ -33,6 +33,7 @@ public:
 private:
     std::function<void()> ClickActionOf(const IInfo& info, RewardType type) const;
 
+    Inject<IDatabaseManager> databaseManager;
     Inject<Market::IMarketUIController> marketUIController;
     Inject<Market::ItemDetails::IItemDetailsView> itemDetailsView;
     Inject<ICanvasManager> canvasManager;
