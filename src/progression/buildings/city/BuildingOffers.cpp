@@ -23,7 +23,7 @@ void BuildingOffers::OfferBuilding(const Building& building) {
     Offer(std::move(offer));
 }
 
-void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot) {
+void BuildingOffers::OfferSeller(const Building& building, const std::string& mascot, const char* buttonKey) {
     const std::string& secret = building.AsMechanic()->secretMascot;
     const bool isSecret =
         !secret.empty() && mascotManager->GetMascotInfo(secret) && mascotManager->IsMascotSecret(secret);
@@ -34,7 +34,7 @@ void BuildingOffers::OfferSeller(const Building& building, const std::string& ma
     offer.Name = localizationManager->Translate(seller->nameKey);
     offer.Description =
         localizationManager->Translate(isSecret ? "SecretMascotDescription" : "BuildingMascotDescriptionKey");
-    offer.SpecialButtonTextKey = "SEE THE SHOP";
+    offer.SpecialButtonTextKey = buttonKey;
     offer.Action = [this, isSecret, name = seller->GetName()] {
         if (!isSecret) return marketView->OpenForMascot(name);
         marketView->OpenForSecretMascot(name);
@@ -48,9 +48,10 @@ void BuildingOffers::Offer(OfferToPlayer offer) {
     constexpr float OfferToPlayerTime = 0.5f;  // s, after he has gone on
     const double now = time->Now();
     if (now > std::exchange(lastOffered, now) + OfferToPlayerTime) refused.clear();
-    if (offer.Name == refused) return;
+    const std::string what = offer.Name + offer.SpecialButtonTextKey;
+    if (what == refused) return;
     offer.OfferTime = OfferToPlayerTime;
-    offer.Refused = [this, name = offer.Name] { refused = name; };
+    offer.Refused = [this, what] { refused = what; };
     commonGameUIController->DoOfferToPlayer(offer);
 }
 

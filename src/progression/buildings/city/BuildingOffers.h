@@ -18,7 +18,7 @@ namespace Vontra::Zan::Mission::Buildings {
 class BuildingOffers {
 public:
     void OfferBuilding(const Global::Buildings::Building& building);
-    void OfferSeller(const Global::Buildings::Building& building, const std::string& mascot);
+    void OfferSeller(const Global::Buildings::Building& building, const std::string& mascot, const char* buttonKey);
 
 private:
     void Offer(OfferToPlayer offer);
@@ -33,7 +33,7 @@ private:
     Inject<IFactManager> factManager;
     Inject<Time> time;
 
-    std::string refused;     // its name
+    std::string refused;     // its name and its button
     double lastOffered = 0;  // s
 };
 

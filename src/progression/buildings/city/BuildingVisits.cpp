@@ -2,6 +2,7 @@
 
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
+#include "engine/math/Random.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/buildings/IBuildingActions.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -32,6 +33,7 @@ struct Visit {
     BuildingRoom Room;
     Ref<BuildingIncomeItem> Income;
     std::map<size_t, PlacedPickup> Pickups;  ///< by their places
+    std::string DoorSeller;                  ///< who is offered at its door; empty: nobody
 };
 
 }  // namespace
@@ -50,6 +52,7 @@ class BuildingVisits final : public Component, public virtual IBean, public virt
     Inject<IPoolManager> poolManager;
     Inject<IPickupManager> pickupManager;
     Inject<ISoundManager> soundManager;
+    Inject<Random> random;
     BuildingRooms rooms;
     BuildingOffers offers;
 
@@ -94,14 +97,25 @@ class BuildingVisits final : public Component, public virtual IBean, public virt
         const auto& level = building.Object->GetLevelObject(building.CurrentLevel);
         if (building.IsBuilt() && building.AsMechanic()) {
             if (const auto* const seller = building.Object->FindSellerPoint(building.CurrentLevel, player)) {
-                offers.OfferSeller(building, seller->InterractablePointMascot);
-            } else if (level.SpecificInteractablePoints.empty() && level.InteractablePoint.Reaches(player)) {
-                const auto sellers = buildingActions->GetMascotsNamesForLevel(building.ID, building.CurrentLevel);
-                if (!sellers.empty()) offers.OfferSeller(building, sellers.front());
+                offers.OfferSeller(building, seller->InterractablePointMascot, "SEE THE SHOP");
+            } else if (building.AsMechanic()->homeBuilding || !level.InteractablePoint.Reaches(player)) {
+                visit.DoorSeller.clear();
+            } else {
+                OfferAtDoor(visit);
             }
         } else if (level.InteractablePoint.Reaches(player)) {
             building.IsBuilt() ? CollectIncome(visit) : offers.OfferBuilding(building);
         }
+    }
+
+    /// One of those who sell there, and the same one until he goes on.
+    void OfferAtDoor(Visit& visit) {
+        const Building& building = visit.What;
+        if (visit.DoorSeller.empty()) {
+            visit.DoorSeller =
+                random->Pick(buildingActions->GetMascotsNamesForLevel(building.ID, building.CurrentLevel), {});
+        }
+        offers.OfferSeller(building, visit.DoorSeller, "OPEN");
     }
 
     // -- Money
