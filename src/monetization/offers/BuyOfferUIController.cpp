@@ -1,3 +1,4 @@
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "core/Manager.h"
 #include "monetization/iap/IIAPManager.h"
 #include "monetization/iap/IIAPUIController.h"
@@ -16,9 +17,9 @@ namespace Vontra::Zan::Global::BuyOffer {
 class BuyOfferUIController final : public BaseUIController, public virtual IBuyOfferUIController {
     COMPONENT()
 
-    // Seconds of real time
-    static constexpr double DelayBetweenOffers = 600;
-    static constexpr double DelayBetweenRequests = 3;
+    float FIELD(delayBetweenOffers, 600, "s of real time");
+    static constexpr double DelayBetweenRequests = 3;  // s
+    static constexpr double QuietTime = 10;            // s, since the last shot near him
 
     Inject<IBuyOfferView> buyOfferView;
     Inject<IBuyOfferManager> buyOfferManager;
@@ -28,26 +29,34 @@ class BuyOfferUIController final : public BaseUIController, public virtual IBuyO
     Inject<ITimeManager> timeManager;
     Inject<IGameMechanicManager> gameMechanicManager;
     Inject<IPopupQueueManager> popupQueueManager;
+    InjectMission<IBattlefieldManager> battlefieldManager;
 
     double nextOfferTime = 20;
-    BuyOfferViewInfo lastRequestedInfo;
+    double lastFightTime = -QuietTime;
+    std::optional<BuyOfferViewInfo> offered;  // and not seen yet
 
     void OnFrame() override {
         const double now = GetTime().UnscaledNow();
-        if (now > nextOfferTime) nextOfferTime = now + (TryToRequest() ? DelayBetweenOffers : DelayBetweenRequests);
+        if (battlefieldManager && battlefieldManager->GetBattlefieldsCount() > 0) lastFightTime = now;
+        if (now <= nextOfferTime) return;
+        nextOfferTime = now + DelayBetweenRequests;
+        TryToRequest();
     }
     /// To ask for an offer takes it out of the sequence.
-    bool TryToRequest() {
-        if (popupQueueManager->IsPopupInQueue(RequestPopupType::BuyOffer)) return false;
-        if (!gameMechanicManager->GetMechanicState(GameMechanicType::BuyOffer)) return false;
-        auto info = buyOfferManager->GetCurrentOfferInfoForPopUp();
-        if (!info) return false;
-        lastRequestedInfo = std::move(*info);
+    void TryToRequest() {
+        if (popupQueueManager->IsPopupInQueue(RequestPopupType::BuyOffer)) return;
+        if (!gameMechanicManager->GetMechanicState(GameMechanicType::BuyOffer)) return;
+        if (!offered || !IsStillOffered(*offered)) offered = buyOfferManager->GetCurrentOfferInfoForPopUp();
+        if (!offered) return;
         popupQueueManager->WantToOpen(
-            RequestPopupType::BuyOffer, [this] { buyOfferView->Open(lastRequestedInfo); },
-            [this] { return IsStillOffered(lastRequestedInfo); });
-        return true;
+            RequestPopupType::BuyOffer, [this] { Show(); }, [this] { return IsQuiet() && IsStillOffered(*offered); });
     }
+    void Show() {
+        nextOfferTime = GetTime().UnscaledNow() + delayBetweenOffers;
+        buyOfferView->Open(*std::exchange(offered, {}));
+    }
+    /// Who pauses a fight wants to take breath.
+    bool IsQuiet() const { return GetTime().UnscaledNow() > lastFightTime + QuietTime; }
     /// It may have waited for an hour.
     bool IsStillOffered(const BuyOfferViewInfo& info) const {
         const std::optional<DateTime> now = timeManager->GetServerTime();
