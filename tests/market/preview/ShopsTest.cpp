@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Search.h"
 #include "market/preview/IMarketModelPreviewManager.h"
 #include "market/preview/MarketCutSceneController.h"
+#include "player/presenters/PlayerModelHelper.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/items/ShopItemInfo.h"
@@ -11,6 +13,7 @@
 #include "tests/Game.h"
 
 using namespace Vontra;
+using Zan::Mission::Player::PlayerModelHelper;
 
 namespace {
 
@@ -26,10 +29,8 @@ struct Shops : Game {
         const std::string& name = shop->Owner().Name();  // "GhettoHome(Clone)"
         return name.substr(0, name.find('('));
     }
-    bool IsMannequinIn(const std::string& place) {
-        const Object& figure = FindComponentAnywhere<ShopMannequin>(world, Inactive::Included)->Owner();
-        return figure.Path().find(place) != std::string::npos;
-    }
+    Object& Figure() { return FindComponentAnywhere<ShopMannequin>(world, Inactive::Included)->Owner(); }
+    bool IsMannequinIn(const std::string& place) { return Figure().Path().find(place) != std::string::npos; }
 };
 
 }  // namespace
@@ -60,4 +61,23 @@ TEST_CASE_FIXTURE(Shops, "the last shop that was asked for comes, with him in it
     CHECK(IsMannequinIn("MenuStage/"));
     CHECK(Distance(camera.GetCameraPosition(), street) < 0.01f);
     for (const std::string& line : log.Take()) FAIL_CHECK(line);
+}
+
+TEST_CASE_FIXTURE(Shops, "he tries out what he looks at: a gun stays at his shoulder, a bat is swung once") {
+    const struct {
+        const char* weapon;
+        bool isHeldOut;
+    } cases[] = {{"Weapon/Pistol/Pistol1", true},    {"Weapon/Melee/Melee1", false},
+                 {"Weapon/Heavy/MachineGun1", true}, {"Weapon/Melee/Melee4", false},
+                 {"Weapon/Shotgun/Shotgun1", true},  {"Weapon/Devices/AerostatGun", true}};
+    const Animator& animator = *FindComponent<Animator>(Figure());
+    for (const auto& each : cases) {
+        CAPTURE(each.weapon);
+        preview.ItemPreview(Item(each.weapon));
+        Run(0.6f);
+        CHECK(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(Figure())->WeaponPlaceholder()));
+        CHECK(animator.State().name != "Idle");
+        Run(3);
+        CHECK((animator.State().name != "Idle") == each.isHeldOut);
+    }
 }
