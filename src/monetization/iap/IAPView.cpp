@@ -77,6 +77,8 @@ class IAPView final : public BaseView, public virtual IIAPView {
     IAPViewTab currentViewTab = IAPViewTab::None;
     std::vector<const ManagedIAPInfo*> shown;  // in either panel
     int curTier = 0;                           // that he looks at
+    int focusedPack = -1;
+    float listPosition = 0;  // where it was when that was last looked at
     SlowUpdateProc adsStatusSlowUpdate{[this] { ShowAdsStatus(); }, 1};
 
     ViewType GetViewType() const override { return ViewType::PopUp; }
@@ -158,6 +160,7 @@ class IAPView final : public BaseView, public virtual IIAPView {
     void OpenTab(IAPViewTab tab) {
         currentViewTab = HasTab(tab) ? tab : IAPViewTab::Credits;
         curTier = 0;
+        focusedPack = -1;
         Repaint();
         scrollRect->SetNormalizedPosition({0, 0});
         FocusOn(PlaceOf(currentViewTab), 0);
@@ -235,10 +238,15 @@ class IAPView final : public BaseView, public virtual IIAPView {
         const auto pack = std::ranges::find(shown, iapID, &ManagedIAPInfo::Id);
         if (pack != shown.end()) ScrollToItem(static_cast<int>(pack - shown.begin()));
     }
-    void ScrollToItem(int index) { Start(ScrollTo(FocusOn(PlaceOf(currentViewTab), index))); }
+    void ScrollToItem(int index) {
+        focusedPack = -1;
+        Start(ScrollTo(FocusOn(PlaceOf(currentViewTab), index)));
+    }
     Routine ScrollTo(Ref<RectTransform> tile) {
         co_await NextFrame();  // then it lies where it belongs
-        if (tile) scrollRect->Show(*tile);
+        if (!tile) co_return;
+        scrollRect->Show(*tile);
+        listPosition = scrollRect->NormalizedPosition().x;  // he hasn't moved it
     }
     /// Null when there is none.
     static RectTransform* FocusOn(Rows& place, int index) {
@@ -264,11 +272,32 @@ class IAPView final : public BaseView, public virtual IIAPView {
             button.Repaint(tier, GetTierColor(tier - 1), tier == curTier, [this, tier] { SelectTier(tier); });
         });
     }
-    /// The one of the pack that he looks at is marked.
+    /// The one of the pack that he looks at is marked: the last one with the focus, until he moves the list.
     void FollowTier() {
+        const float position = scrollRect->NormalizedPosition().x;
+        const bool hasMoved = std::exchange(listPosition, position) != position;
         const Selectable* const focused = GetWorld().Get<Widgets>().GetFocus().Get();
         const int pack = focused ? packagePlace->IndexOf(focused->Owner()) : -1;
-        if (pack >= 0 && pack < std::ssize(shown)) MarkTier(shown[pack]->GetRewardList().RewardTier);
+        if (std::exchange(focusedPack, pack) != pack && pack >= 0) {
+            MarkTierOf(pack);
+        } else if (hasMoved) {
+            MarkTierOf(PackAt(position));
+        }
+    }
+    /// The first one at the beginning of the list, and at its end the last.
+    int PackAt(float position) const {
+        const Rect view = scrollRect->GetRect().Local();
+        int pack = 0;
+        while (pack + 1 < std::ssize(shown) && RightOf(pack) < view.x + view.width * position) ++pack;
+        return pack;
+    }
+    /// Seen from the list, since a camera may look at the menu from any side.
+    float RightOf(int pack) const {
+        const auto corners = FindComponent<RectTransform>(*packagePlace->At(pack))->WorldCorners();
+        return scrollRect->Pose().PointToLocal(corners[2]).x;
+    }
+    void MarkTierOf(int pack) {
+        if (pack < std::ssize(shown)) MarkTier(shown[pack]->GetRewardList().RewardTier);
     }
     void MarkTier(int tier) {
         if (std::exchange(curTier, tier) != tier) ShowTiers();
