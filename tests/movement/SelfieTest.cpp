@@ -4,9 +4,11 @@
 #include "movement/selfie/ISelfieStickPlayerActor.h"
 #include "movement/selfie/ScreenshotHelper.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "tests/TestContext.h"
 #include "tests/player/Playground.h"
+#include "ui/hud/ICommonGameView.h"
 
 using namespace Vontra;
 
@@ -61,4 +63,19 @@ TEST_CASE_FIXTURE(Playground, "the game stands still for a picture, and goes on 
     Press(InputType::SelfieStick, 0);  // any change of it ends the mode
     CHECK(Does<IDefaultPlayerActor>());
     CHECK_FALSE(pause.IsPause());
+}
+
+TEST_CASE_FIXTURE(Playground, "who films himself has no HUD over his picture, whatever he comes back from") {
+    auto& canvases = Get<ICanvasManager>();
+    canvases.OpenSceneView();
+    Put({20, 0.1f, 20});
+    Run(0.5f);
+    Press(InputType::SelfieStick);
+    Run(0.5f);
+    canvases.OpenGlobalView(GlobalView::Menu);
+    Run(0.1f);
+    canvases.OpenSceneView();
+    CHECK_FALSE(Bean<ICommonGameView>().IsActive());
+    Press(InputType::SelfieStick, 0);
+    CHECK(Bean<ICommonGameView>().IsActive());
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Handler.h"
 #include "engine/ui/graphics/Text.h"
 #include "market/IMarketView.h"
+#include "movement/selfie/ISelfieStickPlayerActor.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/weaponselector/IWeaponSelectorView.h"
 #include "quests/phone/IPlayerPhoneManager.h"
@@ -28,6 +29,7 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
     Inject<IPoolManager> poolManager;
     Inject<ISoundManager> soundManager;
     Inject<IPlayerManager> playerManager;
+    Inject<ISelfieStickPlayerActor> selfieStickPlayerActor;
 
     Ref<BloodEmitter> PART(blood);
     Ref<Object> PART(offer);
@@ -48,9 +50,10 @@ class CommonGameView final : public BaseView, public virtual ICommonGameView {
         BaseView::PostResolved();
         rewardVisualizator.emplace(*poolManager, *soundManager, rewardVisualizationAnimationCurve, flyingReward);
     }
-    /// Nothing lies over the dead: he gets it back when he is on his feet again.
+    /// Nothing lies over the dead, nor over the picture of who films himself, whatever he comes back from: he gets it
+    /// back when he is on his feet again, or puts the stick away.
     void Open() override {
-        if (playerManager->IsAlive()) BaseView::Open();
+        if (playerManager->IsAlive() && selfieStickPlayerActor->IsStopped()) BaseView::Open();
     }
     void Close() override {
         BaseView::Close();
