@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/Manager.h"
+#include "engine/objects/FindShown.h"
 #include "movement/selfie/ISelfieStickPlayerActor.h"
 #include "movement/selfie/ScreenshotHelper.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -78,4 +79,23 @@ TEST_CASE_FIXTURE(Playground, "who films himself has no HUD over his picture, wh
     CHECK_FALSE(Bean<ICommonGameView>().IsActive());
     Press(InputType::SelfieStick, 0);
     CHECK(Bean<ICommonGameView>().IsActive());
+}
+
+TEST_CASE_FIXTURE(Playground, "who goes to the menu while his picture is taken can put the stick away afterwards") {
+    float inMenu = 0;  // s
+    SUBCASE("longer than a picture takes") { inMenu = 1; }
+    SUBCASE("for a moment") { inMenu = 0.1f; }
+    auto& canvases = Get<ICanvasManager>();
+    canvases.OpenSceneView();
+    Put({20, 0.1f, 20});
+    Run(0.5f);
+    Press(InputType::SelfieStick);
+    Run(0.5f);
+    Press(InputType::DoSelfie);
+    Run(0.1f);
+    canvases.OpenGlobalView(GlobalView::Menu);
+    Run(inMenu);
+    canvases.OpenSceneView();
+    Run(1);
+    CHECK(FindShown(world, "SelfieControls/Leave"));
 }

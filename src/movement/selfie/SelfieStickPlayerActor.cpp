@@ -9,6 +9,7 @@
 #include "player/humanoid/Steering.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "ui/hud/ICommonGameUIController.h"
+#include "ui/hud/IDefaultView.h"
 #include "ui/hud/selfie/ISelfieStickUIController.h"
 
 namespace Vontra::Zan::Mission::Actor::SelfieStickActor {
@@ -28,6 +29,7 @@ class SelfieStickPlayerActor final : public MovingPlayerActor,
     Inject<ITimeScaleManager> timeScaleManager;
     Inject<ICommonGameUIController> commonGameUIController;
     Inject<ISelfieStickUIController> selfieStickUIController;
+    Inject<IDefaultView> defaultView;
 
     ScreenshotHelper screenshotHelper;
     float activateTimer = 0;  // s
@@ -79,6 +81,9 @@ class SelfieStickPlayerActor final : public MovingPlayerActor,
                 EndPicture();
                 selfieStickUIController->OpenView();
             }
+        } else if (activated && defaultView->IsActive()) {
+            // He was in the menu while a picture hid his controls, and has come back to those of somebody on foot.
+            selfieStickUIController->OpenView();
         }
         if (activated) return;
         activateTimer -= GetTime().Delta();
