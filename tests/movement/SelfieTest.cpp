@@ -9,6 +9,7 @@
 #include "services/timescale/ITimeScaleManager.h"
 #include "tests/TestContext.h"
 #include "tests/player/Playground.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "ui/hud/ICommonGameView.h"
 
 using namespace Vontra;
@@ -98,4 +99,19 @@ TEST_CASE_FIXTURE(Playground, "who goes to the menu while his picture is taken c
     canvases.OpenSceneView();
     Run(1);
     CHECK(FindShown(world, "SelfieControls/Leave"));
+}
+
+TEST_CASE_FIXTURE(Playground, "after a selfie beside a car he can get into it") {
+    Get<ICanvasManager>().OpenSceneView();
+    Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, {20, 0.1f, 20}, {});
+    Put({18.4f, 0.1f, 20});
+    Run(1);
+    REQUIRE(FindShown(world, "StreetControls/Interact"));
+    Press(InputType::SelfieStick);
+    Run(0.5f);
+    Press(InputType::SelfieStick, 0);
+    Run(0.5f);
+    CHECK(FindShown(world, "StreetControls/Interact"));
+    Press(InputType::Interact);
+    CHECK(Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle());
 }

@@ -104,6 +104,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     bool jumpInput = false, sprintInput = false, aimInput = false, shootInput = false;
     bool hasRangeWeapon = false, hasSelfieStick = false;
     bool inAirFromJumper = false;  // a jump pad has thrown him
+    bool hasLookedRound = false;
     Vec3 lastPosition;
     bool isCanSkating = false, isInRopeState = false, immuneToRagdollByCollision = false;
 
@@ -150,6 +151,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         defaultView->ToggleCrosshair(true);
         for (Collider* const collider : Presenter().GetPlayerColliders(true)) collider->SetEnabled(true);
         lastPosition = GetPlayerPosition();
+        hasLookedRound = false;
         BecomeCurrent();
     }
     void Listen() {
@@ -265,6 +267,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     void ProcessPlayerAnimatorIK(int) override { ikController.ProcessPlayerAnimatorIK(); }
 
     void ProcessFixedUpdate() override {
+        if (!std::exchange(hasLookedRound, true)) LookRound();
         const bool wasOnGround = IsOnGround();
         const Vec3 position = GetPlayerPosition();
         if (IsMoving() && wasOnGround) {
@@ -372,6 +375,16 @@ class DefaultPlayerActor final : public BasePlayerActor,
     }
     void SetRagdollImmune(bool immune) override { immuneToRagdollByCollision = immune; }
 
+    /// Triggers tell of whom he comes to. He may have stood there already when he did something else.
+    void LookRound() {
+        constexpr float Radius = 0.3f, Height = 1.8f;  // m
+        const Vec3 foot = GetPlayerPosition();
+        const Capsule body{foot + Vec3::Up() * Radius, foot + Vec3::Up() * (Height - Radius), Radius};
+        const Queries& physics = GetWorld().Get<Physics>();
+        for (Collider* const each : physics.Overlap(body)) {
+            if (each->IsTrigger()) OnPlayerTriggerEnter(*each);
+        }
+    }
     void OnPlayerTriggerEnter(Collider& col) override {
         auto* const source = FindComponent<ISourceWithID>(col.Owner());
         if (!source) return;
