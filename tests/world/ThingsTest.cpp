@@ -216,12 +216,19 @@ TEST_CASE_FIXTURE(Playground, "money is his who walks over it, and a heart only 
 
 TEST_CASE_FIXTURE(Playground, "a chest throws out what is in it, and is empty then") {
     PseudoDynamicObject& chest = Prop("Chest");
+    const Transform& lid = chest.Owner().Children().front()->Pose();
+    CHECK(lid.Up().y > 0.9f);
     Shoot(chest, 40);
     Run(3);
     CHECK(CountLying("cash") >= 4);  // with the one that lies there anyway
     Shoot(chest, 40);
     Run(2);
     CHECK(chest.IsShown());
+    CHECK(lid.Up().y < 0);
+    chest.TogglePDO(false);
+    chest.TogglePDO(true);
+    Run(0.5f);
+    CHECK(lid.Up().y < 0);  // who comes back soon finds it empty
 }
 
 TEST_CASE_FIXTURE(Playground, "acid eats what stands in it, little by little, and not who has spilt it") {
