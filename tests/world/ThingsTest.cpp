@@ -231,6 +231,16 @@ TEST_CASE_FIXTURE(Playground, "a chest throws out what is in it, and is empty th
     CHECK(lid.Up().y < 0);  // who comes back soon finds it empty
 }
 
+TEST_CASE_FIXTURE(Playground, "a car that is shot to pieces leaves some money") {
+    const int before = CountLying("cash");
+    const int car = OfMission<ISmartCarManager>().SpawnSmartCar("Vehicle/CarSmall/1", {}, {40, 0.1f, 60}, {});
+    Run(0.5f);
+    OfMission<IUniversalDialer>().Dial<IHitReceiverManager>(car).Hit(car, 1, 1e5f, DamageType::Bullet, {}, {1, 0, 0},
+                                                                     BodyPartType::Body);
+    Run(2);
+    CHECK(CountLying("cash") >= before + 2);
+}
+
 TEST_CASE_FIXTURE(Playground, "acid eats what stands in it, little by little, and not who has spilt it") {
     PseudoDynamicObject &bin = Prop("Bin"), &crate = Prop("Crate");
     auto& zones = OfMission<IVoidZoneManager>();
