@@ -1,6 +1,12 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <cmath>
+
+#include "player/actors/IDefaultPlayerActor.h"
+#include "tests/player/Playground.h"
 #include "tests/vehicles/TestDrive.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/getout/SimpleVehicleGetOutHelper.h"
 #include "vehicles/vehicle/VehicleSit.h"
 
@@ -26,4 +32,36 @@ TEST_CASE("one gets out where there is room: at a door, else behind, before or o
     CHECK(exit().z > 2);
     drive.AddBox({0, 1, 2.9f}, {4, 2, 1});
     CHECK(exit().y > 1.2f);
+}
+
+TEST_CASE("who dies on his way out of a car, or into it, falls beside it") {
+    PlayedGame game("Playground");
+    const Vec3 place(40, 0.1f, 76);
+    const int car = game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, place, {});
+    bool getsOut = true;
+    float until = 0;  // s
+    SUBCASE("while the door opens") { until = 0.1f; }
+    SUBCASE("half out of his seat") { until = 0.6f; }
+    SUBCASE("half in it") { getsOut = false, until = 1.2f; }
+    if (getsOut) {
+        game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+        game.Run(1);
+        game.Tap(InputType::Interact);
+    } else {
+        game.Put(place + Vec3(-1.5f, 0, 0.2f), 90);
+        game.Run(0.5f);
+        game.Tap(InputType::Interact);
+    }
+    game.Run(until);
+    REQUIRE(game.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle());
+    game.Player().CallDie();
+    float nearest = 100, lowest = 100;
+    for (int i = 0; i < 15; ++i) {
+        game.Run(0.1f);
+        const Vec3 fallen = game.Player().GetPlayerPosition() - place;
+        nearest = std::min(nearest, std::fabs(fallen.x));
+        lowest = std::min(lowest, fallen.y);
+    }
+    CHECK(nearest > 0.9f);
+    CHECK(lowest > -0.2f);
 }

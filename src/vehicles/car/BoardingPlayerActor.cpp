@@ -32,6 +32,15 @@ std::unique_ptr<VehicleStatus> BoardingPlayerActor::LetGo() {
     return std::move(held.Status);
 }
 
+void BoardingPlayerActor::PutBeside() const {
+    Object& body = Player().GetTransform();
+    if (!body.IsUnder(car->GetRootGameObject())) return;
+    const bool isDriverBlocked = carExitObstacleChecker.DriverExitBlocked();
+    const bool hasDoor = IsUpright() && !(isDriverBlocked && carExitObstacleChecker.PassengerExitBlocked());
+    body.Pose().SetPosition(hasDoor ? Seat(isDriverBlocked).openPosition->Pose().Position()
+                                    : carExitObstacleChecker.GetFreeAroundExitPoint());
+}
+
 std::unique_ptr<VehicleStatus> BoardingPlayerActor::HandOn() {
     HideDamage();
     held.Presenter = {};
@@ -77,6 +86,7 @@ void BoardingPlayerActor::Hit(int ownerID, int, float damage, DamageType damageT
     }
     held.Status->CurrentHealth -= damage;
     if (held.Status->CurrentHealth > 0) return ShowDamage();
+    PutBeside();
     std::unique_ptr<VehicleStatus> status = LetGo();
     ragdollPlayerActor->Play();
     destroyedVehiclesManager->DestroyVehicle(std::move(status));

@@ -63,6 +63,8 @@ protected:
     void Hold(std::unique_ptr<VehicleStatus> status, IComplexCarPresenter& presenter);
     /// Both he and the car are as free as before: this is its state.
     std::unique_ptr<VehicleStatus> LetGo();
+    /// Whom the car carries already is put beside it: within it there is no room for a body that falls.
+    void PutBeside() const;
     /// The next mode goes on with it where it is: this is its state.
     std::unique_ptr<VehicleStatus> HandOn();
     /// Nothing comes of it: he stands on his feet, and the car goes back to whom it belongs.

@@ -114,6 +114,7 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         trafficManager->AddVehicleControl(LetGo());
     }
     void PlayerDie() override {
+        PutBeside();
         StepOut();
         ragdollPlayerActor->Play();
     }

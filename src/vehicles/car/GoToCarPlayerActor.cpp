@@ -259,6 +259,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         defaultPlayerActor->Play();
     }
     void PlayerDie() override {
+        PutBeside();
         lastVehicleManager->AddVehicleControl(LetGo());
         ragdollPlayerActor->Play();
     }
