@@ -7,7 +7,9 @@
 #include "engine/render/Graphics.h"
 #include "services/content/IDatabaseManager.h"
 #include "tests/ManagerTest.h"
+#include "tests/player/Playground.h"
 #include "tests/services/content/FakeDatabaseManager.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/CarInfo.h"
 
 using namespace Vontra;
@@ -34,6 +36,22 @@ TEST_CASE("a car's sensors are drawn while outlines are shown, on objects that i
     CHECK(wires() == 0);
     place.SetActive(true);
     CHECK(place.Children().size() == 4);
+}
+
+TEST_CASE("what the driver of a car with a will of its own sees is drawn, too") {
+    PlayedGame game("Playground");
+    auto& graphics = game.world.Get<Graphics>();
+    graphics.GetOutlines().Show(true);
+    const auto wires = [&] {
+        game.Run(0.1f);
+        size_t count = 0;
+        for (const PartCloud* cloud : graphics.GetStage().clouds) count += cloud->parts.size();
+        return count;
+    };
+    const size_t before = wires();
+    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, {40, 0.1f, 76}, {});
+    constexpr size_t Boxes = 5, Edges = 12;
+    CHECK(wires() >= before + Boxes * Edges);
 }
 
 TEST_CASE("a trigger probe remembers who came in") {

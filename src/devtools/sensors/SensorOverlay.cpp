@@ -8,12 +8,13 @@
 #include "engine/ui/Handler.h"
 #include "progression/buildings/IBuildings.h"
 #include "traffic/cars/ITrafficManager.h"
-#include "vehicles/vehicle/IVehiclePresenter.h"
+#include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/vehicle/VehicleSensor.h"
 
 namespace Vontra::Zan::Common::GameUtils::CarUtils {
 
-/// Shows what the cars of the traffic see, and where the rooms of buildings are loaded. A key switches it for whoever
-/// may cheat; scripts say `sensors on` and `sensors off`.
+/// Shows what the drivers of the traffic and those with a will of their own see, and where the rooms of buildings are
+/// loaded. A key switches it for whoever may cheat; scripts say `sensors on` and `sensors off`.
 class SensorOverlay final : public ScriptCommands {
     COMPONENT()
 
@@ -21,6 +22,7 @@ class SensorOverlay final : public ScriptCommands {
     Inject<Graphics> graphics;
     Inject<Global::Buildings::IBuildings> buildings;
     InjectMission<ITrafficManager> trafficManager;
+    InjectMission<ISmartCarManager> smartCarManager;
 
     std::vector<Ref<TrafficCarInfoViewer>> viewers;
 
@@ -52,12 +54,31 @@ class SensorOverlay final : public ScriptCommands {
     }
     void OnAfterFrame() override {
         if (!graphics->GetOutlines().AreShown()) return;
+        if (smartCarManager) {
+            for (const IComplexCarPresenter* const car : smartCarManager->GetShownCars()) DrawFeelers(*car);
+        }
         constexpr Color blue(0, 0, 1);
         for (const auto& building : buildings->All()) {
             if (!building->Object) continue;
             const Transform& pose = building->Object->Pose();
             const Bounds& room = building->Object->InteriorLoadBounds();
             graphics->GetOutlines().AddBox(pose.ToWorld().Point(room.center), pose.Rotation(), room.half * 2, blue);
+        }
+    }
+    /// In the colours that they have in road traffic: yellow is to its left, cyan to its right.
+    void DrawFeelers(const IComplexCarPresenter& car) const {
+        constexpr Color blue(0, 0, 1), yellow(1, 0.92f, 0.016f), cyan(0, 1, 1);
+        const struct {
+            const VehicleSensor& sensor;
+            Color color;
+        } feelers[] = {{car.GetFrontSensor(), blue},
+                       {car.GetLeftSensor(), yellow},
+                       {car.GetLeftSideSensor(), yellow},
+                       {car.GetRightSensor(), cyan},
+                       {car.GetRightSideSensor(), cyan}};
+        for (const auto& [sensor, color] : feelers) {
+            const Box space = sensor.Space();
+            graphics->GetOutlines().AddBox(space.center, space.rotation, space.half * 2, color);
         }
     }
     void Follow(const ShownCar& car) {

@@ -10,6 +10,7 @@
 #include "combat/universaldialing/ITelekinesisReactable.h"
 #include "npc/police/IPolicemanHolder.h"
 #include "vehicles/car/CarBehaviourType.h"
+#include "vehicles/car/ICarPresenter.h"
 #include "vehicles/vehicle/IVehicleManager.h"
 
 namespace Vontra::Zan::Mission::SmartCars {
@@ -29,6 +30,7 @@ public:
                               Quat rotation) = 0;
     virtual void SetCarBehaviour(int id, CarBehaviourType behaviourType) = 0;
     virtual int GetManagedCarCount() const = 0;
+    virtual std::vector<IComplexCarPresenter*> GetShownCars() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::SmartCars

@@ -105,6 +105,11 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
     }
 
     int GetManagedCarCount() const override { return static_cast<int>(Vehicles().size()); }
+    std::vector<IComplexCarPresenter*> GetShownCars() const override {
+        std::vector<IComplexCarPresenter*> shown;
+        for (const auto& each : Vehicles()) shown.push_back(As(*each).Car.Get());
+        return shown;
+    }
     void SetCarBehaviour(int id, CarBehaviourType behaviourType) override {
         if (const auto car = FindCar(id)) SetBehaviour(*car, behaviourType);
     }

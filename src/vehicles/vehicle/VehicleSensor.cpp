@@ -12,10 +12,13 @@ void VehicleSensor::SetStartCenterAndSize(Vec3 center, Vec3 size) {
     queries = &GetWorld().Get<Physics>();
 }
 
-bool VehicleSensor::IsBlocked() const {
+Box VehicleSensor::Space() const {
     const Vec3 ahead(0, 0, longer / 2);
-    const Box box{Pose().ToWorld().Point(startCenter + ahead), startSize / 2 + ahead, Pose().Rotation()};
-    return queries->TouchesAny(box, Queries::Filter(obstacles, Triggers::Ignored).Except(Owner().Root()));
+    return {Pose().ToWorld().Point(startCenter + ahead), startSize / 2 + ahead, Pose().Rotation()};
+}
+
+bool VehicleSensor::IsBlocked() const {
+    return queries->TouchesAny(Space(), Queries::Filter(obstacles, Triggers::Ignored).Except(Owner().Root()));
 }
 
 }  // namespace Vontra::Zan::Mission::Vehicle

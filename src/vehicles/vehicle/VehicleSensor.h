@@ -15,6 +15,7 @@ public:
     void SetStartCenterAndSize(Vec3 center, Vec3 size);
     /// Makes it longer to the front.
     void SetZExpand(float expand) { longer = expand; }
+    Box Space() const;  ///< that it watches now
     /// Whether something solid is in it, other than the car. To find out takes a while.
     bool IsBlocked() const;
 
