@@ -1,9 +1,13 @@
-// What each gun does to somebody at 5, 25 and 50 m, beside what it should do: bench/run range [PART OF ITS KEY].
+// What each gun does to somebody at 5, 25 and 50 m, beside what it should do: bench/run range [PART OF ITS KEY]
+// [STAT=LEVEL ...]. A player who has trained, say, Pistol/Damage=3 is as good as that; else he is new to all of it.
 // "damage" is what arrives in a second of shooting, "hits" the share of bullets that do, "clip" how long one lasts.
 // The same guns give the same table.
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
+#include <map>
+#include <stdexcept>
 #include <string>
 
 #include "combat/battlefield/IBattlefieldManager.h"
@@ -81,8 +85,11 @@ struct Mode final : Tracked, FakeCurrentActorProcessor {};
 /// As good at everything as his levels make him, and with new guns.
 struct Skills final : Tracked, IStatsManager, IWeaponModsManager {
     const IDatabaseManager* database = nullptr;
+    std::map<std::string, float> levels;  // 0 where none is told
     float GetStatValue(const std::string& stat) const override {
-        return database->GetInfo<Zan::Common::Stats::StatTypeInfo>(stat).valueCurve.Evaluate(0);
+        const auto level = levels.find(stat);
+        return database->GetInfo<Zan::Common::Stats::StatTypeInfo>(stat).valueCurve.Evaluate(
+            level == levels.end() ? 0 : level->second);
     }
     void SetInventoryManager(IInventoryManager&) override {}
     float GetStatValueWithAddModifier(const std::string& stat, float) const override { return GetStatValue(stat); }
@@ -208,6 +215,16 @@ public:
 
     IDatabaseManager& Database() { return database; }
 
+    /// "Pistol/Damage=3"
+    void Train(const std::string& wish) {
+        const size_t equals = wish.find('=');
+        const std::string stat = "Stat/" + wish.substr(0, equals);
+        database.GetInfo<Zan::Common::Stats::StatTypeInfo>(stat);  // throws when there is no such thing
+        char* end = nullptr;
+        skills.levels[stat] = std::strtof(wish.c_str() + equals + 1, &end);
+        if (*end || end == wish.c_str() + equals + 1) throw std::invalid_argument(wish + ": a level is a number");
+    }
+
     /// Why the gun that was tried last was fired from a mere point; empty: it wasn't.
     const char* Lack(const IWeapon& gun) const {
         if (!gun.Values().gameplayModelPrefab) return "  (no model)";
@@ -224,7 +241,8 @@ public:
         range->ResetResult();
         ears.awaited = gun.Range().shootSound;
         ears.shots.clear();
-        const auto clip = static_cast<size_t>(gun.Range().cartridgeClipSize);
+        const auto& held = dynamic_cast<const IRangeWeapon&>(*range->GetCurrentWeapon()).Range();
+        const auto clip = static_cast<size_t>(held.cartridgeClipSize);
         range->StartShoot(Patience, false, -1);
         const bool isPlayers = owner != OwnerWeaponType::NPC;
         while (range->GetShootTime() < Patience && (!isPlayers || ears.shots.size() < clip)) test.Run(Time::Step);
@@ -233,11 +251,11 @@ public:
         if (shots == 0) return {};
         test.Run(Flight);
         Result result;
-        result.clip = static_cast<float>(ears.shots[shots - 1] - ears.shots[0]) + 1 / gun.Range().fireRate;
+        result.clip = static_cast<float>(ears.shots[shots - 1] - ears.shots[0]) + 1 / held.fireRate;
         const float time = isPlayers ? result.clip : Patience;
         result.damage = range->GetResultedDamage() / time;
         result.hits = static_cast<float>(range->GetResulterShootCount()) /
-                      static_cast<float>(shots * static_cast<size_t>(gun.Range().bulletsCount));
+                      static_cast<float>(shots * static_cast<size_t>(held.bulletsCount));
         return result;
     }
 
@@ -339,10 +357,16 @@ void Print(FiringRange& range, OwnerWeaponType owner, const char* wantedPart) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const char* const part = count > 1 ? arguments[1] : nullptr;
+int main(int count, char** arguments) try {
+    const char* part = nullptr;
     FiringRange range;
+    for (int i = 1; i < count; ++i) {
+        std::strchr(arguments[i], '=') ? range.Train(arguments[i]) : void(part = arguments[i]);
+    }
     std::printf("%-38s%7s%13s%13s%13s%9s\n", "damage a second, hits", "wanted", "5 m", "25 m", "50 m", "clip");
     Print<RangeWeaponInfo>(range, OwnerWeaponType::Player, part);
     Print<RangeNPCWeaponInfo>(range, OwnerWeaponType::NPC, part);
+} catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
 }
