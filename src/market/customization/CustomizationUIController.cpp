@@ -32,6 +32,7 @@ class CustomizationUIController final : public BaseUIController, public virtual 
     void OnOpen() override {
         BaseUIController::OnOpen();
         currentCustomization = 0;
+        preferenceManager->SaveValue(ICustomizationUIView::IsCustomizing, true);
         InitCustomization();
     }
     void InitCustomization() {
@@ -54,6 +55,7 @@ class CustomizationUIController final : public BaseUIController, public virtual 
     }
     void OnSelectButtonClick() override {
         preferenceManager->SaveValue(Current().saveKey, customizationType);
+        preferenceManager->SaveValue(ICustomizationUIView::IsCustomizing, false);
         preferenceManager->EmergencySave();
         if (++currentCustomization < customizations.size()) return InitCustomization();
         canvasManager->OpenSceneView();

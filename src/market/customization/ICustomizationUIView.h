@@ -14,6 +14,8 @@ enum class PreviewType;
 /// Where a new player chooses who he is. All texts are in his language.
 class ICustomizationUIView : public virtual IView {
 public:
+    static constexpr const char* IsCustomizing = "IsCustomizing";  ///< saved: the first question has no answer yet
+
     /// Another question. `canGoBack`: it isn't the first one.
     virtual void Init(const std::string& titleText, PreviewType previewType, bool canGoBack) = 0;
     /// One for each, in place of those that are there.

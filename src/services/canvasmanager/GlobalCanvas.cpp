@@ -49,7 +49,8 @@ class GlobalCanvas final : public Component, public virtual IGlobalCanvas, publi
         menuToolbarView->Open();
         mainUIView->Open();
         const auto look = preferenceManager->LoadValue("PersType", CustomizationType::None);
-        if (look == CustomizationType::None) customizationUIView->Open();
+        const bool wasLeftUnanswered = preferenceManager->LoadValue(ICustomizationUIView::IsCustomizing, false);
+        if (look == CustomizationType::None || wasLeftUnanswered) customizationUIView->Open();
     }
 
     Canvas& GetCanvas() const { return *FindComponent<Canvas>(Owner()); }
