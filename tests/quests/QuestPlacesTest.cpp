@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "npc/camp/CampHelper.h"
 #include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
 
@@ -67,12 +69,22 @@ std::vector<QuestPlace> PlacesOfAllQuests() {
 
 }  // namespace
 
-TEST_CASE("whoever offers a quest waits where it begins") {
+TEST_CASE("whoever offers a quest waits where it begins, also when shots fall there") {
     PlayedGame city("GlobalGame");
     constexpr int Olga = 1;  // in the list of data/quests/actors
     const auto& quests = city.Bean<IQuestManager>();
-    city.Put(quests.GetQuestActorPosition(Olga) + Vec3(0, 0.1f, -10));
+    const Vec3 place = quests.GetQuestActorPosition(Olga);
+    city.Put(place + Vec3(0, 0.1f, -10));
     CHECK(city.RunUntil(3, [&] { return quests.IsQuestActorAllRight(Olga); }));
+    SUBCASE("before it begins") {}
+    SUBCASE("while it runs") { city.Bean<IQuestStarter>().StartQuestNow("HomeLine/Begin2"); }
+    for (int shot = 0; shot < 8; ++shot) {
+        city.Bean<IBattlefieldManager>().RegisterSource(city.Player().GetPlayerID(), BfSourceType::PlayerShoot,
+                                                        place + Vec3(3, 0, 0), 20);
+        city.Run(1);
+        CHECK(Distance(quests.GetQuestActorPosition(Olga), place) < 0.5f);
+    }
+    CHECK(quests.IsQuestActorAllRight(Olga));
 }
 
 TEST_CASE("no quest sends him into a gang's camp") {

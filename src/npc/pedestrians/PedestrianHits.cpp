@@ -130,11 +130,13 @@ class PedestrianHits final : public Component,
         Hit(targetID, zoneOwnerID, damage, damageType, closestPoint, Vec3::Up(), BodyPartType::Body);
         if (dropToRagdoll) npcManager->DropNPCToRagdoll(targetID, hitForce);
     }
-    /// People fight round him. Those whom a quest has sent are as many as the player can beat: others run away.
+    /// People fight round him. Those whom a quest has sent are as many as the player can beat: others run away, but for
+    /// those whom the player must find at their places.
     void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
         const PedestrianContainer* const pedestrian = holder->Find(objID);
         if (!pedestrian || !Minds(*pedestrian, bfID)) return;
-        const bool keepsOut = questManager->IsQuestActive() && !IsPolice(*pedestrian);
+        const bool stays = pedestrian->Status->Info->preferedBehaviour == NPCBehaviourType::QuestActor1;
+        const bool keepsOut = questManager->IsQuestActive() && !IsPolice(*pedestrian) && !stays;
         if (pedestrianManager->HandOver(objID) && keepsOut)
             npcSettings->SetNPCBehaviour(objID, NPCBehaviourType::Running);
     }
