@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "npc/camp/CampHelper.h"
+#include "quests/actors/QuestActorSpawn.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestDrafts.h"
@@ -85,6 +88,26 @@ TEST_CASE("whoever offers a quest waits where it begins, also when shots fall th
         CHECK(Distance(quests.GetQuestActorPosition(Olga), place) < 0.5f);
     }
     CHECK(quests.IsQuestActorAllRight(Olga));
+}
+
+TEST_CASE("who is wanted in several places stands in the nearest one only") {
+    PlayedGame city("GlobalGame");
+    const auto list = city.world.GetAssets().Get<QuestActorList>("City");
+    const auto& quests = city.Bean<IQuestManager>();
+    const auto placesOfOlga = [&] {
+        std::vector<float> places;  // z, m
+        for (int i = 0; i < static_cast<int>(list->actors.size()); ++i) {
+            const bool isThere = list->actors[i].NPCName == "NPC/Mascot/Armory" && quests.IsQuestActorAllRight(i);
+            if (isThere) places.push_back(std::round(quests.GetQuestActorPosition(i).z));
+        }
+        return places;
+    };
+    city.Put({-225, 0.2f, 350});
+    city.Run(2);
+    CHECK(placesOfOlga() == std::vector{321.0f});
+    city.Put({-215, 0.2f, 365});
+    city.Run(2);
+    CHECK(placesOfOlga() == std::vector{393.0f});
 }
 
 TEST_CASE("no quest sends him into a gang's camp") {

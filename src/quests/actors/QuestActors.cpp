@@ -2,30 +2,30 @@
 
 #include <algorithm>
 
-#include "npc/NPCInfo.h"
 #include "quests/questmanager/StoryQuest.h"
 #include "quests/startpoints/StartPoints.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
 
 void QuestActors::Init(const std::vector<QuestActorSpawn>& spawns) {
-    for (const QuestActorSpawn& spawn : spawns)
-        actors.push_back({&spawn, databaseManager->GetInfo<NPCInfo>(spawn.NPCName).isUniqueNPC});
+    for (const QuestActorSpawn& spawn : spawns) actors.push_back({&spawn});
 }
 
 void QuestActors::Update(const StartPoints& offered, const StoryQuest* running) {
     constexpr float SpawnActorDistanceThreshold = 4;  // m, so that nobody appears on his toes
     const Vec3 player = playerManager->GetPlayerPosition();
     for (Actor& actor : actors) {
+        const Vec3 place = actor.spawn->at.position;
+        actor.distance = Distance(player, place);
+        actor.isWanted = sectorManager->IsInActiveSector(place) && IsWanted(*actor.spawn, offered, running);
+    }
+    for (Actor& actor : actors) {
+        if (actor.id != Nobody && BodyOf(actor) && !IsHere(actor)) Remove(actor);
+    }
+    for (Actor& actor : actors) {
         const QuestActorSpawn& spawn = *actor.spawn;
-        const Vec3 place = spawn.at.position;
-        const bool isWanted = sectorManager->IsInActiveSector(place) && IsWanted(spawn, offered, running);
-        if (!isWanted && actor.id == Nobody) continue;
-        const bool exists = BodyOf(actor);
-        if (!isWanted && exists) Remove(actor);
-        if (!isWanted || exists || IsElsewhere(actor)) continue;
-        if (Distance(player, place) > SpawnActorDistanceThreshold)
-            actor.id = pedestrianManager->SpawnGuardNPCOnPoint(spawn.NPCName, place, spawn.at.rotation);
+        if (IsHere(actor) && !BodyOf(actor) && actor.distance > SpawnActorDistanceThreshold)
+            actor.id = pedestrianManager->SpawnGuardNPCOnPoint(spawn.NPCName, spawn.at.position, spawn.at.rotation);
     }
 }
 
@@ -37,10 +37,10 @@ bool QuestActors::IsWanted(const QuestActorSpawn& spawn, const StartPoints& offe
     });
 }
 
-/// Each place would take him from the other one, again and again.
-bool QuestActors::IsElsewhere(const Actor& actor) const {
-    return actor.isUnique && std::ranges::any_of(actors, [&](const Actor& other) {
-               return other.spawn->NPCName == actor.spawn->NPCName && BodyOf(other);
+/// Nobody stands in two places: where several want him, the player meets him at the nearest.
+bool QuestActors::IsHere(const Actor& actor) const {
+    return actor.isWanted && std::ranges::none_of(actors, [&](const Actor& other) {
+               return other.isWanted && other.distance < actor.distance && other.spawn->NPCName == actor.spawn->NPCName;
            });
 }
 

@@ -9,7 +9,6 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/actors/QuestActorSpawn.h"
 #include "quests/cutsceneui/ICutsceneView.h"
-#include "services/content/IDatabaseManager.h"
 #include "world/sectormanager/ISectorManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager {
@@ -34,12 +33,13 @@ private:
     static constexpr int Nobody = -1;
     struct Actor {
         const QuestActorSpawn* spawn;
-        bool isUnique;  // there is but one of him
         int id = Nobody;
+        bool isWanted = false;
+        float distance = 0;  // m, from the player to the place
     };
 
     bool IsWanted(const QuestActorSpawn& spawn, const StartPoints& offered, const StoryQuest* running) const;
-    bool IsElsewhere(const Actor& actor) const;
+    bool IsHere(const Actor& actor) const;
     void Remove(Actor& actor) const;
     const Actor& At(int index) const;
     const Object* BodyOf(const Actor& actor) const;  // or null
@@ -49,7 +49,6 @@ private:
     Inject<IPlayerManager> playerManager;
     Inject<ISectorManager> sectorManager;
     Inject<IPoolManager> poolManager;
-    Inject<IDatabaseManager> databaseManager;
     Inject<ICutsceneView> cutsceneView;
 
     std::vector<Actor> actors;
