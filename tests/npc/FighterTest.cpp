@@ -7,12 +7,16 @@
 #include "combat/universaldialing/IJumperReactableManager.h"
 #include "combat/universaldialing/ITelekinesisReactable.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "combat/weapon/WeaponInfo.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "npc/INPCManager.h"
+#include "npc/shoot/INPCShootManager.h"
+#include "npc/shoot/NPCWeaponConfig.h"
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/content/IDatabaseManager.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
@@ -239,4 +243,23 @@ TEST_CASE_FIXTURE(Chase, "a runner gets past who stands in his way") {
     const int runner = Spawn("NPC/Home/Lvl-1", {100, 0, 25}, 180);
     Hunt(runner);
     CHECK(TimeTo(runner, [](Vec3 place) { return place.z < 6; }) < 6);
+}
+
+TEST_CASE_FIXTURE(Chase, "a rocket meets who stands where it is aimed, however fast it is") {
+    const char* const gun = "Weapon/Vehicle/PoliceTankMainGun";
+    NPCWeaponConfig cannon(&Bean<IDatabaseManager>().GetInfo<WeaponInfo>(gun));
+    Object& muzzle = world.GetScenes().Permanent().Create("Muzzle");
+    for (const float distance : {11.0f, 15.5f, 20.3f, 26.0f, 33.7f}) {
+        INFO(distance);
+        const int target = Spawn("NPC/QuestActor/1", {100, 0, 0});
+        Run(0.5f);
+        muzzle.Pose().SetPosition({100, 1.6f, distance});
+        constexpr int Somebody = 12345;
+        Bean<INPCShootManager>().ShootProjectile(Somebody, cannon, muzzle, muzzle.Pose().Position(), {100, 1, 0}, {});
+        Run(0.6f);
+        float whole = 0;
+        const float health = people.GetNPCHealth(target, whole);
+        CHECK(whole - health >= cannon.Weapon->Values().damage);
+        people.RemoveNPCControl(target);
+    }
 }

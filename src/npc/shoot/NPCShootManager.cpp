@@ -148,7 +148,8 @@ class NPCShootManager final : public Component, public virtual INPCShootManager 
         auto& projectile = *poolManager->GetFromPool<Projectile>(gun->ProjectilePrefab(), start);
         float lifeTime = -1;
         if (const auto* const rocket = dynamic_cast<const Rocket*>(&projectile)) {
-            lifeTime = Distance(start, targetPosition) / rocket->GetSpeed();
+            const float flight = Distance(start, targetPosition) / rocket->GetSpeed();
+            lifeTime = flight + Time::Step;  // it sets off in the next one, and mustn't burst before him
             targetPosition +=
                 Lead(targetPosition - shootPosition, targetDeltaPosition / Time::Step, rocket->GetSpeed());
         }
