@@ -15,6 +15,7 @@
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
+#include "traffic/smartcars/ISmartCarManager.h"
 #include "traffic/smarthelicopters/ISmartHelicopterManager.h"
 
 using namespace Vontra;
@@ -182,6 +183,18 @@ TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but 
     Run(0.1f);
     CHECK(people.IsNPCAllRight(seen));
     CHECK_FALSE(people.IsNPCAllRight(unseen));
+}
+
+TEST_CASE_FIXTURE(Wanted, "whoever is unhurt stands a shell of their tank, but no second one") {
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(100);
+    Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Special/Tank_1", {"NPC/Police/Strong_1"}, here + Vec3(0, 0, 30),
+                                           Quat::Euler(0, 180, 0));
+    const float health = player.GetPlayerMaxHP();
+    CHECK(RunUntil(20, [&] { return player.GetPlayerHP() < health; }));
+    Run(0.5f);
+    CHECK(player.GetPlayerHP() > 0);
+    CHECK(player.GetPlayerHP() <= health / 2);
 }
 
 TEST_CASE("levels without a set of their own take that of the next lower one") {

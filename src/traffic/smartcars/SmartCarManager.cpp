@@ -91,7 +91,7 @@ class SmartCarManager final : public Vehicle::CarOwner, public virtual ISmartCar
                                                  *questManager, *soundManager},
             car);
         if (info.mainGunAvailable) {
-            const NPCWeaponConfig gun(&databaseManager->GetInfo<WeaponInfo>(info.mainGunWeaponName));
+            const NPCWeaponConfig gun(&databaseManager->GetInfo<WeaponInfo>(info.GetNPCGunWeaponName()));
             car.WeaponController = std::make_unique<VehicleWeaponController>(*car.Presenter, *npcShootManager, status,
                                                                              gun, GetTime().Now());
         }

@@ -135,8 +135,8 @@ class SmartHelicopterManager final : public Vehicle::VehicleOwner,
         helicopter.VehicleParent = &shown.GetHelicopterVehicle();
         helicopter.Autopilot = std::make_unique<HelicopterAutopilotController>(
             HelicopterAutopilotController::Surroundings{*policeManager, *playerManager, *npcShootManager}, shown,
-            NPCWeaponConfig(&databaseManager->GetInfo<WeaponInfo>(info.mainGunWeaponName)), vehicle.Status->VehicleID,
-            HelicopterHeightAbovePlayer);
+            NPCWeaponConfig(&databaseManager->GetInfo<WeaponInfo>(info.GetNPCGunWeaponName())),
+            vehicle.Status->VehicleID, HelicopterHeightAbovePlayer);
     }
     void ProcessVehicle(Vehicle::VehicleContainer& vehicle) override {
         HelicopterContainer& helicopter = As(vehicle);

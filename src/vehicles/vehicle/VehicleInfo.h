@@ -67,6 +67,7 @@ struct VehicleInfo : ShopItemInfo {
     bool FIELD(mainGunAvailable);
     bool FIELD(secondGunAvailable);
     std::string FIELD(mainGunWeaponName, "Weapon/Vehicle/GravokMiniGun", "Weapon");
+    std::string FIELD(npcGunWeaponName, "", "Weapon");  ///< of the main guns while others drive it; "": the same
     std::string FIELD(secondGunWeaponName, "Weapon/Vehicle/GravokMiniGun", "Weapon");
     bool FIELD(invulnerableNPC);  ///< who sits in it can't be hurt
     bool FIELD(playerCantUseVehicle);
@@ -74,6 +75,9 @@ struct VehicleInfo : ShopItemInfo {
 
     /// The person's own if there is one, else that of everybody.
     const AnimatorController& GetInCarNPCAnimator(const std::string& npcName) const;
+    const std::string& GetNPCGunWeaponName() const {
+        return npcGunWeaponName.empty() ? mainGunWeaponName : npcGunWeaponName;
+    }
 
     RewardType GetRewardType() const override { return RewardType::Vehicle; }
     bool IsPluralReward() const override { return false; }
