@@ -185,6 +185,14 @@ TEST_CASE_FIXTURE(Wanted, "an officer on foot whom he has left behind goes, but 
     CHECK_FALSE(people.IsNPCAllRight(unseen));
 }
 
+TEST_CASE_FIXTURE(Wanted, "whether more of them come changes nothing else that chance decides") {
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(100);
+    Random before = world.GetRandom();
+    for (int i = 0; i < 10; ++i) police.NeedSpawnPoliceCar();
+    CHECK(world.GetRandom().Share() == before.Share());
+}
+
 TEST_CASE_FIXTURE(Wanted, "whoever is unhurt stands a shell of their tank, but no second one") {
     police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
     police.ChangeCriminalPoints(100);

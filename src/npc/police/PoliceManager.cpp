@@ -52,8 +52,9 @@ class PoliceManager final : public Component,
     Inject<IGameCamera> gameCamera;
     Inject<Map::IMapMarks> mapMarks;
     Inject<Queries> queries;
-    Inject<Random> random;
 
+    static constexpr uint64_t Seed = 777;
+    Random random{Seed};  // its own: how many of them are on their way must not change all the rest
     std::vector<const CriminalAction*> criminalActions;
     CopSpawner spawner;
     GhostCops ghostCops;
@@ -222,7 +223,7 @@ class PoliceManager final : public Component,
             LookAround();
         }
         const bool mayPursue = spawner.MayPursue(CountPolicemen()) && !HasRunAway();
-        ghostCops.Process(spawner.Current(), mayPursue, now, GetTime().Delta(), *random);
+        ghostCops.Process(spawner.Current(), mayPursue, now, GetTime().Delta(), random);
         if (mayPursue && now > nextCopsActivationTime) {
             nextCopsActivationTime = now + sendCopsActivationDelay;
             ActivateCop();
@@ -306,9 +307,9 @@ class PoliceManager final : public Component,
         return count;
     }
     const CarForSpawn* NeedSpawnPoliceCar() override {
-        return HasEnough() ? nullptr : spawner.Car(CountPolicemen(), *random);
+        return HasEnough() ? nullptr : spawner.Car(CountPolicemen(), random);
     }
-    const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), *random); }
+    const std::string* NeedSpawnPolicePedestrian() override { return spawner.Pedestrian(CountPolicemen(), random); }
     int Order() const override { return 10; }
     std::string NeedSpawnPedestrian(int, Vec3 position) override {
         constexpr double Pause = 1;  // s: their chances are meant for one walker a second
@@ -333,10 +334,10 @@ class PoliceManager final : public Component,
         return onGround >= spawner.Current().smartCopMaxCount + MorePatrols;
     }
     const CarForSpawn* NeedSpawnPoliceHelicopter() override {
-        return spawner.Helicopter(CountPolicemen(), GetTime().Now(), *random);
+        return spawner.Helicopter(CountPolicemen(), GetTime().Now(), random);
     }
     const CarForSpawn* NeedSpawnPoliceTank() override {
-        return spawner.Tank(CountPolicemen(), GetTime().Now(), *random);
+        return spawner.Tank(CountPolicemen(), GetTime().Now(), random);
     }
 };
 
