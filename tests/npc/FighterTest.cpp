@@ -263,3 +263,10 @@ TEST_CASE_FIXTURE(Chase, "a rocket meets who stands where it is aimed, however f
         people.RemoveNPCControl(target);
     }
 }
+
+TEST_CASE_FIXTURE(Chase, "who throws cans comes near enough to hit") {
+    Put({100, 0.1f, 0});
+    Player().FreezeHp(false);
+    Hunt(Spawn("NPC/Special/CanMan", {100, 0, 34}, 180));
+    CHECK(RunUntil(20, [&] { return Player().GetPlayerHP() < Player().GetPlayerMaxHP(); }));
+}
