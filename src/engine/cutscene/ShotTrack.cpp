@@ -19,8 +19,6 @@ struct Shot : CutsceneClip {
     float FIELD(zoom, 0, "degrees");             ///< less until its end
     float FIELD(gathers, 0, "share", {0, 1});    ///< of the shot, in which it gathers speed ...
     float FIELD(settles, 0, "share", {0, 1});    ///< ... and comes to rest
-    float FIELD(shake, 0, "m");
-    float FIELD(calms, 1, "share", {0.001, 1});  ///< of the shot, after which nothing shakes any more
 };
 
 /// How much of its way a camera has covered that gathers speed evenly, goes on, and comes to rest evenly.
@@ -48,20 +46,12 @@ class ShotTrack final : public CutsceneTrack {
         const Shot* const shot = LatestClip(clips, span.to);
         if (!shot || !camera) return;
         const float seconds = static_cast<float>(span.to) - shot->start;
-        const float time = Clamp01(seconds / Max(shot->length, 1e-6f)), covered = WayCovered(*shot, time);
+        const float covered = WayCovered(*shot, Clamp01(seconds / Max(shot->length, 1e-6f)));
         const Matrix& stage = Player().Pose().ToWorld();
         const Vec3 from = stage.Point(shot->from + shot->way * covered);
-        const Quat rotation = Quat::Look(stage.Point(shot->look + shot->lookWay * covered) - from);
-        camera->Pose().SetRotation(rotation);
-        camera->Pose().SetPosition(from + rotation * Shaken(*shot, seconds, time));
+        camera->Pose().SetRotation(Quat::Look(stage.Point(shot->look + shot->lookWay * covered) - from));
+        camera->Pose().SetPosition(from);
         camera->SetFieldOfView(shot->lens - shot->zoom * covered);
-    }
-    /// Several swings that never meet look like none.
-    static Vec3 Shaken(const Shot& shot, float seconds, float time) {
-        const float strength = shot.shake * Max(1 - time / shot.calms, 0);
-        return Vec3(std::sin(seconds * 71) + std::sin(seconds * 43), std::sin(seconds * 83) + std::sin(seconds * 37),
-                    0) *
-               (strength / 2);
     }
 };
 

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include <cmath>
+#include <utility>
 
 #include "engine/cutscene/CutscenePlayer.h"
 #include "engine/render/Graphics.h"
@@ -16,11 +17,14 @@ TEST_CASE("a shaken camera trembles less and less, and stands where it was in th
     Object& camera = test.scene.Create("Camera", &stage);
     auto& player = stage.Add<CutscenePlayer>();
     player.cutscene = test.world.GetAssets().Get<Cutscene>("Quake");
-    for (const Vec3 place : {Vec3(), Vec3(0, 2, 7)}) {
+    for (const auto& [start, way] : {std::pair(Vec3(), Vec3()), {{0, 2, 7}, {}}, {{0, 2, 7}, {0.25f, 0, 0}}}) {
+        Vec3 place = start;
         camera.Pose().SetPosition(place);
         player.Play();
         float early = 0, late = 0;
         for (int frame = 0; frame < 110; ++frame) {
+            place += way;
+            if (way != Vec3()) camera.Pose().SetPosition(place);  // as a shot does that follows something
             test.Run(Time::Step);
             const Vec3 offset = camera.Pose().Position() - place;
             CHECK(std::fabs(offset.y) <= 0.5f);
