@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/render/scenery/ModelBuilder.h"
+#include "engine/render/scenery/SceneryView.h"
 #include "tests/vehicles/Course.h"
 #include "vehicles/physics/GearboxTransmission.h"
 
@@ -59,6 +61,25 @@ TEST_CASE("a vehicle on its side or roof gets up") {
             drive.body->Pose().SetPose({0, 2.5f, 0}, Quat::Euler(0, 0, roll));
             drive.Run(8);
             CHECK(drive.body->Pose().Up().y > 0.9f);
+        }
+    }
+}
+
+TEST_CASE("a motorbike that is thrown down lies on the ground, whatever shape that has") {
+    for (const char* name : {"Vehicle/Moto/Small_2", "Vehicle/Moto/Bicycle_1"}) {
+        for (int i = 0; i < 20; ++i) {
+            CAPTURE(name);
+            CAPTURE(i);
+            TestDrive drive(name);
+            drive.ground.SetEnabled(false);
+            ModelBuilder bed("Bed", "Ground");
+            bed.SolidGround({-40, 40, -40, 40, -41, 41}, 0, 1);
+            AddColliders(drive.test.scene.Create("Bed"), bed.Finish());
+            const float turn = static_cast<float>(i);
+            drive.body->Pose().SetPose({0, 5, 0}, Quat::Euler(turn * 4 - 40, turn * 73, turn * 9 - 90));
+            drive.body->SetVelocity({4, 0, 3});
+            drive.Run(8);
+            CHECK(drive.Position().y > -0.05f);
         }
     }
 }

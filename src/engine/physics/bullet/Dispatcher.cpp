@@ -4,7 +4,10 @@
 #include <BulletCollision/CollisionDispatch/btCollisionObjectWrapper.h>
 #include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <BulletCollision/CollisionDispatch/btManifoldResult.h>
+#include <BulletCollision/CollisionShapes/btPolyhedralConvexShape.h>
 #include <LinearMath/btAabbUtil2.h>
+
+#include <algorithm>
 
 #include "engine/physics/CollisionMatrix.h"
 #include "engine/physics/bullet/Actor.h"
@@ -41,6 +44,19 @@ private:
     btScalar deepest = 0;
 };
 
+bool HasHull(const Actor& actor) {
+    return std::ranges::any_of(
+        actor.fixtures, [](const Fixture* each) { return each->shape->getShapeType() == CONVEX_HULL_SHAPE_PROXYTYPE; });
+}
+
+void FindFaces(const Actor& actor) {
+    for (const Fixture* each : actor.fixtures) {
+        if (!each->shape->isPolyhedral()) continue;
+        auto& shape = static_cast<btPolyhedralConvexShape&>(*each->shape);
+        if (!shape.getConvexPolyhedron()) shape.initializePolyhedralFeatures();
+    }
+}
+
 /// Bullet's own cure for the edges between the triangles of one mesh; see InnerEdges for those between boxes.
 bool SmoothMeshEdges(btManifoldPoint& point, const btCollisionObjectWrapper* first, int firstPart, int firstIndex,
                      const btCollisionObjectWrapper* second, int secondPart, int secondIndex) {
@@ -69,7 +85,14 @@ void Dispatcher::OnNear(btBroadphasePair& pair, btCollisionDispatcher& base, con
     auto& dispatcher = static_cast<Dispatcher&>(base);
     const Actor& a = Actor::Of(*static_cast<btCollisionObject*>(pair.m_pProxy0->m_clientObject));
     const Actor& b = Actor::Of(*static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject));
-    if (!a.trigger && !b.trigger) return defaultNearCallback(pair, dispatcher, info);
+    if (!a.trigger && !b.trigger) {
+        // With faces they touch at all corners at once. On one alone a motorbike that falls sinks into the ground.
+        if (HasHull(a) || HasHull(b)) {
+            FindFaces(a);
+            FindFaces(b);
+        }
+        return defaultNearCallback(pair, dispatcher, info);
+    }
     for (size_t i = 0; i < a.fixtures.size(); ++i) {
         for (size_t j = 0; j < b.fixtures.size(); ++j) {
             Fixture &first = *a.fixtures[i], &second = *b.fixtures[j];
