@@ -69,6 +69,20 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
             if (++holes < 20) MESSAGE("a hole at ", x, " ", z);
         }
     }
+    for (const StreetPiece& piece : city.plan->Layout().pieces) {  // nor is there a crack along the Drain's walls
+        if (piece.street->record.kind != StreetType::drain || !piece.IsLevel()) continue;
+        for (float at = piece.from + 5; at < piece.to - 5; at += 5) {
+            const Vec3 middle = piece.street->At(at), ahead = (piece.street->At(at + 1) - middle).Normalized();
+            const Vec3 aside = Cross(Vec3::Up(), ahead);
+            for (float away = -0.05f; away < 0.1f; away += 0.005f) {
+                for (const float side : {-1.0f, 1.0f}) {
+                    const Vec3 edge = middle + aside * (side * (piece.street->kind.width / 2 + away));
+                    if (city.physics.Raycast({edge + Vec3::Up(), -Vec3::Up()}, 1.2f, city.ground)) continue;
+                    if (++holes < 20) MESSAGE("a crack at ", edge.x, " ", edge.z);
+                }
+            }
+        }
+    }
     CHECK(holes == 0);
 
     int blocked = 0;

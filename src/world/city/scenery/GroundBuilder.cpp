@@ -309,7 +309,8 @@ void GroundBuilder::AddBeds() {
     };
     for (const StreetPiece& piece : layout.pieces) {
         if (piece.street->record.kind != StreetType::drain || !piece.IsLevel() || !piece.bounds.Overlaps(box)) continue;
-        add(piece.Strip(piece.street->kind.width) & patch, piece.start, concrete);
+        constexpr float BelowWalls = 0.5f;  // so that nothing slips into the crack along them
+        add(piece.Strip(piece.street->kind.width + 2 * BelowWalls) & patch, piece.start, concrete);
     }
     add((layout.water & patch).Wider(Seam), layout.hollows.back().bed, sand);
 }
