@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include <functional>
+#include <map>
 #include <set>
 
 #include "combat/universaldialing/EntityId.h"
@@ -559,6 +560,93 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
         CHECK(!yard.Bean<IQuestManager>().IsQuestActive());
         CHECK(engine::ScreenProbe(yard.world).Text("Messages/MessageLine(Clone)") == cases[i].second);
         yard.Run(4);
+    }
+}
+
+TEST_CASE("whatever he does, a quest and its films take him to where they want him, and he stands there unhurt") {
+    const std::string later = "{EmptyWaitTask: {waitTime: 3}}, ", rest = ", {EmptyWaitTask: {waitTime: 99}}";
+    const auto film = [&](const std::string& needsPause) {
+        return later + "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
+               ", teleportPlayerToMannequinLastPoint: true}}" + rest;
+    };
+    const std::vector<Errand> errands = {
+        {later + "{TeleportPlayerToPositionTask: {teleportPosition: [-18, 14], forceTeleport: true}}" + rest, {}},
+        {film("true"), {}}};
+    Yard yard(errands);
+    for (const char* const ability : {"Ability/Fly", "Ability/WallClimbing"})
+        yard.Get<IStorageManager>().GiveReward({ability, 1});
+    const auto press = [&](InputType type, float value) {
+        yard.Get<IInputManager>().RaiseInputEvent(type, value);
+        yard.Run(0.04f);
+    };
+    const auto tap = [&](InputType type) {
+        press(type, 1);
+        press(type, 0);
+    };
+    const std::map<std::string, std::function<void()>> ways = {
+        {"jumps",
+         [&] {
+             yard.Run(2.8f);
+             tap(InputType::Jump);
+         }},
+        {"skates",
+         [&] {
+             yard.Run(0.4f);
+             tap(InputType::Interact);
+             yard.Run(0.7f);
+             press(InputType::VerticalMove, 1);
+             yard.Run(1);
+         }},
+        {"climbs",
+         [&] {
+             yard.Put({-20, 0.1f, 82.5f});
+             yard.Run(0.5f);
+             press(InputType::VerticalMove, 1);
+             tap(InputType::Jump);
+             yard.Run(0.7f);
+         }},
+        {"falls",
+         [&] {
+             yard.Put({-200, 120, 200});
+             yard.Run(1.4f);
+         }},
+        {"glides",
+         [&] {
+             yard.Put({-200, 45, 200});
+             yard.Run(1.4f);
+             tap(InputType::Parachute);
+         }},
+        {"flies",
+         [&] {
+             yard.Put({-200, 12, 200});
+             tap(InputType::Jetpack);
+         }},
+    };
+    const auto standsAt = [&](Vec3 place) {
+        return yard.Bean<ICurrentActorProcessor>().GetCurrentActor() == &yard.Bean<IDefaultPlayerActor>() &&
+               Distance(yard.Player().GetPlayerPosition(), place) < 1 &&
+               yard.Player().GetPlayerHP() == yard.Player().GetPlayerMaxHP();
+    };
+    for (const auto& [way, begin] : ways) {
+        for (size_t i = 0; i < errands.size(); ++i) {
+            INFO(way << ", quest " << i);
+            begin();
+            press(InputType::VerticalMove, 0);
+            yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+            yard.Run(0.1f);
+            CHECK(standsAt(Yard::Start));
+            begin();
+            yard.Run(4);
+            if (i > 0) {
+                CHECK(yard.Player().GetPlayerPosition().y > -0.1f);
+                ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+            }
+            press(InputType::VerticalMove, 0);
+            yard.Run(0.5f);
+            CHECK(standsAt({-18, 0, 14}));
+            CHECK(yard.Bean<IQuestManager>().IsQuestActive());
+            yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
+        }
     }
 }
 

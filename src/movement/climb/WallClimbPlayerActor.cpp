@@ -8,11 +8,14 @@
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/climb/WallClimbAbilityParametrs.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IHoldingActor.h"
 #include "player/actors/MovingPlayerActor.h"
 
 namespace Vontra::Zan::Mission::Ability::WallClimb {
 
-class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWallClimbPlayerActor {
+class WallClimbPlayerActor final : public MovingPlayerActor,
+                                   public virtual IWallClimbPlayerActor,
+                                   public IHoldingActor {
     COMPONENT()
     AnimatorController FIELD(animatorController);
 
@@ -116,6 +119,7 @@ class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWal
     void PlayerStepOnJumper(Vec3) override {}
     bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
     bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
+    void LetGo() override { StopClimbing(); }
 };
 
 }  // namespace Vontra::Zan::Mission::Ability::WallClimb

@@ -12,6 +12,7 @@
 #include "movement/skateboard/SkateBoardInfo.h"
 #include "movement/skateboard/SkateBoardMovementController.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/actors/IHoldingActor.h"
 #include "player/actors/MovingPlayerActor.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
@@ -26,7 +27,8 @@ namespace Vontra::Zan::Mission::Actor::SkateBoardActor {
 
 class SkateBoardPlayerActor final : public MovingPlayerActor,
                                     public virtual ISkateBoardPlayerActor,
-                                    public virtual IPostResolved {
+                                    public virtual IPostResolved,
+                                    public IHoldingActor {
     COMPONENT()
     AnimatorController FIELD(animatorController);
     Asset<PhysicsMaterial> FIELD(skateBoardFrictionMaterial);
@@ -208,6 +210,7 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
     bool IsOnGround() const override { return controller->IsOnGround(); }
     bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
     bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
+    void LetGo() override { HandOverTo(*defaultPlayerActor); }
 };
 
 }  // namespace Vontra::Zan::Mission::Actor::SkateBoardActor

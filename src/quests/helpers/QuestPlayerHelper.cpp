@@ -2,6 +2,9 @@
 
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/universaldialing/AreaCleaner.h"
+#include "engine/physics/Body.h"
+#include "player/actors/IHoldingActor.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
@@ -17,9 +20,16 @@ void QuestPlayerHelper::ChangeFreezeHpPoints(bool status) {
     isFreezeHpPoints = status;
 }
 
+void QuestPlayerHelper::StopPlayer() {
+    if (auto* const holding = dynamic_cast<IHoldingActor*>(currentActorProcessor->GetCurrentActor())) holding->LetGo();
+    Body* const body = playerManager->GetCurrentPlayerPresenter().GetRigidbody();
+    if (body) body->SetVelocity({});
+}
+
 bool QuestPlayerHelper::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
     constexpr float CleaningRadiusForPlayerTeleportation = 2;  // m
     QuestReferences->SpawnCleaner->Clear(pos, CleaningRadiusForPlayerTeleportation, true);
+    if (isForceTeleport) StopPlayer();
     if (!playerManager->TeleportPlayer(pos, rot, isForceTeleport)) return false;
     cameraManager->FocusOnTarget({.TargetDirection = rot * Vec3::Forward()});
     return true;

@@ -5,6 +5,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "core/container/Inject.h"
 #include "engine/math/Quat.h"
+#include "player/actors/ICurrentActorProcessor.h"
 #include "player/inventory/IInventoryManager.h"
 #include "player/inventory/QuestWeaponStuff.h"
 #include "player/manager/IPlayerManager.h"
@@ -19,6 +20,8 @@ public:
     void EquipQuestWeapon(const QuestWeaponStuff& weaponStuff);
     void UnequipQuestWeapon();
     void ChangeFreezeHpPoints(bool status);  ///< nothing hurts him
+    /// He gets off his board, lets go of a wall and falls no further: so he can be taken elsewhere.
+    void StopPlayer();
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
@@ -28,6 +31,7 @@ public:
 private:
     Inject<IInventoryManager> inventoryManager;
     Inject<IPlayerManager> playerManager;
+    Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<ICameraManager> cameraManager;
     bool isFreezeHpPoints = false;
 };

@@ -271,6 +271,7 @@ class QuestManager final : public Component,
         idleTime = 0;
         if (quest.Info().isNeedTeleportToStartPoint) {
             const Spot start = quest.StartPoint();
+            helpers.player.StopPlayer();
             helpers.player.TeleportPlayer(start.position, start.rotation, false);
         }
         if (quest.IsWeaponQuest()) helpers.player.EquipQuestWeapon({item.Name()});

@@ -10,6 +10,7 @@
 #include "quests/cutsceneui/ICutsceneUIController.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/DialogTrack.h"
+#include "quests/helpers/QuestPlayerHelper.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/panelmanager/IPanelManager.h"
 #include "services/sound/ISoundManager.h"
@@ -95,8 +96,10 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         const std::optional<Spot> last =
             mannequin ? std::optional(Spot{mannequin->Pose().Position(), mannequin->Pose().Rotation()}) : std::nullopt;
         CleanUp();
-        if (last && teleportPlayerToMannequinLastPoint)
+        if (last && teleportPlayerToMannequinLastPoint) {
+            QuestReferences->PlayerHelper->StopPlayer();
             playerManager->TeleportPlayer(last->position, last->rotation, true);
+        }
         if (lookCameraOnPlayerBack) {
             const Object& body = playerManager->GetCurrentPlayerPresenter().GetTransform();
             cameraManager->FocusOnTarget({.TargetDirection = body.Pose().Forward(), .TransferTime = 0.2f});
