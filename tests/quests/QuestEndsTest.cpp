@@ -571,7 +571,8 @@ TEST_CASE("whatever he does, a quest and its films take him to where they want h
     };
     const std::vector<Errand> errands = {
         {later + "{TeleportPlayerToPositionTask: {teleportPosition: [-18, 14], forceTeleport: true}}" + rest, {}},
-        {film("true"), {}}};
+        {film("true"), {}},
+        {film("false"), {}}};
     Yard yard(errands);
     for (const char* const ability : {"Ability/Fly", "Ability/WallClimbing"})
         yard.Get<IStorageManager>().GiveReward({ability, 1});

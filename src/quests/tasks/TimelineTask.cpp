@@ -2,6 +2,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/cutscene/CutscenePlayer.h"
+#include "engine/physics/Body.h"
 #include "engine/render/camera/Camera.h"
 #include "market/preview/ShopMannequin.h"
 #include "player/manager/IPlayerManager.h"
@@ -44,6 +45,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     Ref<engine::Camera> camera;
     Ref<ShopMannequin> mannequin;
     Ref<DialogTrack> dialogTrack;
+    Ref<Body> heldBody;       // the player's
     double activateTime = 0;  // unscaled
     int firstFrame = 0;       // in which the film hasn't placed its camera yet
     bool timelineEnded = false;
@@ -62,6 +64,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
             mannequin->Init();
             mannequin->DressAsPlayer(false);
             playerManager->GetCurrentPlayerPresenter().ToggleActiveModel(false);
+            HoldPlayer();
         }
         ToggleBuildings(false);
         timelineEnded = false;
@@ -76,6 +79,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     }
     void UpdateProcess() override {
         if (!player) return;
+        if (mannequin) HoldPlayer();
         if (GetTime().Frame() > firstFrame) camera->SetEnabled(true);
         if (timelineEnded) return Stop();
         if (GetTime().UnscaledNow() < activateTime + timeForSkip) return;
@@ -83,6 +87,18 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
             if (self) self->Skip();
         });
     }
+    /// Hidden, he has nothing to touch the ground with: on his board, or from the air, he would fall through it.
+    void HoldPlayer() {
+        Body* const body = playerManager->GetCurrentPlayerPresenter().GetRigidbody();
+        if (needPause || !body || body->IsKinematic()) return;  // or something else carries him
+        body->SetKinematic(true);
+        heldBody = body;
+    }
+    void ReleasePlayer() {
+        if (heldBody) heldBody->SetKinematic(false);
+        heldBody = {};
+    }
+
     void Skip() {
         if (canSkipDialog && dialogTrack && dialogTrack->CanSkipReplica()) {
             dialogTrack->SkipReplica();
@@ -117,6 +133,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         if (mannequin) {
             mannequin->DeInit();
             playerManager->GetCurrentPlayerPresenter().ToggleActiveModel(true);
+            ReleasePlayer();
         }
         ToggleBuildings(true);
         player = {};
