@@ -111,6 +111,7 @@ struct Habit {
     bool FIELD(closes);                         ///< a street: it looks along it
     float FIELD(room, 7, "m, that stays free of plants round it");
     float FIELD(reach, 0, "m, that it covers round its place: so far it stays away from roads");
+    Vec2 FIELD(size, {}, "m, of what is so large that it must not stand in houses or others of its kind");
 };
 
 struct Shape {

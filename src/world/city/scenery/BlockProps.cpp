@@ -91,7 +91,8 @@ public:
 
     std::vector<CityProp> Build() {
         props = stalls;
-        if (!paths.empty() && !IsInCamp(paths.front().from)) Add("roundFountain", paths.front().from, 0);
+        if (!paths.empty() && !IsInCamp(paths.front().from) && !IsTaken(paths.front().from))
+            Add("roundFountain", paths.front().from, 0);
         AddBorder(BorderOf(block));
         Strew(PlantsOf(block));
         return std::move(props);
@@ -104,6 +105,14 @@ private:
     bool IsInCamp(Vec2 at) const {
         return std::ranges::any_of(layout.plan.camps, [&](const auto& camp) {
             return Distance(camp.value.at, at) < camp.value.radius * 0.8f;
+        });
+    }
+    bool IsTaken(Vec2 at) const {
+        return std::ranges::any_of(taken, [&](const Footprint& each) { return each.Contains(at); });
+    }
+    bool IsOnRunway(Vec2 at) const {
+        return std::ranges::any_of(layout.net.streets, [&](const CityStreet& street) {
+            return street.record.kind == StreetType::runway && street.AwayFrom(OnGround(at)) < street.HalfWidth() + 1;
         });
     }
     bool IsFree(Vec2 at) const {
@@ -126,7 +135,7 @@ private:
                (paths.empty() || Distance(paths.front().from, at) > FromFountain) &&
                std::ranges::none_of(
                    stalls, [&](const CityProp& each) { return Distance(FromAbove(each.at), at) < FromStall; }) &&
-               std::ranges::none_of(layout.plan.arenas, isOpen) && !IsInCamp(at);
+               std::ranges::none_of(layout.plan.arenas, isOpen) && !IsInCamp(at) && !IsOnRunway(at);
     }
 
     /// In its middle each long side stays open.
@@ -165,10 +174,20 @@ private:
                 const float heading = block.kind == BlockKind::stacks ? 0 : chance.Range(0.0f, 360.0f);
                 const float reach = layout.plan.HabitOf(model).reach;
                 if (chance.Share() < plants.share && inside.Contains(at) && IsFree(at) &&
-                    (reach == 0 || layout.DistanceToRoad(OnGround(at)) > reach))
+                    (reach == 0 || layout.DistanceToRoad(OnGround(at)) > reach) && HasRoom(model, at, heading))
                     Add(model, at, heading);
             }
         }
+    }
+    /// What is large keeps its place.
+    bool HasRoom(const char* model, Vec2 at, float heading) {
+        const Vec2 size = layout.plan.HabitOf(model).size;
+        if (size.x == 0) return true;
+        const Footprint place{at, FromAbove(RightOf(DirectionOf(heading))), size / 2};
+        const auto isInTheWay = [&](const Footprint& each) { return each.Overlaps(place); };
+        if (std::ranges::any_of(taken, isInTheWay) || std::ranges::any_of(large, isInTheWay)) return false;
+        large.push_back(place);
+        return true;
     }
 
     const CityBlock& block;
@@ -177,7 +196,8 @@ private:
     const std::vector<ParkPath> paths;
     const std::vector<CityProp> stalls;
     Random chance;
-    std::vector<Vec2> spots;  // that stay free
+    std::vector<Vec2> spots;       // that stay free
+    std::vector<Footprint> large;  // what has been strewn
     std::vector<CityProp> props;
 };
 
