@@ -51,6 +51,8 @@ private:
         const Vec3 foot = street.At(at, KerbAside(side));
         const CityBlock* const block = layout.BlockAt(FromAbove(foot));
         if (layout.rock.Contains(FromAbove(foot)) || (block && block->height > foot.y + 1)) return false;  // in a hill
+        if (!street.HasKerb() && block && (block->kind == BlockKind::houses || block->height < foot.y - 0.5f))
+            return false;  // in a house, or in the air beside a ramp
         const auto isNear = [&](Vec2 spot, float distance) { return Distance(FromAbove(place), spot) < distance; };
         for (const auto& [name, spot] : layout.plan.metro) {
             if (isNear(spot.at, 7)) return false;
@@ -106,7 +108,10 @@ private:
         constexpr float Longest = 14;  // m: in a bend it would lie across the pavement
         if (!IsFree(at, side)) return;
         if (habit.where == StreetSide::behind && !street.IsStraight(at - Longest / 2, at + Longest / 2)) return;
-        Add(model, at, AsideOf(habit, side), habit.closes ? along * side : away, GroundHeight());
+        const Vec3 place = street.At(at, AsideOf(habit, side));
+        const CityBlock* const block = layout.BlockAt(FromAbove(place));
+        const bool isOnSand = habit.where == StreetSide::behind && block && block->IsFlush();
+        Add(model, at, AsideOf(habit, side), habit.closes ? along * side : away, isOnSand ? 0 : GroundHeight());
     }
     float AsideOf(const Habit& habit, float side) const {
         if (habit.where == StreetSide::kerb) {
