@@ -78,7 +78,7 @@ const CityBlock* BlockAt(const CityPlan& plan, Vec2 at) {
 }
 
 Vec3 OnOpenGround(const CityPlan& plan, Vec2 at) {
-    if (const CityBlock* const block = BlockAt(plan, at)) return OnGround(at, block->height);
+    if (const CityBlock* const block = BlockAt(plan, at)) return OnGround(at, block->SurfaceAt(at));
     const Quarter* const quarter = plan.QuarterAt(at);
     return OnGround(at, quarter ? quarter->ground : 0);
 }
