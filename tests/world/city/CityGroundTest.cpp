@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <filesystem>
+#include <iterator>
 #include <set>
 
 #include "engine/data/Files.h"
@@ -14,12 +16,20 @@
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/SimulatedDevice.h"
 #include "engine/render/Graphics.h"
+#include "npc/camp/CampHelper.h"
 #include "tests/engine/platform/TestFolder.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
 #include "world/jumper/SimpleJumper.h"
+#include "world/metro/MetroStation.h"
+#include "world/pdo/PseudoDynamicObject.h"
+#include "world/pickups/PickupSpawner.h"
+#include "world/secretplaces/SecretPlaceObject.h"
 
 using namespace Vontra;
+using namespace Vontra::Zan::Mission::Camp;
+using namespace Vontra::Zan::Mission::Metro;
+using namespace Vontra::Zan::Mission::SecretPlaces;
 
 namespace {
 
@@ -37,7 +47,7 @@ struct SolidCity {
     engine::World world{files};
     const Asset<CityPlan> plan = world.GetAssets().Get<CityPlan>("Plan");
     Physics& physics;
-    const LayerMask ground{0, 1}, obstacles{0, 1, 3};  // World, Ground; and Prop
+    const LayerMask ground{0, 1}, standing{0, 3}, obstacles{0, 1, 3};  // of World, Ground and Prop
 
     SolidCity() : physics(AddSystems()) {
         world.GetScenes().LoadNow("MainLocation", LoadMode::Single);
@@ -48,6 +58,13 @@ struct SolidCity {
             world.GetScenes().Active().Find("SubLocations/" + scene)->SetActive(false);  // its plain copy
             world.GetScenes().LoadNow(scene, LoadMode::Additive);
         }
+    }
+    template <class T>
+    std::vector<T*> All() const {
+        std::vector<T*> all;
+        for (const Object* root : AllRoots(world))
+            std::ranges::copy(ComponentsBelow<T>(*root), std::back_inserter(all));
+        return all;
     }
     Physics& AddSystems() {
         world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
@@ -214,4 +231,62 @@ TEST_CASE("quests, camps, bosses and the places where he wakes up can be walked 
         CAPTURE(name);
         CHECK(std::fabs(onGround(station.at + FromAbove(DirectionOf(station.heading)) * 6).y - station.height) < 0.3f);
     }
+}
+
+TEST_CASE("what he can take, open or enter, and who waits for him, stands on the ground and in nothing else") {
+    SolidCity city;
+    const auto check = [&](const std::string& what, Vec3 at, const Object* own = nullptr) {
+        Queries::Filter footing(city.obstacles, Triggers::Ignored), solid(city.standing, Triggers::Ignored);
+        if (own) footing = footing.Except(*own), solid = solid.Except(*own);
+        const float highest = own ? 0.1f : 0.35f;  // m: pickups lie a little above the ground
+        const Capsule person{at + Vec3(0, 0.8f, 0), at + Vec3(0, 1.4f, 0), 0.3f};
+        const auto hits = city.physics.Overlap(person, solid, 1);
+        INFO(what << " at " << at.x << " " << at.y << " " << at.z);
+        INFO((hits.empty() ? "" : hits.front()->Owner().Path()));
+        CHECK(city.physics.Raycast({at + Vec3(0, 0.5f, 0), -Vec3::Up()}, 0.5f + highest, footing));
+        CHECK(hits.empty());
+    };
+    const std::vector<PickupSpawner*> pickups = city.All<PickupSpawner>();
+    CHECK(pickups.size() > 90);
+    for (const PickupSpawner* each : pickups) check(each->PickupName, each->Owner().Pose().Position());
+    for (const PseudoDynamicObject* each : city.All<PseudoDynamicObject>()) {
+        if (each->GetPDOType() == PDOType::Lootable) check("chest", each->Owner().Pose().Position(), &each->Owner());
+    }
+    for (const MetroStation* each : city.All<MetroStation>()) {
+        check("way into the metro", each->EnterPoint().Position());
+        check("way out of the metro", each->ExitPoint().Position());
+    }
+    for (const CampHelper* helper : city.All<CampHelper>()) {
+        for (const CampObject& camp : helper->Camps()) {
+            for (const Ref<Object>& place : camp.NPCPlaces) check(camp.CampName, place->Pose().Position());
+        }
+    }
+}
+
+TEST_CASE("nothing large stands in anything else") {
+    SolidCity city;
+    for (const SecretPlaceObject* each : city.All<SecretPlaceObject>()) {
+        const Transform& pose = each->Owner().Pose();
+        city.world.GetTemplates()
+            .Get("Secret/" + each->GetSecretPlaceName())
+            .Copy(each->Owner().GetScene(), pose.Position(), pose.Rotation());
+    }
+    int count = 0;
+    for (const BoxCollider* each : city.All<BoxCollider>()) {
+        constexpr float Inside = 1;  // m: walls may touch
+        const Object& owner = each->Owner();
+        const Vec3 half = each->Size() / 2 - Vec3(Inside, 0.2f, Inside);
+        if (each->IsTrigger() || !city.standing.Has(owner.Layer()) || half.x < 0.1f || half.y < 0.1f || half.z < 0.1f)
+            continue;
+        ++count;
+        const Box inside{owner.Pose().ToWorld().Point(each->Center()), half, owner.Pose().Rotation()};
+        const Queries::Filter others(city.standing, Triggers::Ignored);
+        for (const Collider* other : city.physics.Overlap(inside, others.Except(owner), Queries::ManyHits)) {
+            if (other->Owner().Name() == "neonArch") continue;  // reaches from house to house
+            const Vec3 at = owner.Pose().Position();
+            INFO(owner.Path() << " at " << at.x << " " << at.y << " " << at.z);
+            FAIL_CHECK(other->Owner().Path());
+        }
+    }
+    CHECK(count > 500);
 }
