@@ -5,12 +5,14 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "npc/camp/CampHelper.h"
 #include "quests/actors/QuestActorSpawn.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
+#include "tests/world/city/SolidCity.h"
 
 using namespace Vontra;
 using namespace Vontra::Zan::Mission::QuestManager;
@@ -138,5 +140,21 @@ TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
         if (what == "MoveToTask" && isInSea) continue;  // there he swims
         CHECK(stands);
         CHECK(!isInSea);
+    }
+}
+
+TEST_CASE("whoever and whatever a quest brings stands on something, and nobody in anything else") {
+    SolidCity city;
+    for (const auto& [quest, what, place] : PlacesOfAllQuests()) {
+        if (what != "somebody" && what != "a prop") continue;
+        const float highest = what == "a prop" ? 0.05f : 0.4f, pavement = 0.2f;  // m
+        const auto ground = city.physics.Raycast({place + Vec3(0, pavement, 0), -Vec3::Up()}, pavement + highest,
+                                                 {city.obstacles, Triggers::Ignored});
+        const Capsule person{place + Vec3(0, 0.8f, 0), place + Vec3(0, 1.4f, 0), 0.3f};
+        const auto hits = city.physics.Overlap(person, {city.standing, Triggers::Ignored}, 1);
+        INFO(quest << ": " << what << " at " << place.x << " " << place.y << " " << place.z);
+        INFO((hits.empty() ? "" : hits.front()->Owner().Path()));
+        CHECK(ground.has_value());
+        CHECK(hits.empty());
     }
 }

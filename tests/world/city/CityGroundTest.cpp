@@ -1,23 +1,10 @@
 #include <doctest/doctest.h>
 
-#include <algorithm>
-#include <filesystem>
-#include <iterator>
-#include <set>
-
-#include "engine/data/Files.h"
 #include "engine/math/Scalar.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/objects/Scene.h"
-#include "engine/objects/Search.h"
-#include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/Physics.h"
-#include "engine/platform/device/SimulatedDevice.h"
-#include "engine/render/Graphics.h"
 #include "npc/camp/CampHelper.h"
-#include "tests/engine/platform/TestFolder.h"
+#include "tests/world/city/SolidCity.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
 #include "world/jumper/SimpleJumper.h"
@@ -30,51 +17,6 @@ using namespace Vontra;
 using namespace Vontra::Zan::Mission::Camp;
 using namespace Vontra::Zan::Mission::Metro;
 using namespace Vontra::Zan::Mission::SecretPlaces;
-
-namespace {
-
-/// All of the city at once, as solid as it is for the player.
-struct SolidCity {
-    struct Data : engine::Files {
-        Data() : Files(GAME_DATA) {
-            for (const auto& pack : std::filesystem::directory_iterator(GAME_DATA "/packs"))
-                Mount(pack.path().string());
-        }
-    };
-
-    const Data files;
-    const TestFolder folder;
-    engine::World world{files};
-    const Asset<CityPlan> plan = world.GetAssets().Get<CityPlan>("Plan");
-    Physics& physics;
-    const LayerMask ground{0, 1}, standing{0, 3}, obstacles{0, 1, 3};  // of World, Ground and Prop
-
-    SolidCity() : physics(AddSystems()) {
-        world.GetScenes().LoadNow("MainLocation", LoadMode::Single);
-        std::set<std::string> scenes;
-        for (const auto& [name, quarter] : plan->quarters) scenes.insert(quarter.scene);
-        scenes.erase("MainLocation");
-        for (const std::string& scene : scenes) {
-            world.GetScenes().Active().Find("SubLocations/" + scene)->SetActive(false);  // its plain copy
-            world.GetScenes().LoadNow(scene, LoadMode::Additive);
-        }
-    }
-    template <class T>
-    std::vector<T*> All() const {
-        std::vector<T*> all;
-        for (const Object* root : AllRoots(world))
-            std::ranges::copy(ComponentsBelow<T>(*root), std::back_inserter(all));
-        return all;
-    }
-    Physics& AddSystems() {
-        world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
-        world.AddSystem<SimulatedDevice>(ApplicationInfo(), folder.path);
-        world.AddSystem<Navigation>();
-        return world.AddSystem<Physics>();
-    }
-};
-
-}  // namespace
 
 TEST_CASE("nobody falls through the city, and cars and walkers have room on their ways") {
     SolidCity city;
