@@ -83,7 +83,9 @@ private:
         const Vec3 towardsMiddle = street.Along(at) * -side;  // the model's arm points to its right
         Add(run.quarter->look->lamp, at, KerbAside(side), towardsMiddle, GroundHeight());
         if (street.HasKerb() && chance.Share() < 0.4f) {
-            Add("bin", at + BinBesideLamp, KerbAside(side), street.Along(at), GroundHeight());
+            constexpr float Beyond = 5;  // m, to where traffic lights stand and the kerb turns
+            const float way = IsFree(at + BinBesideLamp + Beyond, side) ? BinBesideLamp : -BinBesideLamp;
+            Add("bin", at + way, KerbAside(side), street.Along(at), GroundHeight());
         }
     }
 
