@@ -52,7 +52,10 @@ TEST_CASE("whoever only holds the throttle and steers never spins below 60 km/h"
 }
 
 TEST_CASE("a vehicle on its side or roof gets up") {
-    for (const char* name : Classes) {
+    std::vector<const char*> names(std::begin(Classes), std::end(Classes));
+    names.insert(names.end(), {"Vehicle/Moto/Small_2", "Vehicle/Moto/Offroad_1", "Vehicle/Moto/Cruiser_1",
+                               "Vehicle/Moto/Bicycle_1"});
+    for (const char* name : names) {
         if (std::string(name).find("Tank") != std::string::npos) continue;
         for (const float roll : {90.0f, -90.0f, 180.0f}) {
             CAPTURE(name);
