@@ -16,6 +16,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/device/Device.h"
 #include "engine/ui/testing/ScreenProbe.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -32,6 +33,8 @@
 #include "quests/questmanager/IQuestStarter.h"
 #include "quests/questmanager/QuestLoss.h"
 #include "quests/questmanager/QuestRewards.h"
+#include "quests/rewardui/IGameRewardView.h"
+#include "quests/stars/IGameStarsView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/ContentNames.h"
 #include "services/gamemode/IGameModeManager.h"
@@ -745,4 +748,24 @@ TEST_CASE("what his stars have earned is paid at the next start, once, if the pr
         }
         CHECK(storage.Money() == money + 300);
     }
+}
+
+TEST_CASE("who turns to another program while his stars show still sees afterwards what they have earned") {
+    Yard yard(std::vector<Errand>{
+        {R"({EmptyWaitTask: {waitTime: 0.3}}], isStarable: true, starThresholds: {thresholds: [
+                {Score: 0, MainRewards: {Rewards: [{RewardName: "Currency/Money", Count: 300}]}}]}, rewardContainers: [)",
+         {}}});
+    auto& storage = yard.Get<IStorageManager>();
+    const int money = storage.Money();
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    auto& stars = yard.Bean<IGameStarsView>();
+    REQUIRE(yard.RunUntil(5, [&] { return stars.IsActive(); }));
+    SUBCASE("he stays") {}
+    SUBCASE("he is away") {
+        yard.world.Get<Device>().savingSignal.Raise([](const auto& tell) { tell(); });
+        CHECK(storage.Money() == money + 300);
+    }
+    stars.Close();
+    CHECK(yard.Bean<IGameRewardView>().IsActive());
+    CHECK(storage.Money() == money + 300);
 }

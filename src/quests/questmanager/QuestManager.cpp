@@ -111,6 +111,7 @@ class QuestManager final : public Component,
     StoryQuest* currentQuest = nullptr;
     QuestLoss whyLost = QuestLoss::Other;
     StoryQuest* questToPay = nullptr;  // its stars are shown
+    Action<void()> showPay;            // that he has got meanwhile
     float idleTime = 0;                // s, without a quest
 
     const TypeList* PostResolveDependency() const override {
@@ -142,7 +143,9 @@ class QuestManager final : public Component,
 
         gameStarsUIController->AddListener<CloseGameStarsViewEvent>(On<&QuestManager::PayForStars>(this));
         loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&QuestManager::PayBeforeTheEnd>(this));
-        device->savingSignal.Listen(*this, [this] { PayQuietly(); });
+        device->savingSignal.Listen(*this, [this] {
+            if (questToPay) showPay = PayQuietly();
+        });
         Start(PayWhatIsOwed());
     }
     void AddQuests(const QuestLineInfo& line) {
@@ -380,17 +383,19 @@ class QuestManager final : public Component,
         gameStarsUIController->SetActivateStars(quest.LastStars());
         gameStarsUIController->SetScore(helpers.score.GetScore());
     }
-    void Pay(QuestPay::Show show) {
+    Action<void()> Pay(QuestPay::Show show) {
         preferenceManager->SaveValue(UnpaidStars, EarnedByStars());
-        pay.GiveReward(*std::exchange(questToPay, nullptr), show);
+        return pay.GiveReward(*std::exchange(questToPay, nullptr), show);
     }
     void PayForStars() {
         if (questToPay) Pay(QuestPay::Show::Windows);
+        std::exchange(showPay, {})();  // he had turned to another program
     }
-    void PayQuietly() {
-        if (!questToPay) return;
-        Pay(QuestPay::Show::Nothing);
+    Action<void()> PayQuietly() {
+        if (!questToPay) return {};
+        Action<void()> show = Pay(QuestPay::Show::Nothing);
         preferenceManager->EmergencySave();
+        return show;
     }
     /// The program was ended by force while they were shown.
     Routine PayWhatIsOwed() {
@@ -403,7 +408,9 @@ class QuestManager final : public Component,
         PayQuietly();
     }
     void PayBeforeTheEnd(const SceneEventParametrs& parameters) {
-        if (parameters.sceneContainer && parameters.sceneContainer->sceneType == SceneType::Mission) PayQuietly();
+        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Mission) return;
+        PayQuietly();
+        showPay = {};
     }
 
     // What others ask and say.

@@ -1,6 +1,7 @@
 #include "quests/questmanager/QuestPay.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combat/weapon/WeaponInfo.h"
 #include "market/discounts/DiscountOfferDataContainer.h"
@@ -17,7 +18,7 @@ void Append(const std::vector<Reward>& more, std::vector<Reward>& to) { to.inser
 
 }  // namespace
 
-void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
+Action<void()> QuestPay::GiveReward(StoryQuest& quest, Show show) const {
     const RewardContainer reward = quest.Reward();  // a copy: what is given here may change what comes next
     std::vector<Reward> items = reward.Rewards, vipItems = reward.VIPRewards;
     if (const auto drawn = gachaManager->GetReward(reward.GachaName)) {
@@ -26,15 +27,16 @@ void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
     }
     for (const Reward& each : vipItems) vipSubscriptionManager->AddItemToCache(each);
     GiveItems(items, show);
-    Action<void()> tellOfWeapon = RenewWeaponOffer(quest.Info().weaponOfferContainer);
+    Action<void()> showAll = RenewWeaponOffer(quest.Info().weaponOfferContainer);
     if (!items.empty()) {
         std::vector<Reward> shown = items;
         Append(RaiseReputation(reward.AreaReputationReward), shown);
         Append(vipItems, shown);
-        if (show == Show::Windows) ShowItems(shown, items, std::move(tellOfWeapon));
-    } else if (show == Show::Windows) {
-        tellOfWeapon();
+        showAll = [this, shown, items, tellOfWeapon = std::move(showAll)]() mutable {
+            ShowItems(shown, items, std::move(tellOfWeapon));
+        };
     }
+    if (show == Show::Windows) std::exchange(showAll, {})();
     if (reward.RewardExp > 0) expManager->AddExperience(static_cast<float>(reward.RewardExp));
     if (reward.RewardExp > 0 && show == Show::Windows) {
         const std::string text = "+" + std::to_string(reward.RewardExp) + " " + localizationManager->Translate("EXP");
@@ -45,6 +47,7 @@ void QuestPay::GiveReward(StoryQuest& quest, Show show) const {
         areaManager->LightGreenAreaUnlock(area);
     }
     if (quest.Info().isRepeatable) quest.CountRepeat();
+    return showAll;
 }
 
 std::vector<Reward> QuestPay::RaiseReputation(const AreaReputationContainer& reward) const {

@@ -30,7 +30,8 @@ class QuestPay {
 public:
     enum class Show { Windows, Nothing };
 
-    void GiveReward(StoryQuest& quest, Show show) const;
+    /// What comes back shows it later, if nothing has shown it.
+    Action<void()> GiveReward(StoryQuest& quest, Show show) const;
     void GiveItems(const std::vector<Reward>& rewards, Show show = Show::Windows) const;
 
     /// The quest's weapon is cheaper while it runs, unless he has it.
