@@ -5,6 +5,7 @@
 #include <iterator>
 #include <set>
 
+#include "engine/animation/Animators.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Scene.h"
@@ -53,6 +54,7 @@ struct SolidCity {
         world.AddSystem<engine::Graphics>(files, world.GetTime(), nullptr);
         world.AddSystem<engine::SimulatedDevice>(engine::ApplicationInfo(), folder.path);
         world.AddSystem<engine::Navigation>();
+        world.AddSystem<engine::Animators>();
         return world.AddSystem<engine::Physics>();
     }
 };
