@@ -135,8 +135,8 @@ class PedestrianHits final : public Component,
     void IDInBattlefield(int objID, int bfID, bool, Vec3, float) override {
         const PedestrianContainer* const pedestrian = holder->Find(objID);
         if (!pedestrian || !Minds(*pedestrian, bfID)) return;
-        const bool stays = pedestrian->Status->Info->preferedBehaviour == NPCBehaviourType::QuestActor1;
-        const bool keepsOut = questManager->IsQuestActive() && !IsPolice(*pedestrian) && !stays;
+        if (pedestrian->Status->Info->preferedBehaviour == NPCBehaviourType::QuestActor1) return;
+        const bool keepsOut = questManager->IsQuestActive() && !IsPolice(*pedestrian);
         if (pedestrianManager->HandOver(objID) && keepsOut)
             npcSettings->SetNPCBehaviour(objID, NPCBehaviourType::Running);
     }
