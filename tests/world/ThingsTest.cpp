@@ -241,10 +241,10 @@ TEST_CASE_FIXTURE(Playground, "a car that is shot to pieces leaves some money") 
     CHECK(CountLying("cash") >= before + 2);
 }
 
-TEST_CASE_FIXTURE(Playground, "acid eats what stands in it, little by little, and not who has spilt it") {
+TEST_CASE_FIXTURE(Playground, "acid eats what stands below it, little by little, and not who has spilt it") {
     PseudoDynamicObject &bin = Prop("Bin"), &crate = Prop("Crate");
     auto& zones = OfMission<IVoidZoneManager>();
-    zones.CreateRoundVoidZone(-1, VoidZoneType::Acid, bin.Pose().Position(), 1);
+    zones.CreateRoundVoidZone(-1, VoidZoneType::Acid, bin.Pose().Position() + Vec3(0, 2.5f, 0), 1);
     zones.CreateRoundVoidZone(crate.ID(), VoidZoneType::Acid, crate.Pose().Position(), 1);
     Run(1);
     CHECK(bin.IsShown());

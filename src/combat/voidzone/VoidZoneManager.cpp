@@ -37,6 +37,7 @@ class VoidZoneManager final : public Component, public virtual IVoidZoneManager 
 
     std::vector<VoidZoneParametrs> FIELD(voidZoneParametrs);
     LayerMask FIELD(overlapLayerMask);
+    LayerMask FIELD(groundLayerMask);
 
     Inject<IUniversalDialer> universalDialer;
     Inject<IVFXManager> vfxManager;
@@ -58,9 +59,17 @@ class VoidZoneManager final : public Component, public virtual IVoidZoneManager 
 
     void CreateRoundVoidZone(int initiatorID, VoidZoneType type, Vec3 point, float radius) override {
         if (type == VoidZoneType::None) return;
-        VoidZoneContainer zone = Make(initiatorID, type, Sphere{point, radius}, point, {});
-        zone.EffectParametrs.Set(point, radius);
+        const Vec3 ground = GroundBelow(point);
+        VoidZoneContainer zone = Make(initiatorID, type, Sphere{ground, radius}, ground, {});
+        zone.EffectParametrs.Set(ground, radius);
         Add(std::move(zone));
+    }
+    /// What bursts on somebody's chest runs down to his feet.
+    Vec3 GroundBelow(Vec3 point) const {
+        constexpr float Highest = 30, Above = 0.1f;  // m
+        const Ray down{point + Vec3(0, Above, 0), -Vec3::Up()};
+        const auto ground = physics->Raycast(down, Highest, {groundLayerMask, Triggers::Ignored});
+        return ground ? ground->point : point;
     }
     void CreateBoxVoidZone(int initiatorID, VoidZoneType type, Vec3 point, Quat rotation, Vec3 size) override {
         if (type == VoidZoneType::None) return;
