@@ -8,6 +8,7 @@
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/content/IDatabaseManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
+#include "services/localization/ILocalizationManager.h"
 #include "services/radio/IRadioManager.h"
 #include "services/radio/RadioStationInfo.h"
 
@@ -19,6 +20,7 @@ class RadioManager final : public Component, public virtual IRadioManager, publi
     Inject<IDatabaseManager> databaseManager;
     Inject<ILoadSceneManager> loadSceneManager;
     Inject<ICanvasManager> canvasManager;
+    Inject<ILocalizationManager> localizationManager;
     Inject<Random> random;
 
     Ref<AudioSource> FIELD(radioSource);
@@ -113,7 +115,7 @@ class RadioManager final : public Component, public virtual IRadioManager, publi
         if (stations.empty()) return;
         const RadioStationInfo& info = *stations[currentStation].info;
         radioIcon.SetDrawing(info.logoSprite);
-        radioName.SetText(info.GetName());
+        radioName.SetText(info.IsSilence() ? localizationManager->Translate(info.GetName()) : info.GetName());
     }
 };
 

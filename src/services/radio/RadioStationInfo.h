@@ -5,12 +5,13 @@
 
 namespace Vontra::Zan::Global::Sound::Radio {
 
-/// Its key is the name that players see.
+/// Its key is the name that players see. One without music turns the radio off.
 struct RadioStationInfo : IInfo {
     RECORD()
     std::string FIELD(logoSprite, "", "Drawing");
     std::vector<Asset<SoundClip>> FIELD(audioClips);
 
+    bool IsSilence() const { return audioClips.empty(); }
     std::string GetIcon() const override { return logoSprite; }
 };
 

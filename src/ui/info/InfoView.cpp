@@ -71,6 +71,7 @@ class InfoView final : public ReturnableView, public virtual IInfoView {
 
     void ShowRadioStations() {
         for (const RadioStationInfo* station : databaseManager->GetAllInfoByType<RadioStationInfo>()) {
+            if (station->IsSilence()) continue;
             AddRow(titleRow, station->logoSprite, station->GetName());
             for (const Asset<SoundClip>& track : station->audioClips) AddRow(trackRow, {}, TitleOf(track));
         }

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Scalar.h"
@@ -35,9 +37,10 @@ struct Fixture {
     /// To a moment when its track won't end within that time.
     void TurnOnFor(float seconds) {
         do radio.SetActiveRadio(true);
-        while (source.Clip()->Length() - source.PlayTime() < seconds);
+        while (!source.IsPlaying() || source.Clip()->Length() - source.PlayTime() < seconds);
     }
-    bool PlaysOneOf(const RadioStationInfo& station) const {
+    bool IsOn(const RadioStationInfo& station) const {
+        if (station.IsSilence()) return !source.IsPlaying();
         for (const Asset<SoundClip>& clip : station.audioClips) {
             if (source.Clip() == clip) return source.IsPlaying();
         }
@@ -52,7 +55,7 @@ TEST_CASE_FIXTURE(Fixture, "a station goes on while others are heard") {
     const Asset<SoundClip> track = source.Clip();
     const float place = source.PlayTime();
     radio.SwitchStation(true);
-    CHECK(source.Clip() != track);
+    CHECK_FALSE((source.IsPlaying() && source.Clip() == track));
     test.Run(20);
     test.world.GetTime().SetScale(0);  // its time is that of the game
     test.Run(10);
@@ -68,21 +71,23 @@ TEST_CASE_FIXTURE(Fixture, "a station goes on while others are heard") {
     CHECK(source.IsPlaying());
 }
 
-TEST_CASE_FIXTURE(Fixture, "the dial goes round, and when a track ends another one begins") {
+TEST_CASE_FIXTURE(Fixture, "the dial goes round past a place of silence, and when a track ends another one begins") {
     const auto stations = database.GetAllInfoByType<RadioStationInfo>();
-    REQUIRE(stations.size() == 3);
+    REQUIRE(stations.size() == 4);
+    CHECK(std::ranges::count_if(stations, &RadioStationInfo::IsSilence) == 1);
     TurnOnFor(0);
     size_t on = 0;
-    while (!PlaysOneOf(*stations[on])) ++on;
-    for (const bool next : {true, true, true, true, false, false, false, false, false}) {
+    while (!IsOn(*stations[on])) ++on;
+    for (const bool next : {true, true, true, true, true, false, false, false, false, false}) {
         radio.SwitchStation(next);
-        on = (on + (next ? 1 : 2)) % 3;
-        CHECK(PlaysOneOf(*stations[on]));
+        test.Run(0.1f);
+        on = (on + (next ? 1 : 3)) % 4;
+        CHECK(IsOn(*stations[on]));
     }
     const Asset<SoundClip> track = source.Clip();
     test.Run(track->Length() - source.PlayTime() + 0.1f);
     CHECK(source.Clip() != track);
-    CHECK(PlaysOneOf(*stations[on]));
+    CHECK(IsOn(*stations[on]));
     CHECK(source.PlayTime() < 0.2f);
 }
 
