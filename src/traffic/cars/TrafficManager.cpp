@@ -199,20 +199,34 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     void SpawnParkingCar() {
         const auto parks = [](const auto& each) { return As(*each).Parking; };
-        if (std::ranges::count_if(Vehicles(), parks) >= maxParkingCarCount || lastActivatedSectors.empty() ||
-            currentTrySpawnParkingCar >= maxTrySpawnCount) {
+        const bool isFull = std::ranges::count_if(Vehicles(), parks) >= maxParkingCarCount;
+        if (isFull && RemoveOldCar()) return;  // where he came from
+        if (isFull || lastActivatedSectors.empty() || currentTrySpawnParkingCar >= maxTrySpawnCount) {
             currentTrySpawnParkingCar = 0;
             needToSpawnParkingCar = false;
             return;
         }
-        const int sector = *RandomElement(lastActivatedSectors, driving.Chance());
-        const auto* const found = RandomElement(roads.In(sector, TrafficPlaces::Parking), driving.Chance());
-        const RoadPoint* const point = found && IsFree(**found) ? *found : nullptr;
+        const RoadPoint* const reserved = FindReservedPlace();
+        const RoadPoint* const point = reserved ? reserved : FindParkingPlace();
         currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
         if (!point) return;
-        const CarForSpawn* const sent = FindSentCar();
-        const CarForSpawn& request = sent ? *sent : ChooseParkingCar(*point, sector);
+        const CarForSpawn* const sent = reserved ? nullptr : FindSentCar();
+        const CarForSpawn& request = sent ? *sent : ChooseParkingCar(*point);
         if (TrafficCar* const car = AddNewCar(*point, request, WithPeople::No)) car->Parking = true;
+    }
+    /// What always stands somewhere comes before all others.
+    const RoadPoint* FindReservedPlace() const {
+        for (const int sector : lastActivatedSectors) {
+            for (const RoadPoint* const point : roads.In(sector, TrafficPlaces::Parking)) {
+                if (!point->SpecificVehicle.empty() && IsFree(*point)) return point;
+            }
+        }
+        return nullptr;
+    }
+    const RoadPoint* FindParkingPlace() {
+        const int sector = *RandomElement(lastActivatedSectors, driving.Chance());
+        const auto* const found = RandomElement(roads.In(sector, TrafficPlaces::Parking), driving.Chance());
+        return found && IsFree(**found) ? *found : nullptr;
     }
     const CarForSpawn* FindSentCar() const {
         for (IParkedCarSender& each : parkedCarSenders) {
@@ -220,11 +234,11 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         }
         return nullptr;
     }
-    const CarForSpawn& ChooseParkingCar(const RoadPoint& point, int sector) const {
+    const CarForSpawn& ChooseParkingCar(const RoadPoint& point) const {
         const auto reserved =
             std::ranges::find(specificCarsForParking, point.SpecificVehicle, &CarForSpawn::VehicleName);
         const bool isReserved = !point.SpecificVehicle.empty() && reserved != specificCarsForParking.end();
-        return isReserved ? *reserved : districtManager->GetCarForSector(sector);
+        return isReserved ? *reserved : districtManager->GetCarForSector(sectorManager->FindSector(point.Point));
     }
 
     /// Of some places the one from where it comes before his eyes soonest.

@@ -300,7 +300,8 @@ private:
     void Reserve(const std::string& name, const PlanSpot& spot) {
         const Vec3 at = OnGround(spot.at, spot.height);
         for (RoadPoint& point : points) {  // who would stand in its way
-            if (point.Parking && Distance(point.Point, at) < CityStreet::ParkingLength) point.Spawner = false;
+            const bool isNear = Distance(point.Point, at) < CityStreet::ParkingLength;
+            if (point.Parking && point.SpecificVehicle.empty() && isNear) point.Spawner = false;
         }
         points[AddParking(at, DirectionOf(spot.heading))].SpecificVehicle = name;
     }
