@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Playground, "fists and cars, kicks and explosions move what is
         {"Fence", false, false, true, true, true, true},
         {"Light:marketStall", false, false, true, true, true, true},
         {"Heavy:dumpster", false, false, true, true, true, true},
-        {"Heavy:kiosk", false, false, true, true, true, true},
+        {"Kiosk", false, false, true, true, true, true},
     };
     float z = -50;
     std::vector<std::pair<std::string, std::pair<Ref<PseudoDynamicObject>, bool>>> all;
