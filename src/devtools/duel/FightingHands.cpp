@@ -98,8 +98,9 @@ Object* FightingHands::FindFoe(float within) const {
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.bosses).GetPresentersForFight())
         consider(each, true);
     for (const auto& each : dynamic_cast<const NPC::IFightTargets&>(*around.npcs).GetPresentersForFight()) {
-        const bool isSent = around.npcSettings->GetMapIconTypeForNPC(each.id) == MapIconType::QuestSpawnedEnemyNPC;
-        if (isSent || Attacks(each.id)) consider(each, isSent);
+        const MapIconType mark = around.npcSettings->GetMapIconTypeForNPC(each.id);  // quest givers have none
+        const bool isSent = mark == MapIconType::QuestSpawnedEnemyNPC;
+        if (isSent || (mark != MapIconType::None && Attacks(each.id))) consider(each, isSent);
     }
     return nearest;
 }
