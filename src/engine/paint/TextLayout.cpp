@@ -132,7 +132,7 @@ private:
 TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(style) {
     ColoredText text = ColoredText::Parse(utf8);
     const ReadingDirection direction = DirectionOf(text.letters);
-    runsToTheLeft = direction == ReadingDirection::RightToLeft;
+    const bool runsToTheLeft = direction == ReadingDirection::RightToLeft;
     Typesetter typesetter(text, style, direction);
     const std::vector<Line> lines = typesetter.Run();
     isShortened = typesetter.IsShortened();
@@ -143,9 +143,10 @@ TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(st
     size.y = lineHeight * static_cast<float>(lineCount);
     for (const Line& line : lines) size.x = Max(size.x, line.width);
 
+    const float share = ShareBefore();
     float baseline = lineHeight / 2 + font.capitalsCenter * style.size;
     for (const Line& line : lines) {
-        float pen = (size.x - line.width) * StartShare();
+        float pen = (size.x - line.width) * (runsToTheLeft && share == 0 ? 1 : share);
         for (const ShapedGlyph& glyph : line.glyphs) {
             glyphs.push_back(
                 {glyph.face, glyph.index, text.letterColors[glyph.letter], pen + glyph.x, baseline - glyph.y});
@@ -156,16 +157,15 @@ TextLayout::TextLayout(std::string_view utf8, const TextStyle& style) : style(st
     colors = std::move(text.colors);
 }
 
-float TextLayout::StartShare() const {
-    if (style.align == TextAlign::Center) return 0.5f;
-    return style.align == TextAlign::Right || runsToTheLeft ? 1 : 0;
+float TextLayout::ShareBefore() const {
+    return style.align == TextAlign::Start ? 0 : style.align == TextAlign::Center ? 0.5f : 1;
 }
 
 Vec2 TextLayout::PlaceIn(const Rect& box) const {
     const float down = style.verticalAlign == VerticalAlign::Top      ? 0
                        : style.verticalAlign == VerticalAlign::Middle ? 0.5f
                                                                       : 1;
-    return {box.x + (box.width - size.x) * StartShare(), box.y + (box.height - size.y) * down};
+    return {box.x + (box.width - size.x) * ShareBefore(), box.y + (box.height - size.y) * down};
 }
 
 }  // namespace engine

@@ -41,11 +41,10 @@ public:
     const std::vector<Color>& Colors() const { return colors; }
 
 private:
-    /// Of the space left beside a line, how much lies before it.
-    float StartShare() const;
+    /// Of the space that is left beside it, how much lies to its left. Screens are the same in all languages.
+    float ShareBefore() const;
 
     TextStyle style;
-    bool runsToTheLeft = false;
     int lineCount = 0;
     bool isShortened = false;
     Vec2 size;

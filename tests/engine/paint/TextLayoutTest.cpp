@@ -104,7 +104,9 @@ TEST_CASE("letters join and run to the left where their script does") {
 
     const TextLayout paragraph("گاڑی <color=#FF0000>24</color>", Body());
     CHECK(paragraph.Glyphs()[0].color == 1);  // the number is read last and stands at the left
-    CHECK(paragraph.PlaceIn({0, 0, 500, 22}).x == doctest::Approx(500 - paragraph.Size().x));
+    CHECK(paragraph.PlaceIn({0, 0, 500, 22}).x == 0);  // as in all languages, or it would lie under its neighbours
+    const TextLayout lines("گاڑی\nگاڑی 24", Body());
+    CHECK(lines.Glyphs().front().x > lines.Size().x / 4);  // the short one begins on the right, too
     CHECK(TextLayout("Car 24", Body()).PlaceIn({0, 0, 500, 22}).x == 0);
 }
 
