@@ -288,7 +288,8 @@ int main(int count, char** arguments) {
         Measure(studio);
         return 0;
     }
-    if (argument(4, "En") == std::string("De")) studio.Menu<ILocalizationManager>().ChangeLanguage(LanguageType::De);
+    if (const auto* const language = NamesOf(LanguageType()).Find(argument(4, "En")))
+        studio.Menu<ILocalizationManager>().ChangeLanguage(static_cast<LanguageType>(language->value));
     if (count > 5) studio.SetSky(arguments[5]);
     std::filesystem::create_directories(arguments[1]);
     TakePictures(studio, arguments[1]);

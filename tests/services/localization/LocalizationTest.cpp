@@ -24,7 +24,12 @@ struct Fixture {
                      "YES;Yes\r\n   \nPER MONTH;per month;old\nTWO LINES;one\\ntwo\nEMPTY\n");
         folder.Write("localization/DeLocalizationFile.csv", "YES;Ja\nPER MONTH;pro Monat\n");
         folder.Write("localization/FrLocalizationFile.csv", "YES;Oui\nYES;Si\n");
-        test.files.Mount(folder.path);
+        UseOnlyOurs(test);
+    }
+
+    void UseOnlyOurs(TestContext& context) const {
+        context.files.Unmount(GAME_DATA);
+        context.files.Mount(folder.path);
     }
 
     const TestFolder folder;
@@ -61,7 +66,7 @@ TEST_CASE_FIXTURE(Fixture, "another language stays, unless its texts can't be re
     CHECK(localization.Translate("YES") == "Ja");
 
     TestContext next(scenes, preferences);
-    next.files.Mount(folder.path);
+    UseOnlyOurs(next);
     CHECK(next.Start<ILocalizationManager>().GetCurrentLanguageType() == LanguageType::De);
 }
 
