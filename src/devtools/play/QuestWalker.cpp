@@ -226,8 +226,11 @@ void QuestWalker::Shoot(Vec3 thing, float reach, const QuestTask& task) {
     const float near = std::fmod(now, 12) < 8 ? 12 : 3;
     const bool isSure = eyes.Zone() || reach >= Rifle;
     const float sure = isSure ? reach : Max(reach / 2, ArmsLength);  // bullets are dear
-    const float range = Min(sure, world.GetTime().UnscaledNow() - task.start < Afar ? 80 : near);
-    const float distance = Distance(thing, around.player->GetPlayerPosition());
+    const Vec3 me = around.player->GetPlayerPosition();
+    const auto zone = eyes.Zone();
+    const bool isAtEdge = zone && Distance(zone->middle.Flat(), me.Flat()) > zone->radius * 0.75f;
+    const float range = Min(sure, isAtEdge || world.GetTime().UnscaledNow() - task.start < Afar ? 80 : near);
+    const float distance = Distance(thing, me);
     if (distance > range) return Go(thing);
     feet.LetGo();
     if (reach <= ArmsLength) {
