@@ -34,12 +34,21 @@ struct City {
     City() {
         game.Run(1);
         StopWalkers(game.world);
+        DriveAway({25, 0, -83}, 30);
         for (const float z : {-90.0f, -83.0f, -76.0f}) {
             cars.push_back(ParkCar(game.world, "Vehicle/CarMedium/1", {17.2f, 0.05f, z}, 180));
         }
         cars.push_back(ParkCar(game.world, "Vehicle/Moto/Sport_1", {32.8f, 0.05f, -85}, 0));
         car = cars[0];
         game.Run(1);
+    }
+    /// Those who have parked there before.
+    void DriveAway(Vec3 place, float distance) {
+        for (const Object* const root : AllRoots(game.world)) {
+            const auto* const parked = root->IsActiveInHierarchy() ? FindComponent<IVehiclePresenter>(*root) : nullptr;
+            if (parked && Distance(parked->GetPosition(), place) < distance)
+                Bean<ITrafficManager>().RemoveVehicleControl(parked->ID());
+        }
     }
     template <class T>
     T& Bean() {
