@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/Body.h"
+#include "tests/traffic/Lookout.h"
 #include "tests/traffic/ParkCar.h"
 #include "tests/traffic/Queues.h"
 
@@ -32,4 +33,17 @@ TEST_CASE_FIXTURE(Queues, "who blocks a crossing holds all up, and within a ligh
     for (const int bus : buses) traffic.RemoveVehicleControl(bus);
     Watch(LightCycle + StartsUp);
     CHECK(StandLonger(LightCycle + StartsUp) == 0);
+}
+
+TEST_CASE_FIXTURE(Streets, "where he comes to from elsewhere, nothing that was left long ago stands on a lane") {
+    const int onLane = ParkCar(world, "Vehicle/CarSmall/1", {23.3f, 0.05f, -48}, 90);
+    const int onPavement = ParkCar(world, "Vehicle/CarSmall/1", {12, 0.3f, -56}, 0);
+    for (const int car : {onLane, onPavement}) traffic.SetCarRemovableInactiveSector(car, true);
+    WatchFromAbove(world, {25, 0, 80});
+    Run(35);
+    CHECK(traffic.IsContainsID(onLane));  // he sees it from there
+    WatchFromAbove(world, {25, 0, -40});
+    Run(0.1f);
+    CHECK_FALSE(traffic.IsContainsID(onLane));
+    CHECK(traffic.IsContainsID(onPavement));
 }

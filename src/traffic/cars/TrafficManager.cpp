@@ -452,12 +452,12 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
 
     // -- How they go.
 
-    /// One that he doesn't see, where nobody is or in the way of others.
+    /// One that he doesn't see, or not yet, where nobody is or in the way of others.
     bool RemoveOldCar() {
         const auto old = std::ranges::find_if(Vehicles(), [&](const auto& each) {
             const Vec3 place = each->Presenter->GetPosition();
             const bool isUseless = !sectorManager->IsInActiveSector(place) || IsLeftInTheWay(As(*each));
-            return isUseless && each->Status->RemovableInactiveSector && !roads.IsSeen(place);
+            return isUseless && each->Status->RemovableInactiveSector && (hasJustCome || !roads.IsSeen(place));
         });
         if (old == Vehicles().end()) return false;
         const int id = (*old)->Status->VehicleID;
@@ -465,15 +465,25 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         RemoveVehicleControl(id);
         return true;
     }
-    /// Others wait behind it, and he has gone away from it. His own he may want back.
+    /// Others wait behind it, and he has gone away from it; or it stands on a lane where he has just come to. His own
+    /// he may want back.
     bool IsLeftInTheWay(const TrafficCar& car) const {
-        constexpr double Patience = 30;  // s
-        constexpr float Beside = 30;     // m
+        const double patience = hasJustCome ? 3 : 30;  // s; what was put there just now is meant for him
+        constexpr float Beside = 30;                   // m
         const int id = car.Status->VehicleID;
-        if (HasDriver(car) || GetTime().Now() < car.LeftTime + Patience) return false;
+        if (HasDriver(car) || GetTime().Now() < car.LeftTime + patience) return false;
+        if (playerManager->IsCarIDPlayer(id, true)) return false;
+        const bool wasPutAtKerb = car.CurrentState == TrafficCar::State::Simple;
+        if (hasJustCome) return !wasPutAtKerb && StandsOnLane(car);
         if (Distance(car.Presenter->GetPosition(), playerManager->GetPlayerPosition()) < Beside) return false;
         const auto waits = [id](const auto& each) { return std::ranges::count(As(*each).WaitsFor, id) > 0; };
-        return !playerManager->IsCarIDPlayer(id, true) && std::ranges::any_of(Vehicles(), waits);
+        return std::ranges::any_of(Vehicles(), waits);
+    }
+    /// With its middle or an end.
+    bool StandsOnLane(const TrafficCar& car) const {
+        const Vec3 middle = car.Presenter->GetPosition();
+        const Vec3 end = car.Presenter->GetRotation() * Vec3::Forward() * (InfoOf(*car.Status).vehicleDimensions.z / 2);
+        return roads.IsOnLane(middle) || roads.IsOnLane(middle + end) || roads.IsOnLane(middle - end);
     }
     /// The weakest of those that are too many rot away, save what belongs into his garages or to a quest.
     void DamageExcessParkingCars() {

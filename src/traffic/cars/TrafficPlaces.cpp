@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/chance/Pick.h"
+#include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Mission::TrafficManager {
 
@@ -41,6 +42,19 @@ const RoadPoint* TrafficPlaces::LaneAhead(Vec3 place, Vec3 forward) const {
         if (leadsOn && (!nearest || way.Length() < Distance(nearest->Point, place))) nearest = point;
     }
     return nearest;
+}
+
+bool TrafficPlaces::IsOnLane(Vec3 place) const {
+    constexpr float Beside = 2;  // m from its middle: cars at the kerb stand farther off
+    for (int i = 0; i < roadManager->GetCountRoadPoints(RoadMapType::CAR); ++i) {
+        const RoadPoint& point = roadManager->GetRoadPoint(i, RoadMapType::CAR);
+        if (point.Parking || point.LinkedPointIndexes.empty()) continue;
+        const Vec3 next = roadManager->GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR).Point;
+        const Vec3 way = next - point.Point;
+        const float share = Clamp01(Dot(place - point.Point, way) / Max(way.SquaredLength(), 0.01f));
+        if (Distance(place, point.Point + way * share) < Beside) return true;
+    }
+    return false;
 }
 
 bool TrafficPlaces::IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const {

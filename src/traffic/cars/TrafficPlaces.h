@@ -36,6 +36,9 @@ public:
     /// Where a car that stands there can drive on to; null when it stands on no lane.
     const RoadPoint* LaneAhead(Vec3 place, Vec3 forward) const;
 
+    /// Whoever stands there is in the way of others.
+    bool IsOnLane(Vec3 place) const;
+
     /// All but the other cars.
     bool IsFree(const RoadPoint& point, const TrafficPlaceRules& rules) const;
     /// The surface there: car parks lie as high as pavements. The point itself while nothing is loaded.
