@@ -40,6 +40,7 @@ struct TrafficCar final : Vehicle::VehicleContainer {
     bool MayCross = false;                  ///< else it stops at the line
     bool IsKeptWaiting = false;             ///< there, by others who cross its way
     float FreeWay = Endless;                ///< m before its bumper that it may use
+    int NoRoomFor = -1;                     ///< id of the car that stands behind the crossing, where it would have to
 
     // Where it drove last: whoever is pushed away from there can't simply drive on.
     Vec3 LastPosition;

@@ -179,7 +179,7 @@ const RoadPoint& TrafficCrossings::MainWayFrom(const RoadPoint& point) const {
 }
 
 /// For itself and for those who are on their way there.
-bool TrafficCrossings::HasRoomBehind(const TrafficCar& car, const Cars& cars) const {
+bool TrafficCrossings::HasRoomBehind(TrafficCar& car, const Cars& cars) const {
     const RoadPoint& exit = *car.WayOver.back();
     float room = LengthOf(car) + Behind;
     for (const auto& each : cars) {
@@ -188,12 +188,14 @@ bool TrafficCrossings::HasRoomBehind(const TrafficCar& car, const Cars& cars) co
     }
     const Vec3 middle = exit.Point + exit.Rotation * Vec3(0, 0.8f, room / 2);
     const auto there = queries->Overlap(Box{middle, {0.6f, 0.3f, room / 2}, exit.Rotation}, {stops, Triggers::Ignored});
-    return std::ranges::none_of(there, [&](Collider* met) {
+    const auto stands = std::ranges::find_if(there, [&](Collider* met) {
         const Object& root = met->Owner().Root();
         const auto* const body = FindComponent<Body>(root);
         return FindComponent<IVehiclePresenter>(root) && &root != &car.Presenter->GetRootGameObject() &&
                (!body || body->Velocity().Length() < Flows);
     });
+    car.NoRoomFor = stands == there.end() ? -1 : FindComponent<IVehiclePresenter>((*stands)->Owner().Root())->ID();
+    return stands == there.end();
 }
 
 }  // namespace Vontra::Zan::Mission::TrafficManager

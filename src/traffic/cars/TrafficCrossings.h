@@ -31,7 +31,7 @@ private:
     const RoadPoint* NextLine(const TrafficCar& car, float reach) const;
     bool IsFreeBehindLine(const TrafficCar& car) const;
     const RoadPoint& MainWayFrom(const RoadPoint& point) const;
-    bool HasRoomBehind(const TrafficCar& car, const Cars& cars) const;
+    bool HasRoomBehind(TrafficCar& car, const Cars& cars) const;
 
     Inject<Queries> queries;
     Inject<IRoadManager> roadManager;

@@ -476,8 +476,10 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         const bool wasPutAtKerb = car.CurrentState == TrafficCar::State::Simple;
         if (hasJustCome) return !wasPutAtKerb && StandsOnLane(car);
         if (Distance(car.Presenter->GetPosition(), playerManager->GetPlayerPosition()) < Beside) return false;
-        const auto waits = [id](const auto& each) { return std::ranges::count(As(*each).WaitsFor, id) > 0; };
-        return std::ranges::any_of(Vehicles(), waits);
+        return std::ranges::any_of(Vehicles(), [id](const auto& each) {
+            const TrafficCar& other = As(*each);
+            return other.NoRoomFor == id || std::ranges::count(other.WaitsFor, id) > 0;
+        });
     }
     /// With its middle or an end.
     bool StandsOnLane(const TrafficCar& car) const {
