@@ -154,6 +154,7 @@ bool QuestDriver::HasShortcut(Vec3 goal, float onRoads) {
 /// He can't turn on the spot: he takes what lies ahead, or makes room first.
 void QuestDriver::RunDown(Vec3 start) {
     constexpr float Curve = 5, Behind = 30;  // m; what lies behind him is that much farther
+    constexpr float Far = 20;                // m; something may stand between them
     const Vec3 me = around.player->GetPlayerPosition().Flat();
     const Vec3 ahead = (around.actors->GetPlayerRotation() * Vec3::Forward()).Flat().Normalized();
     const auto isInCurve = [&](Vec3 thing) {
@@ -169,7 +170,9 @@ void QuestDriver::RunDown(Vec3 start) {
     const auto room = around.navigation->Mesh("Car")->Nearest(me + ahead * 12, 4);
     const bool isInSea = !room || room->y < -0.3f;
     const Vec3 away = isInSea ? start : *room;
-    wheel.Steer({isInCurve(best) ? away : best, me}, {12, 3.5f, 0, true});
+    const Vec3 goal = isInCurve(best) ? away : best;
+    const bool goesRound = Distance(goal.Flat(), me) > Far && HasShortcut(goal, 0);
+    wheel.Steer(goesRound ? shortcut : std::vector{goal, me}, {12, 3.5f, 0, true});
 }
 
 /// To that one of some far places which leads away from it.
