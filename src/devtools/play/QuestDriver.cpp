@@ -72,7 +72,9 @@ void QuestDriver::Drive(QuestTask& task) {
     const bool isCareful = task.name == "GetOutToPointTask";  // most of them mind every scratch
     const auto goal = eyes.Marked();
     const bool isThere = goal && IsThere(*goal, isCareful, driver.GetVehicleID());
-    if (isThere && task.name != "DriveToPointTask") return GetOut(isInTank);
+    constexpr float FewSteps = 30;  // m, to the vehicle that he was to take instead of this one
+    const bool isWrong = task.name.starts_with("GetInto") && goal && Distance(*goal, *task.vehicle) < FewSteps;
+    if (isWrong || (isThere && task.name != "DriveToPointTask")) return GetOut(isInTank);
     if (goal && isInTank) return RollTo(*goal);
     fingers.LetGo();
     DriveTo(goal, isCareful);
