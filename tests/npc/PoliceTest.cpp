@@ -12,6 +12,7 @@
 #include "npc/police/CopSpawner.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
+#include "services/content/IDatabaseManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
@@ -203,6 +204,15 @@ TEST_CASE_FIXTURE(Wanted, "whoever is unhurt stands a shell of their tank, but n
     Run(0.5f);
     CHECK(player.GetPlayerHP() > 0);
     CHECK(player.GetPlayerHP() <= health / 2);
+}
+
+TEST_CASE_FIXTURE(Wanted, "whoever comes after him on foot is one of theirs: others would only stroll past him") {
+    for (const auto* const set : Bean<IDatabaseManager>().GetAllInfoByType<CopSpawnSetInfo>()) {
+        for (const std::string& name : set->spawnPedestrians) {
+            INFO(name);
+            CHECK(police.IsIDCop(Bean<INPCManager>().SpawnSmartNPC(name, here + Vec3(0, 0, 50), {}, 0)));
+        }
+    }
 }
 
 TEST_CASE("levels without a set of their own take that of the next lower one") {
