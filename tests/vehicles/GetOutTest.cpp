@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "player/actors/IDefaultPlayerActor.h"
 #include "tests/player/Playground.h"
@@ -34,21 +33,22 @@ TEST_CASE("one gets out where there is room: at a door, else behind, before or o
     CHECK(exit().y > 1.2f);
 }
 
-TEST_CASE("who dies on his way out of a car, or into it, falls beside it") {
+TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {
     PlayedGame game("Playground");
     const Vec3 place(40, 0.1f, 76);
     const int car = game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, place, {});
     bool getsOut = true;
-    float until = 0;  // s
+    float until = 0, side = -1;  // s, and that of his door: 1 is the passenger's
     SUBCASE("while the door opens") { until = 0.1f; }
     SUBCASE("half out of his seat") { until = 0.6f; }
     SUBCASE("half in it") { getsOut = false, until = 1.2f; }
+    SUBCASE("half in it by the other door") { getsOut = false, until = 1.2f, side = 1; }
     if (getsOut) {
         game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
         game.Run(1);
         game.Tap(InputType::Interact);
     } else {
-        game.Put(place + Vec3(-1.5f, 0, 0.2f), 90);
+        game.Put(place + Vec3(1.5f * side, 0, 0.2f), -90 * side);
         game.Run(0.5f);
         game.Tap(InputType::Interact);
     }
@@ -59,7 +59,7 @@ TEST_CASE("who dies on his way out of a car, or into it, falls beside it") {
     for (int i = 0; i < 15; ++i) {
         game.Run(0.1f);
         const Vec3 fallen = game.Player().GetPlayerPosition() - place;
-        nearest = std::min(nearest, std::fabs(fallen.x));
+        nearest = std::min(nearest, fallen.x * side);
         lowest = std::min(lowest, fallen.y);
     }
     CHECK(nearest > 0.9f);

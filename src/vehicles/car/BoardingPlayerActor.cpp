@@ -35,10 +35,11 @@ std::unique_ptr<VehicleStatus> BoardingPlayerActor::LetGo() {
 void BoardingPlayerActor::PutBeside() const {
     Object& body = Player().GetTransform();
     if (!body.IsUnder(car->GetRootGameObject())) return;
-    const bool isDriverBlocked = carExitObstacleChecker.DriverExitBlocked();
-    const bool hasDoor = IsUpright() && !(isDriverBlocked && carExitObstacleChecker.PassengerExitBlocked());
-    body.Pose().SetPosition(hasDoor ? Seat(isDriverBlocked).openPosition->Pose().Position()
-                                    : carExitObstacleChecker.GetFreeAroundExitPoint());
+    body.Pose().SetPosition(IsUpright() && !IsDoorBlocked() ? Door().openPosition->Pose().Position()
+                                                            : carExitObstacleChecker.GetFreeAroundExitPoint());
+}
+bool BoardingPlayerActor::IsDoorBlocked() const {
+    return door == 0 ? carExitObstacleChecker.DriverExitBlocked() : carExitObstacleChecker.PassengerExitBlocked();
 }
 
 std::unique_ptr<VehicleStatus> BoardingPlayerActor::HandOn() {

@@ -63,7 +63,7 @@ protected:
     void Hold(std::unique_ptr<VehicleStatus> status, IComplexCarPresenter& presenter);
     /// Both he and the car are as free as before: this is its state.
     std::unique_ptr<VehicleStatus> LetGo();
-    /// Whom the car carries already is put beside it: within it there is no room for a body that falls.
+    /// Whom the car carries already is put beside his door: within it there is no room for a body that falls.
     void PutBeside() const;
     /// The next mode goes on with it where it is: this is its state.
     std::unique_ptr<VehicleStatus> HandOn();
@@ -72,6 +72,8 @@ protected:
 
     IPlayerPresenter& Player() const { return *playerPresenter; }
     VehicleSit& Seat(size_t index) const { return car->GetSeats()[std::min(index, car->GetSeats().size() - 1)]; }
+    VehicleSit& Door() const { return Seat(door); }
+    bool IsDoorBlocked() const;
     void StopEngine();
     void ShutDoors();
     bool IsUpright() const;  ///< enough for its doors
@@ -84,6 +86,7 @@ protected:
 
     VehicleContainer held;
     Ref<IComplexCarPresenter> car;  ///< the same one's
+    size_t door = 0;                ///< the seat that he gets in or out by
     CarExitObstacleChecker carExitObstacleChecker;
     Occupants occupants;
 

@@ -30,7 +30,6 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
     double stateStart = 0;  // s of game time
 
     HumanoidInVehicleIKController* vehicleIkController = nullptr;
-    size_t door = 0;
 
     float StateTime() const { return static_cast<float>(GetTime().Now() - stateStart); }
     void Enter(State next) {
@@ -52,7 +51,7 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
             return StandBeside();
         }
         door = isDriverBlocked ? 1 : 0;
-        Seat(door).Open(true);
+        Door().Open(true);
         Enter(State::OpenDoor);
     }
     void StandBeside() {
@@ -67,17 +66,13 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         }
         const bool leaps = state == State::JumpOut;
         const float share = Clamp01(StateTime() / (leaps ? timeWaitBeforeRagdoll : timeWaitBeforeStanding));
-        VehicleSit::PutOnWayIn(Player().GetTransform().Pose(), *Seat(door).openPosition, *Seat(0).sitPosition,
-                               1 - share);
-        if (leaps && IsBlocked()) {  // a wall has come beside the car
+        VehicleSit::PutOnWayIn(Player().GetTransform().Pose(), *Door().openPosition, *Seat(0).sitPosition, 1 - share);
+        if (leaps && IsDoorBlocked()) {  // a wall has come beside the car
             Player().GetTransform().Pose().SetPosition(carExitObstacleChecker.GetFreeAroundExitPoint());
             return Tumble();
         }
         if (share < 1) return;
         leaps ? Tumble() : GiveUp();
-    }
-    bool IsBlocked() const {
-        return door == 0 ? carExitObstacleChecker.DriverExitBlocked() : carExitObstacleChecker.PassengerExitBlocked();
     }
     void Climb() {
         const bool leaps = car->GetRigidBody().Velocity().Length() > jumpOutSpeedThreshold;

@@ -51,12 +51,10 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
 
     IVehicleManager* lastVehicleManager = nullptr;  // gets it back if he changes his mind
     ThrownOut thrownOut;
-    size_t currentOpenDoorIndex = 0;  // the seat that he gets in by
     Vec2 input;
     std::vector<int> vehicleIDs;  // of all that he has ever entered
 
     const CarInfo& Info() const { return dynamic_cast<const CarInfo&>(*held.Status->Info); }
-    VehicleSit& Door() const { return Seat(currentOpenDoorIndex); }
     float StateTime() const { return static_cast<float>(GetTime().Now() - stateStart); }
     void Enter(State next) {
         state = next;
@@ -78,7 +76,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Player().SetAnimatorController(Info().gotoVehiclePlayerAnimator);
         Player().GetAnimator().rootMotion = true;  // not so on a skateboard
         input = {};
-        currentOpenDoorIndex = 0;
+        door = 0;
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
         playStart = lastRoom = GetTime().Now();
@@ -169,22 +167,22 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool isDriverBlocked = carExitObstacleChecker.DriverExitBlocked();
         const bool isPassengerBlocked = carExitObstacleChecker.PassengerExitBlocked();
         const bool isPassengerNearer = way(1) <= way(0);
-        currentOpenDoorIndex = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
+        door = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
         return !isDriverBlocked || !isPassengerBlocked;
     }
     /// His clips carry him.
     void Walk() {
         constexpr float TurnSpeed = 540;  // degrees/s
         NavAgent* const agent = Player().GetNavMeshAgent();
-        const Vec3 door = Door().openPosition->Pose().Position();
-        Vec3 next = door;
+        const Vec3 entrance = Door().openPosition->Pose().Position();
+        Vec3 next = entrance;
         if (agent) {
             agent->SetEnabled(true);
-            if (agent->SetDestination(door) && agent->HasPath()) next = agent->SteeringTarget();
+            if (agent->SetDestination(entrance) && agent->HasPath()) next = agent->SteeringTarget();
         }
         Transform& pose = Player().GetTransform().Pose();
         Vec3 way = (next - pose.Position()).Flat();
-        if (way.Length() < stopChaseDistance) way = (door - pose.Position()).Flat();
+        if (way.Length() < stopChaseDistance) way = (entrance - pose.Position()).Flat();
         const float turn = SignedAngle(pose.Forward().Flat(), way, Vec3::Up());
         const float most = TurnSpeed * GetTime().Delta();
         pose.SetRotation(Quat::AngleAxis(Clamp(turn, -most, most), Vec3::Up()) * pose.Rotation());
@@ -199,21 +197,21 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         if (ChangesHisMind()) return GiveUp();
         if (StateTime() < openDoorTime && !Door().IsOpen()) return;
         if (!ThrownOut::IsAnybodyIn(held)) return BeginToSit();
-        thrownOut.Begin(held, currentOpenDoorIndex);
-        if (ThrownOut::IsSomebodyAt(held, currentOpenDoorIndex)) Player().GetAnimator().SetTrigger("Eject");
+        thrownOut.Begin(held, door);
+        if (ThrownOut::IsSomebodyAt(held, door)) Player().GetAnimator().SetTrigger("Eject");
         Enter(State::Eject);
     }
     void Eject() {
         const float share = Clamp01(StateTime() / ejectTime);
-        ThrownOut::Move(held, currentOpenDoorIndex, SmoothStep(share));
+        ThrownOut::Move(held, door, SmoothStep(share));
         if (share < 1) return;
-        thrownOut.End(held, currentOpenDoorIndex, GetTime().Now());
+        thrownOut.End(held, door, GetTime().Now());
         BeginToSit();
     }
     void BeginToSit() {
         CarriedPlayer::ToggleAccessories(Player(), Info(), false);
         LookAtCar();
-        Player().GetAnimator().SetBool("SitMirror", currentOpenDoorIndex != 0);
+        Player().GetAnimator().SetBool("SitMirror", door != 0);
         Player().GetAnimator().SetBool("Sit", true);
         Enter(State::Sit);
     }
