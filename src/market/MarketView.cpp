@@ -281,7 +281,8 @@ class MarketView final : public BaseView,
     }
     std::string WhatIsMissing() const {
         const std::string category = controller->GetCategoryNameKey(request.TargetQuest->ItemCategoryDependency());
-        return Formatted(Translate("BuyItemForQuestButtonKey"), {UpperCase(Translate(category))});
+        const bool isTurkish = localizationManager->GetCurrentLanguageType() == LanguageType::Tr;
+        return Formatted(Translate("BuyItemForQuestButtonKey"), {UpperCase(Translate(category), isTurkish)});
     }
     std::string Translate(const std::string& key) const { return localizationManager->Translate(key); }
     void OnFocus() override {

@@ -2,23 +2,36 @@
 
 #include <cctype>
 #include <string>
+#include <string_view>
 
 #include "core/Names.h"
 
 namespace Vontra {
 
-/// Of texts in the languages of the game, umlauts and accents included.
-inline std::string UpperCase(std::string text) {
+/// Of texts in the languages of the game. Only Turkish keeps the dot of "i" on its capital.
+inline std::string UpperCase(std::string_view text, bool isTurkish = false) {
+    // small letters of two bytes, each followed by its capital
+    constexpr std::string_view pairs =
+        "àÀáÁâÂãÃäÄåÅæÆçÇèÈéÉêÊëËìÌíÍîÎïÏñÑòÒóÓôÔõÕöÖøØùÙúÚûÛüÜýÝœŒğĞşŞ"
+        "аАбБвВгГдДеЕёЁжЖзЗиИйЙкКлЛмМнНоОпПрРсСтТуУфФхХцЦчЧшШщЩъЪыЫьЬэЭюЮяЯ";
+    std::string capitals;
     for (size_t i = 0; i < text.size(); ++i) {
-        const auto letter = static_cast<unsigned char>(text[i]);
-        const bool isAccented = i > 0 && static_cast<unsigned char>(text[i - 1]) == 0xC3;  // U+00C0 to U+00FF
-        if (letter < 0x80) {
-            text[i] = static_cast<char>(std::toupper(letter));
-        } else if (isAccented && letter >= 0xA0 && letter != 0xB7 && letter != 0xBF) {
-            text[i] = static_cast<char>(letter - 0x20);
+        const std::string_view letter = text.substr(i, 2);
+        size_t pair = 0;
+        while (pair < pairs.size() && pairs.substr(pair, 2) != letter) pair += 4;
+        if (pair < pairs.size()) {
+            capitals += pairs.substr(pair + 2, 2);
+            ++i;
+        } else if (letter == "ı") {
+            capitals += 'I';
+            ++i;
+        } else if (isTurkish && text[i] == 'i') {
+            capitals += "İ";
+        } else {
+            capitals += static_cast<char>(std::toupper(static_cast<unsigned char>(text[i])));
         }
     }
-    return text;
+    return capitals;
 }
 
 }  // namespace Vontra
