@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/Streets.h"
 #include "vehicles/car/CarInfo.h"
@@ -9,20 +11,42 @@
 
 using namespace Vontra;
 
-TEST_CASE_FIXTURE(Streets, "what has a place of its own in the city stands there whenever he comes by") {
+namespace {
+
+struct ParkedCars : Streets {
+    bool Stands(const std::string& name, Vec3 place) {
+        return std::ranges::any_of(traffic.GetShownCars(), [&](const auto& car) {
+            return car.info->GetName() == name && Distance(car.presenter->GetPosition().Flat(), place.Flat()) < 2;
+        });
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(ParkedCars, "what has a place of its own in the city stands there whenever he comes by") {
     const auto plan = world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
     for (const auto& [name, spots] : plan->vehicles) {
         for (const auto& spot : spots) {
             const Vec3 place(spot.at.x, spot.height, spot.at.y);
             WatchFromAbove(world, place);
             Run(0.5f);
-            const bool isThere = std::ranges::any_of(traffic.GetShownCars(), [&](const auto& car) {
-                return car.info->GetName() == name && Distance(car.presenter->GetPosition().Flat(), place.Flat()) < 2;
-            });
             CAPTURE(name);
             CAPTURE(place.x);
             CAPTURE(place.z);
-            CHECK(isThere);
+            CHECK(Stands(name, place));
         }
     }
+}
+
+TEST_CASE_FIXTURE(ParkedCars,
+                  "the fire engine stands there, too, when he comes along the street with its place in sight") {
+    const Vec3 place(-236, 0, 2);
+    for (const float x : {-75.0f, -115.0f}) {  // from there on its sector is awake
+        const Vec3 here(x, 0.3f, -28);
+        Bean<IPlayerManager>().TeleportPlayer(here, {}, true);
+        Bean<ICameraManager>().FocusOnTarget({.TargetDirection = (place - here).Normalized()});
+        CHECK_FALSE(Stands("Vehicle/Special/Firetruck_1", place));
+        Run(3);
+    }
+    CHECK(Stands("Vehicle/Special/Firetruck_1", place));
 }

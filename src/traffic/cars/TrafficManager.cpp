@@ -267,7 +267,9 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
                                          : Max(places.minDistanceBetweenCarSpawn, onFastRoad);
         const bool isTaken = std::ranges::any_of(
             Vehicles(), [&](const auto& each) { return Distance(each->Presenter->GetPosition(), point.Point) < room; });
-        return !isTaken && roads.IsFree(point, places) && (hasJustCome || !roads.IsSeen(point.Point));
+        const bool alwaysStandsThere = !point.SpecificVehicle.empty();  // it comes while he is still far away
+        return !isTaken && roads.IsFree(point, places) &&
+               (hasJustCome || alwaysStandsThere || !roads.IsSeen(point.Point));
     }
 
     enum class WithPeople { No, Yes };
