@@ -4,6 +4,9 @@
 
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
+#include "core/container/GlobalContext.h"
+#include "engine/base/Log.h"
+#include "services/content/IDatabaseManager.h"
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/Streets.h"
 #include "vehicles/car/CarInfo.h"
@@ -49,4 +52,14 @@ TEST_CASE_FIXTURE(ParkedCars,
         Run(3);
     }
     CHECK(Stands("Vehicle/Special/Firetruck_1", place));
+}
+
+TEST_CASE_FIXTURE(ParkedCars, "when the fire engine can't be shown, the game goes on") {
+    const auto& database = GlobalContext::Instance(world).GetBean<IDatabaseManager>();
+    auto& broken = const_cast<CarInfo&>(database.GetInfo<CarInfo>("Vehicle/Special/Firetruck_1"));
+    broken.model = world.GetTemplates().Get("Prop/Balloon");
+    LogCapture log;
+    WatchFromAbove(world, {-236, 0, 2});
+    Run(0.5f);
+    CHECK_FALSE(log.Take().empty());
 }

@@ -208,11 +208,14 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
         }
         const RoadPoint* const reserved = FindReservedPlace();
         const RoadPoint* const point = reserved ? reserved : FindParkingPlace();
-        currentTrySpawnParkingCar = point ? 0 : currentTrySpawnParkingCar + 1;
+        ++currentTrySpawnParkingCar;
         if (!point) return;
         const CarForSpawn* const sent = reserved ? nullptr : FindSentCar();
         const CarForSpawn& request = sent ? *sent : ChooseParkingCar(*point);
-        if (TrafficCar* const car = AddNewCar(*point, request, WithPeople::No)) car->Parking = true;
+        TrafficCar* const car = AddNewCar(*point, request, WithPeople::No);
+        if (!car) return;
+        car->Parking = true;
+        currentTrySpawnParkingCar = 0;
     }
     /// What always stands somewhere comes before all others.
     const RoadPoint* FindReservedPlace() const {
