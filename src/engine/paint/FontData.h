@@ -9,6 +9,7 @@ struct FontFaceData {
     std::string FIELD(file);
     int FIELD(index, 0);                                ///< of the face in a collection (.ttc)
     float FIELD(embolden, 0, "of the size", {0, 0.2});  ///< thickens every stroke; advances stay
+    int FIELD(end, 0x110000);                           ///< letters from this one on are left to the next faces
 };
 
 /// What texts are set in: a letter is drawn by the first face that has it.

@@ -28,7 +28,7 @@ Coverage CopyOf(FT_GlyphSlot slot) {
 }  // namespace
 
 FontFace::FontFace(FT_Library library, const FontFaceData& data, unsigned number)
-    : number(number), embolden(data.embolden) {
+    : number(number), embolden(data.embolden), end(static_cast<char32_t>(data.end)) {
     if (FT_New_Face(library, data.file.c_str(), data.index, &face) != 0) {
         throw std::runtime_error("the font " + data.file + " can't be opened");
     }
@@ -44,7 +44,7 @@ FontFace::FontFace(FT_Library library, const FontFaceData& data, unsigned number
 
 FontFace::~FontFace() { FT_Done_Face(face); }
 
-unsigned FontFace::GlyphOf(char32_t letter) const { return FT_Get_Char_Index(face, letter); }
+unsigned FontFace::GlyphOf(char32_t letter) const { return letter < end ? FT_Get_Char_Index(face, letter) : 0; }
 
 float FontFace::Advance(char32_t letter) const {
     FT_Load_Glyph(face, GlyphOf(letter), FT_LOAD_NO_SCALE);

@@ -30,7 +30,7 @@ public:
 
     /// Tells the faces of a font set apart.
     unsigned Number() const { return number; }
-    /// 0 when the face lacks the letter.
+    /// 0 when the face lacks the letter or leaves it to others.
     unsigned GlyphOf(char32_t letter) const;
     /// From one letter to the next, in sizes.
     float Advance(char32_t letter) const;
@@ -49,6 +49,7 @@ private:
     FT_SizeRec_* drawingSize = nullptr;
     const unsigned number;
     const float embolden;
+    const char32_t end;
     mutable LetterPairs pairs;
 };
 

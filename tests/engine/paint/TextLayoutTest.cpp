@@ -110,6 +110,13 @@ TEST_CASE("letters join and run to the left where their script does") {
     CHECK(TextLayout("Car 24", Body()).PlaceIn({0, 0, 500, 22}).x == 0);
 }
 
+TEST_CASE("the names of a menu are all set in one face") {
+    for (const auto& [one, other] : {std::pair(U"成就", U"選項"), std::pair(U"プレイ", U"続ける")}) {
+        const Font& font = Fonts().Get("display");
+        CHECK(font.FacesFor(one).front() == font.FacesFor(other).front());
+    }
+}
+
 TEST_CASE("damaged text shows as signs of damage") {
     for (const char* text : {"a\xFFz", "a\xC3z", "a\xE2\x82z", "a\xC0\x80z", "a\xED\xA0\x80z"}) {
         const TextLayout layout(text, Body());
