@@ -14,8 +14,9 @@ bool IsIdeograph(char32_t c) {
            (c >= 0x20000 && c < 0x40000);
 }
 bool EndsWhatItFollows(char32_t c) {
-    return std::u32string_view(U"!%),.:;?]}…、。々〉》」』】〕！％），．：；？］｝ーっゃゅょッャュョ").find(c) !=
-           std::u32string_view::npos;
+    return std::u32string_view(
+               U"!%),.:;?]}—…、。々〉》」』】〕！％），．：；？］｝ーぁぃぅぇぉっゃゅょァィゥェォッャュョ")
+               .find(c) != std::u32string_view::npos;
 }
 bool BeginsWhatFollows(char32_t c) {
     return std::u32string_view(U"([{〈《「『【〔（［｛").find(c) != std::u32string_view::npos;

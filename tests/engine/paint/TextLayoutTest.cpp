@@ -110,6 +110,13 @@ TEST_CASE("letters join and run to the left where their script does") {
     CHECK(TextLayout("Car 24", Body()).PlaceIn({0, 0, 500, 22}).x == 0);
 }
 
+TEST_CASE("no line begins with a sign or a small letter that belongs to the one before it") {
+    for (const char* text : {"ええと。", "ええファ", "パーティ", "絕對安—"}) {
+        CAPTURE(text);
+        CHECK(GlyphsInLine(TextLayout(text, Body(3 * Width("え", Body()))), 0) == 2);
+    }
+}
+
 TEST_CASE("the names of a menu are all set in one face") {
     for (const auto& [one, other] : {std::pair(U"成就", U"選項"), std::pair(U"プレイ", U"続ける")}) {
         const Font& font = Fonts().Get("display");
