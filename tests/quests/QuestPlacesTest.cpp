@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "npc/IFightTargets.h"
+#include "npc/INPCManager.h"
 #include "npc/camp/CampHelper.h"
 #include "quests/actors/QuestActorSpawn.h"
 #include "quests/questmanager/IQuestManager.h"
@@ -90,6 +93,10 @@ TEST_CASE("whoever offers a quest waits where it begins, also when shots fall th
         CHECK(Distance(quests.GetQuestActorPosition(Olga), place) < 0.5f);
     }
     CHECK(quests.IsQuestActorAllRight(Olga));
+    const auto& fighters = dynamic_cast<const IFightTargets&>(city.Bean<INPCManager>());
+    CHECK(std::ranges::none_of(fighters.GetPresentersForFight(), [&](const IFightTargets::Target& each) {
+        return Distance(each.transform->Pose().Position(), place) < 0.5f;  // she is none of those who fight there
+    }));
 }
 
 TEST_CASE("who is wanted in several places stands in the nearest one only") {
