@@ -2,6 +2,7 @@
 
 #include "combat/camera/CameraFocusParameters.h"
 #include "engine/input/Input.h"
+#include "npc/pedestrians/IPedestrianManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/gamemode/IGameModeManager.h"
 #include "tests/Game.h"
@@ -72,6 +73,31 @@ TEST_CASE_FIXTURE(City, "the same way of the mouse makes the same turn at any fr
         for (int i = 0; i < 5; ++i) world.RunFrame(0.02f);
         CHECK(camera.GetGameCameraForward().y > before + 0.05f);
     }
+}
+
+TEST_CASE_FIXTURE(City, "a gamepad turns the view more slowly while the crosshair rests on somebody") {
+    const auto& mission = SceneContext::Instance(world);
+    const auto& camera = mission.GetBean<ICameraManager>();
+    const auto turn = [&] {  // degrees
+        const float before = camera.GetGameCameraRotation().EulerAngles().y;
+        for (const float aside : {0.35f, 0.0f}) {
+            world.Get<Input>().Push(
+                {.kind = InputEvent::Kind::Stick, .pad = 1, .stick = PadStick::Right, .amount = {aside, 0}});
+            Run(0.1f);
+        }
+        return DeltaAngle(before, camera.GetGameCameraRotation().EulerAngles().y);
+    };
+    world.Get<Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = Key::PadGuide, .pad = 1});
+    const float freely = turn();
+    REQUIRE(freely > 0.3f);
+    const Vec3 ahead = camera.GetGameCameraPosition() + camera.GetGameCameraForward() * 8;
+    auto& pedestrians = mission.GetBean<IPedestrianManager>();
+    const int somebody = pedestrians.SpawnGuardNPCOnPoint("NPC/Home/Lvl-1", {ahead.x, 0, ahead.z}, {});
+    SUBCASE("who stands at his post") {}
+    SUBCASE("who thinks") { pedestrians.HandOver(somebody); }
+    Run(0.1f);
+    REQUIRE(camera.GetCameraFocus(100).HittedId == somebody);
+    CHECK(turn() < freely * 0.8f);
 }
 
 TEST_CASE_FIXTURE(Cameras, "one camera glides into the next, and a dialog cuts in and out of the same picture") {

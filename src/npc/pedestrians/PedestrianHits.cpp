@@ -1,5 +1,6 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "combat/battlefield/IBattlefieldReact.h"
+#include "combat/camera/IAimAssistTargets.h"
 #include "combat/dangerarea/IDangerAreaManager.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
@@ -40,7 +41,8 @@ class PedestrianHits final : public Component,
                              public virtual IEvadeCarCollision,
                              public virtual IBattlefieldReact,
                              public virtual IDynamicObjectHolder,
-                             public virtual IPolicemanHolder {
+                             public virtual IPolicemanHolder,
+                             public virtual IAimAssistTargets {
     COMPONENT()
 
     static constexpr ForceCheckParametrs KnockDownTest{4, 0.2f};
@@ -56,6 +58,7 @@ class PedestrianHits final : public Component,
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
     EntityType GetTargetType() const override { return EntityType::NPC; }
+    bool GiveWayToTapped() const override { return true; }
 
     /// Hands him over as he stands, and the event after him. False when he isn't here.
     template <class Receiver, class Event>

@@ -1,3 +1,4 @@
+#include "combat/camera/IAimAssistTargets.h"
 #include "combat/explosion/IExplodableManager.h"
 #include "combat/statuseffects/Flames.h"
 #include "combat/statuseffects/IStatusEffectReceiverManager.h"
@@ -49,7 +50,8 @@ class NPCHits final : public Component,
                       public virtual IExplodableManager,
                       public virtual IVoidZoneReactable,
                       public virtual IStatusEffectReceiverManager,
-                      public virtual IEvadeCarCollision {
+                      public virtual IEvadeCarCollision,
+                      public virtual IAimAssistTargets {
     COMPONENT()
 
     static constexpr ForceCheckParametrs KnockDownTest{4, 0.2f};
@@ -77,6 +79,7 @@ class NPCHits final : public Component,
     Flames flames;
 
     bool IsContainsID(int id) const override { return holder->Find(id) != nullptr; }
+    bool GiveWayToTapped() const override { return false; }
     float Now() const { return static_cast<float>(GetTime().Now()); }
 
     bool IsPlayer(int id) const { return id == playerManager->GetPlayerID(); }
