@@ -654,6 +654,62 @@ TEST_CASE("whatever he does, a quest and its films take him to where they want h
     }
 }
 
+TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes on with that after it") {
+    const auto film = [](const std::string& needsPause) {
+        return "{SpawnQwestCarTask: {" + car + "}}, {EmptyWaitTask: {waitTime: 3}}," +
+               "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause + "}}," +
+               "{EmptyWaitTask: {waitTime: 99}}";
+    };
+    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    Yard yard(errands);
+    const auto falls = [&] {
+        yard.Bean<ICurrentActorProcessor>().PlayerExplode({0, 100, 0}, DamageType::Simple, 5, ForceMode::Impulse);
+    };
+    const std::map<std::string, std::function<void()>> ways = {
+        {"falls",
+         [&] {
+             yard.Run(1);
+             falls();
+             yard.Run(2);
+         }},
+        {"gets in",
+         [&] {
+             yard.Run(2.5f);
+             yard.Put({-200, 0.1f, 204});
+             yard.Run(0.1f);
+             yard.Get<IInputManager>().RaiseInputEvent(InputType::Interact, 1);
+             yard.Get<IInputManager>().RaiseInputEvent(InputType::Interact, 0);
+             yard.Run(0.4f);
+         }},
+        {"sits",
+         [&] {
+             yard.GetIn();
+             yard.Run(2.9f);
+         }},
+    };
+    for (const auto& [way, begin] : ways) {
+        for (size_t i = 0; i < errands.size(); ++i) {
+            INFO(way << ", quest " << i);
+            yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+            yard.Run(0.1f);
+            begin();
+            yard.Run(7);
+            ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+            yard.Run(6);
+            CHECK(yard.Player().GetPlayerPosition().y > -0.05f);
+            CHECK(yard.Player().GetPlayerVelocity().Length() < 0.05f);
+            CHECK(yard.Player().IsPlayerCarDrive() == (way != "falls"));
+            yard.GetOut();
+            falls();
+            yard.Run(2);
+            CHECK(yard.Player().GetPlayerPosition().y < 0.5f);
+            yard.Run(6);
+            yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
+            yard.ClearUp();
+        }
+    }
+}
+
 TEST_CASE("a quest that leads into another mode is over by then") {
     Yard yard(
         std::vector<Errand>{{"{EmptyWaitTask: {waitTime: 0.2}}, {RunGameModeTask: {modeType: 'Playground'}}", {}}});

@@ -110,6 +110,13 @@ void BasePlayerPresenter::ToggleBackpackAccessory(bool status) {
 void BasePlayerPresenter::ToggleSkateboardAccessory(bool status) {
     modelHelper->ToggleAccessory(ClothesSlot::SkateBoardChest, status);
 }
-void BasePlayerPresenter::ToggleActiveModel(bool status) { playerObject->SetActive(status); }
+/// His colliders stay on or off: in a car they would push it about.
+void BasePlayerPresenter::ToggleActiveModel(bool status) {
+    const std::vector<Collider*>& colliders = modelHelper->Colliders();
+    std::vector<bool> wereOn;
+    for (const Collider* const each : colliders) wereOn.push_back(each->IsEnabled());
+    playerObject->SetActive(status);
+    for (size_t i = 0; i < colliders.size(); ++i) colliders[i]->SetEnabled(wereOn[i]);
+}
 
 }  // namespace Vontra::Zan::Mission::Player

@@ -90,14 +90,16 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
     /// Hidden, he has nothing to touch the ground with: on his board, or from the air, he would fall through it.
     void HoldPlayer() {
         Body* const body = playerManager->GetCurrentPlayerPresenter().GetRigidbody();
-        if (needPause || !body || body->IsKinematic()) return;  // or something else carries him
+        if (needPause || !body || body->IsKinematic() || IsPartOfSomething(*body)) return;
         body->SetKinematic(true);
         heldBody = body;
     }
     void ReleasePlayer() {
-        if (heldBody) heldBody->SetKinematic(false);
+        if (heldBody && !IsPartOfSomething(*heldBody)) heldBody->SetKinematic(false);
         heldBody = {};
     }
+    /// He sits in a car, also if he was only on his way to it when the film began; or he lies limp.
+    static bool IsPartOfSomething(const Body& body) { return body.Owner().Parent(); }
 
     void Skip() {
         if (canSkipDialog && dialogTrack && dialogTrack->CanSkipReplica()) {
