@@ -39,6 +39,19 @@ class Tourist final : public Component, public virtual ITourist {
     void TakePicture() override { helper.CaptureScreenshot(); }
 };
 
+/// He holds the stick before him.
+struct Filming : Playground {
+    ICanvasManager& canvases = Get<ICanvasManager>();
+
+    Filming() {
+        canvases.OpenSceneView();
+        Put({20, 0.1f, 20});
+        Run(0.5f);
+        Press(InputType::SelfieStick);
+        Run(0.5f);
+    }
+};
+
 }  // namespace
 
 TEST_CASE("pictures of the same second are all kept, once he allows it") {
@@ -67,13 +80,7 @@ TEST_CASE_FIXTURE(Playground, "the game stands still for a picture, and goes on 
     CHECK_FALSE(pause.IsPause());
 }
 
-TEST_CASE_FIXTURE(Playground, "who films himself has no HUD over his picture, whatever he comes back from") {
-    auto& canvases = Get<ICanvasManager>();
-    canvases.OpenSceneView();
-    Put({20, 0.1f, 20});
-    Run(0.5f);
-    Press(InputType::SelfieStick);
-    Run(0.5f);
+TEST_CASE_FIXTURE(Filming, "who films himself has no HUD over his picture, whatever he comes back from") {
     canvases.OpenGlobalView(GlobalView::Menu);
     Run(0.1f);
     canvases.OpenSceneView();
@@ -82,16 +89,10 @@ TEST_CASE_FIXTURE(Playground, "who films himself has no HUD over his picture, wh
     CHECK(Bean<ICommonGameView>().IsActive());
 }
 
-TEST_CASE_FIXTURE(Playground, "who goes to the menu while his picture is taken can put the stick away afterwards") {
+TEST_CASE_FIXTURE(Filming, "who goes to the menu while his picture is taken can put the stick away afterwards") {
     float inMenu = 0;  // s
     SUBCASE("longer than a picture takes") { inMenu = 1; }
     SUBCASE("for a moment") { inMenu = 0.1f; }
-    auto& canvases = Get<ICanvasManager>();
-    canvases.OpenSceneView();
-    Put({20, 0.1f, 20});
-    Run(0.5f);
-    Press(InputType::SelfieStick);
-    Run(0.5f);
     Press(InputType::DoSelfie);
     Run(0.1f);
     canvases.OpenGlobalView(GlobalView::Menu);
