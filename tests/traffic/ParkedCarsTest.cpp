@@ -10,6 +10,7 @@
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/Streets.h"
 #include "vehicles/car/CarInfo.h"
+#include "vehicles/vehicle/IVehiclePresenter.h"
 #include "world/city/CityPlan.h"
 
 using namespace Vontra;
@@ -17,16 +18,19 @@ using namespace Vontra;
 namespace {
 
 struct ParkedCars : Streets {
-    bool Stands(const std::string& name, Vec3 place) {
-        return std::ranges::any_of(traffic.GetShownCars(), [&](const auto& car) {
-            return car.info->GetName() == name && Distance(car.presenter->GetPosition().Flat(), place.Flat()) < 2;
-        });
+    /// Null: none of that kind stands there.
+    const IVehiclePresenter* Find(const std::string& name, Vec3 place) {
+        for (const ShownCar& car : traffic.GetShownCars()) {
+            const bool isThere = Distance(car.presenter->GetPosition().Flat(), place.Flat()) < 2;
+            if (isThere && car.info->GetName() == name) return car.presenter;
+        }
+        return nullptr;
     }
 };
 
 }  // namespace
 
-TEST_CASE_FIXTURE(ParkedCars, "what has a place of its own in the city stands there whenever he comes by") {
+TEST_CASE_FIXTURE(ParkedCars, "what has a place of its own in the city always stands there, and he can get in") {
     const auto plan = world.GetAssets().Get<Zan::Mission::City::CityPlan>("Plan");
     for (const auto& [name, spots] : plan->vehicles) {
         for (const auto& spot : spots) {
@@ -36,7 +40,8 @@ TEST_CASE_FIXTURE(ParkedCars, "what has a place of its own in the city stands th
             CAPTURE(name);
             CAPTURE(place.x);
             CAPTURE(place.z);
-            CHECK(Stands(name, place));
+            const auto* const car = Find(name, place);
+            CHECK((car && car->GetRootGameObject().Find("Source")->IsActive()));
         }
     }
 }
@@ -48,10 +53,10 @@ TEST_CASE_FIXTURE(ParkedCars,
         const Vec3 here(x, 0.3f, -28);
         Bean<IPlayerManager>().TeleportPlayer(here, {}, true);
         Bean<ICameraManager>().FocusOnTarget({.TargetDirection = (place - here).Normalized()});
-        CHECK_FALSE(Stands("Vehicle/Special/Firetruck_1", place));
+        CHECK_FALSE(Find("Vehicle/Special/Firetruck_1", place));
         Run(3);
     }
-    CHECK(Stands("Vehicle/Special/Firetruck_1", place));
+    CHECK(Find("Vehicle/Special/Firetruck_1", place));
 }
 
 TEST_CASE_FIXTURE(ParkedCars, "when the fire engine can't be shown, the game goes on") {

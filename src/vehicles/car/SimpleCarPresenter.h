@@ -8,6 +8,10 @@ namespace Vontra::Zan::Mission::Vehicle {
 class SimpleCarPresenter final : public CarPresenter, public virtual ISimpleCarPresenter {
     COMPONENT()
 public:
+    void Setup(const Template& model, const VehiclePalette& vehiclePalette, float mass, int id) override {
+        CarPresenter::Setup(model, vehiclePalette, mass, id);
+        SetInReach(true);  // the car before it may have gone far away
+    }
     Object& GetFullStopForwardSensor() const override { return *fullStopForwardSensor; }
     Object& GetFullStopLeftSensor() const override { return *fullStopLeftSensor; }
     Object& GetFullStopRightSensor() const override { return *fullStopRightSensor; }
