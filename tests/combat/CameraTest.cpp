@@ -48,6 +48,16 @@ TEST_CASE_FIXTURE(Cameras, "nothing comes between camera and player wherever he 
     CHECK(run.HiddenAtRandomPlaces(500) == 0);
 }
 
+TEST_CASE_FIXTURE(Cameras, "who has been thrown against a wall is seen from as far as anywhere else") {
+    const auto distanceOfCamera = [&](float fromWall) {
+        const Guided::Place place{{-13.2f + fromWall, 0.4f, -30}, {}};
+        run.Play({"lies", [=](float) { return place; }, 2, {}, CameraBehaviourNames::ThirdPersonCameraName, "Ragdoll"},
+                 60);
+        return run.path.back().Length();
+    };
+    CHECK(distanceOfCamera(0.1f) > 0.8f * distanceOfCamera(2));
+}
+
 TEST_CASE_FIXTURE(City, "the same way of the mouse makes the same turn at any frame rate, on foot and in a car") {
     auto& camera = SceneContext::Instance(world).GetBean<ICameraManager>();
     const auto turnBy = [&](std::vector<float> frames) {  // 1,000 px in uneven strokes, s a frame

@@ -110,7 +110,8 @@ Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTi
 
 Vec3 CameraArm::Step(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     // With the larger ball, so that the smaller one has room to start from there.
-    const Vec3 pivot = Vontra::Lerp(hold.body, hold.pivot, dummy.FreeShare(hold.body, hold.pivot, BallForSide));
+    const Vec3 body = dummy.RoomNear(hold.body, BallForSide);
+    const Vec3 pivot = Vontra::Lerp(body, hold.pivot, dummy.FreeShare(body, hold.pivot, BallForSide));
     SlideSideways(dummy, pivot, hold, deltaTime);
     WatchMovement(pivot, hold.rotation, deltaTime);
     const Vec3 end = FarEnd(pivot, hold, rightShare, hold.rotation);

@@ -9,7 +9,7 @@ namespace Vontra::Zan::Mission::Camera {
 class CameraArm {
 public:
     struct Hold {
-        Vec3 body;        ///< a place in the target that is surely free
+        Vec3 body;        ///< a place in the target, at most a wall touches it
         Vec3 pivot;       ///< round which the camera turns, somewhere above it
         Quat rotation;    ///< of the view
         float distance;   ///< m, from the pivot back to the camera

@@ -12,4 +12,15 @@ float CameraDummy::FreeShare(Vec3 start, Vec3 end, float radius, const Object* f
     return !hit || (followed && hit->collider->Owner().IsUnder(*followed)) ? 1 : hit->distance / length;
 }
 
+Vec3 CameraDummy::RoomNear(Vec3 place, float radius) const {
+    constexpr float Gap = 0.01f;  // m
+    constexpr int Walls = 3;      // in a corner
+    for (int i = 0; i < Walls; ++i) {
+        const auto hit = queries->Cast(Sphere{place, radius}, Vec3::Up(), Gap, Obstacles());
+        if (!hit || hit->distance > 0) break;
+        place += hit->normal * (radius + Gap - Distance(place, hit->point));
+    }
+    return place;
+}
+
 }  // namespace Vontra::Zan::Mission::Camera

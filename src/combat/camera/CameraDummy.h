@@ -10,6 +10,7 @@ namespace Vontra::Zan::Mission::Camera {
 class CameraDummy : public Component, public virtual ICameraDummy {
 public:
     float FreeShare(Vec3 start, Vec3 end, float radius, const Object* followed) const override;
+    Vec3 RoomNear(Vec3 place, float radius) const override;
     void SetPosture(const CameraPosture& value) override { posture = value; }
     CameraPosture GetPosture() const override { return posture; }
     void ChangeNearPlaneOffset(float offset) override { nearPlane = offset; }
