@@ -56,7 +56,7 @@ void AddFighters(CitySession& city, Vec3 middle, int count) {
         const bool isSoldier = i % 2 == 0;
         const Vec3 place = middle + Vec3(static_cast<float>(i / 2 % 5) * 3 - 6, 0,
                                          (isSoldier ? 0.0f : 20.0f) + static_cast<float>(i / 10) * 3);
-        const int id = people.SpawnSmartNPC(isSoldier ? "NPC/Military/1" : "NPC/Ghetto/Lvl-2", place,
+        const int id = people.SpawnSmartNPC(isSoldier ? "NPC/Military/2" : "NPC/Ghetto/Lvl-2", place,
                                             Quat::Euler(0, isSoldier ? 0 : 180, 0), 50);
         city.Bean<INPCSettings>().SetNPCHealthMultipler(id, 1e6f);
     }
