@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(FiringRange, "every kind of gun hits who stands under the cros
             return people.GetNPCHealth(id, most) / most;
         };
         const int loaded = hand.GetLoadedAmmo();
-        for (int i = 0; i < 8 && people.IsNPCAllRight(target); ++i) Fire(0.4f);
+        for (int i = 0; i < 8 && people.IsNPCAllRight(target); ++i) Fire(0.7f);
         CHECK(hand.GetLoadedAmmo() < loaded);
         CHECK((!people.IsNPCAllRight(target) || health(target) < 1));
         CHECK(people.IsNPCAllRight(beside));
@@ -113,11 +113,11 @@ TEST_CASE_FIXTURE(FiringRange, "a shot leaves at once, and as many follow as the
     Hold(Key::MouseLeft, true);
     Run(0.06f);
     CHECK(shots.all.size() == 1);
-    Run(0.94f);
+    Run(1.94f);
     Hold(Key::MouseLeft, false);
     Run(0.5f);
     const size_t fired = shots.all.size();
-    CHECK(fired > 5);
+    CHECK(fired >= 20);  // it fires ten a second
     Run(0.5f);
     CHECK(shots.all.size() == fired);
 }

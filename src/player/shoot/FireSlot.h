@@ -2,8 +2,10 @@
 
 #include <vector>
 
+#include "combat/shoot/ShootUtils.h"
 #include "combat/weapon/IWeapon.h"
 #include "engine/objects/Object.h"
+#include "engine/objects/Time.h"
 #include "services/vfx/VFXParameters.h"
 
 namespace Vontra::Zan::Mission::PlayerShoot {
@@ -17,7 +19,7 @@ struct FireSlot {
     ShotTracerVFXParameters tracer;
     ParentedVFXParameters muzzleFire, subShoot;
     float throwUpDelayTimer = 0;   ///< s since it was pulled
-    double lastShootTime = Never;  ///< s
+    double lastShootTime = Never;  ///< s; when it was due
     bool needShoot = false;        ///< a shot is on its way
 
     void Fill(const IRangeWeapon* newWeapon, const std::vector<Object*>& newMuzzles) {
@@ -28,6 +30,11 @@ struct FireSlot {
         tracer.EffectType = weapon->Range().tracerType;
         muzzleFire.EffectType = weapon->Range().muzzleFireType;
         subShoot.EffectType = weapon->Range().subShootVFXType;
+    }
+    /// Steps are long for the fastest guns: what this shot came late doesn't put off the next one.
+    void Shot(double now) {
+        const double due = weapon ? lastShootTime + ShootUtils::GetAttackDelay(*weapon) : now;
+        lastShootTime = due > now - Time::Step ? due : now;
     }
     float TimeSinceShot(double now) const { return static_cast<float>(now - lastShootTime); }
 };

@@ -205,7 +205,7 @@ class PlayerShootManager final : public Component,
         if (slot.muzzles.empty()) return;
         RaiseEvent<PlayerShootEvent>({hitPosition, 0});
         vfxManager->EmitEffect(slot.subShoot);
-        slot.lastShootTime = GetTime().Now();
+        slot.Shot(GetTime().Now());
         ReportShooting(*slot.weapon);
         RegisterHit(aim.HitPosition);
         achievementManager->SendEvent(AchievementType::ShootGun, 1);
@@ -353,7 +353,7 @@ class PlayerShootManager final : public Component,
             inventoryManager->DecreaseAmmo();
         }
         vfxManager->EmitEffect(slot.subShoot);
-        slot.lastShootTime = GetTime().Now();
+        slot.Shot(GetTime().Now());
         RegisterHit(hitPosition);
         const float range = slot.weapon->Range().alarmRange;
         if (range > 0) {
@@ -378,7 +378,7 @@ class PlayerShootManager final : public Component,
     void ShootProjectile(FireSlot& slot) {
         const IRangeWeapon& weapon = *slot.weapon;
         if (!weapon.ProjectilePrefab()) return;
-        for (const Ref<Object>& muzzle : slot.muzzles) {
+        for (const Ref<Object>& muzzle : std::vector(slot.muzzles)) {
             if (!muzzle) continue;
             const Transform& place = muzzle->Pose();
             const Vec3 start = place.Position();
@@ -403,9 +403,10 @@ class PlayerShootManager final : public Component,
             const float firstStep = projectile->Speed() * GetTime().Delta();
             if (place.PointToLocal(aim.HitPosition).z < firstStep) {
                 projectile->ForceOnCollisionEnter(aim.ShootedHittableID, aim.HitPosition, way);
+                if (slot.weapon != &weapon) return;
             }
         }
-        slot.lastShootTime = GetTime().Now();
+        slot.Shot(GetTime().Now());
         ReportShooting(weapon);
         achievementManager->SendEvent(AchievementType::ShootProjectile, 1);
     }
