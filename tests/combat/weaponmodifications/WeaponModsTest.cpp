@@ -1,10 +1,49 @@
 #include <doctest/doctest.h>
 
+#include <tuple>
+
 #include "combat/weaponmodifications/WeaponModTypes.h"
 #include "player/inventory/ResultingWeapon.h"
+#include "services/content/IDatabaseManager.h"
+#include "tests/Game.h"
 #include "tests/player/inventory/ArmedPlayer.h"
 
 using namespace Vontra;
+
+namespace {
+
+/// What he notices of it: blows and explosions are never critical, and whoever loads after each shot has no pace.
+auto Merits(const RangedResultingWeapon& gun) {
+    const bool shootsBullets = gun.values.weaponType == WeaponType::Range, isRepeater = gun.range.cartridgeClipSize > 1;
+    const float critical = shootsBullets ? static_cast<float>(gun.values.critChance) * gun.values.critRate : 0;
+    const AttackModifications& attacks = gun.modifications;
+    return std::tuple(gun.values.damage, critical, gun.range.cartridgeClipSize, gun.range.reloadSpeed,
+                      isRepeater ? gun.range.fireRate : 0, isRepeater ? gun.range.stability : 0,
+                      attacks.explosiveBulletChance + attacks.ricochetCount + attacks.chainShotCount);
+}
+auto Merits(const MeleeResultingWeapon& blade) { return blade.values.damage; }
+
+template <class Weapon, class Info>
+void CheckLevels(Game& game) {
+    for (const Info* const info : game.Get<IDatabaseManager>().GetAllInfoByType<Info>()) {
+        for (int level = 0; level < static_cast<int>(info->WeaponLevels().size()); ++level) {
+            CAPTURE(info->GetName());
+            CAPTURE(level);
+            Weapon before(*info), after(*info);
+            game.Get<IWeaponModsManager>().GetModedVersion(level - 1, before);
+            game.Get<IWeaponModsManager>().GetModedVersion(level, after);
+            CHECK(Merits(before) != Merits(after));
+        }
+    }
+}
+
+}  // namespace
+
+TEST_CASE("each level that he pays for makes a weapon better") {
+    Game game;
+    CheckLevels<MeleeResultingWeapon, MeleeWeaponInfo>(game);
+    CheckLevels<RangedResultingWeapon, RangeWeaponInfo>(game);
+}
 
 TEST_CASE("weapons have ten levels, which are kept") {
     ArmedPlayer he;
