@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
+#include "engine/objects/FindShown.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "tests/player/Playground.h"
 #include "tests/vehicles/TestDrive.h"
 #include "traffic/smartcars/ISmartCarManager.h"
@@ -31,6 +34,22 @@ TEST_CASE("one gets out where there is room: at a door, else behind, before or o
     CHECK(exit().z > 2);
     drive.AddBox({0, 1, 2.9f}, {4, 2, 1});
     CHECK(exit().y > 1.2f);
+}
+
+TEST_CASE("who goes to the menu as he sits down in a car finds its controls afterwards") {
+    PlayedGame game("Playground");
+    auto& canvases = game.Get<ICanvasManager>();
+    canvases.OpenSceneView();
+    const int car = game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, {40, 0.1f, 76}, {});
+    game.Run(1);
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+    for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp})
+        game.world.Get<Input>().Push({.kind = kind, .key = Key::Escape});
+    game.Run(0.1f);
+    REQUIRE(canvases.IsInGlobalView());
+    canvases.OpenSceneView();
+    game.Run(0.1f);
+    CHECK(FindShown(game.world, "CarControls/InteractButton"));
 }
 
 TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {

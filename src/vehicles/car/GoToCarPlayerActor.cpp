@@ -9,6 +9,7 @@
 #include "engine/objects/Time.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "services/achievements/IAchievementManager.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/BoardingPlayerActor.h"
@@ -43,6 +44,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     Inject<ICarPlayerActor> carPlayerActor;
     Inject<ICameraManager> cameraManager;
     Inject<IAchievementManager> achievementManager;
+    Inject<ICanvasManager> canvasManager;
 
     enum class State { Wait, Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
@@ -236,6 +238,8 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
 
     void Control() {
+        const bool isInMenu = canvasManager->IsInGlobalView() && GetTime().Scale() == 0;
+        if (isInMenu) return;  // where the wheel's controls would open in vain, and he could never get out again
         ShutDoors();
         CarriedPlayer::ToggleAccessories(Player(), Info(), false);
         CarriedPlayer::Put(Player(), *Seat(0).sitPosition);
