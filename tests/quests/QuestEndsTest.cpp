@@ -453,6 +453,14 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(0.5f);
            }}}},
         {"{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}", {{"he listens", true, listens}, dies}},
+        {people + "{KillQuestNPCTask: {}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
+         {{"he listens once they lie", true,
+           [](Yard& yard) {
+               yard.DestroyAll();
+               CHECK(yard.Traces() == "");
+               yard.Run(1);
+               listens(yard);
+           }}}},
         {"{TimelineTask: {film: 'Film/SteelDoor', needPause: true, timeForSkip: 0, canSkipDialog: false, "
          "hideBuildingsInCutscene: [" +
              garage + "]}}",

@@ -35,6 +35,7 @@ Vec3 QuestNpcHelper::GetNPCPosition(int id, Vec3& pointerOffset) const {
 Object* QuestNpcHelper::GetTargetNpcTransform(int targetNPCid) const {
     return npcManager->GetTargetTransform(targetNPCid);
 }
+bool QuestNpcHelper::IsSomeoneFalling() const { return time->Now() < fallEnd; }
 
 bool QuestNpcHelper::RemoveNpcFromQuest(int id) {
     if (std::erase_if(people, [id](const QuestNpcStatus& each) { return each.Id == id; }) == 0) return false;
@@ -50,7 +51,9 @@ void QuestNpcHelper::RemoveAllNpcsFromQuest() {
 }
 
 void QuestNpcHelper::NpcKilledAction(int npcID, int, Vec3, Fraction::FractionType) {
+    constexpr double FallTime = 1;  // s
     Mark(npcID, &QuestNpcStatus::IsWasKilled, true);
+    if (IsIDQuestNPC(npcID)) fallEnd = time->Now() + FallTime;
 }
 
 void QuestNpcHelper::Mark(int id, bool QuestNpcStatus::*what, bool value) {

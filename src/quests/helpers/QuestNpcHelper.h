@@ -5,6 +5,7 @@
 
 #include "core/container/Inject.h"
 #include "engine/math/Vec3.h"
+#include "engine/objects/Time.h"
 #include "npc/INPCManager.h"
 #include "quests/helpers/Helper.h"
 
@@ -34,6 +35,7 @@ public:
     std::vector<int> GetIdCache() const;  ///< in the order in which they came; also those who are dead
     Vec3 GetNPCPosition(int id, Vec3& pointerOffset) const;
     Object* GetTargetNpcTransform(int targetNPCid) const;  ///< or null
+    bool IsSomeoneFalling() const;                         ///< who has just been killed doesn't lie yet
     /// He runs away and can vanish again. False: he wasn't one of them.
     bool RemoveNpcFromQuest(int id);
     void RemoveAllNpcsFromQuest();
@@ -51,6 +53,8 @@ private:
 
     Inject<INPCManager> npcManager;
     Inject<INPCSettings> npcSettings;
+    Inject<Time> time;
+    double fallEnd = 0;                  // s, when the last one who was killed lies
     std::vector<QuestNpcStatus> people;  // in the order in which they came
 };
 

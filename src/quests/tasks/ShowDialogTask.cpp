@@ -1,6 +1,7 @@
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/helpers/QuestAdsHelper.h"
+#include "quests/helpers/QuestNpcHelper.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -23,10 +24,10 @@ class ShowDialogTask final : public AbstractTask {
         if (!dialog) FinishTask();
     }
     /// Not before the first frame: what he has just got into opens a screen of its own until then. Nor while he is in
-    /// the menu, which would lie over it.
+    /// the menu, which would lie over it, or while someone falls, who would hang in the air as long as they talk.
     void UpdateProcess() override {
         if (talk == Talk::ToCome) {
-            if (canvasManager->IsInGlobalView()) return;
+            if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling()) return;
             talk = Talk::Begun;
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
                 if (self) self->End();
