@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/render/models/Models.h"
@@ -17,6 +20,21 @@ struct Folder : TestFolder {
         Write("models/test.json5", models);
     }
 };
+
+struct PlacedBox {
+    Matrix place, inverse;
+    Bounds bounds;
+
+    Vec3 ClosestPoint(Vec3 to) const { return place.Point(bounds.ClosestPoint(inverse.Point(to))); }
+};
+float Gap(const PlacedBox& a, const PlacedBox& b) {
+    Vec3 from = a.place.origin, to = b.ClosestPoint(from);
+    for (int i = 0; i < 100; ++i) {
+        from = a.ClosestPoint(to);
+        to = b.ClosestPoint(from);
+    }
+    return Distance(from, to);
+}
 
 std::string MistakeOf(const char* recipe, const char* model) {
     const Folder folder(recipe);
@@ -104,4 +122,28 @@ TEST_CASE("mistakes in recipes name file, line and what is wrong") {
 TEST_CASE("all models of the game can be put together") {
     Models models(Files{GAME_DATA});
     for (const std::string& name : models.Names()) CHECK_NOTHROW(models.Get(name));
+}
+
+TEST_CASE("nothing of what stands on the ground hovers over it") {
+    constexpr float Crack = 0.08f, Lawn = 0.2f;  // m
+    Models models(Files{GAME_DATA});
+    for (const std::string& name : models.Names()) {
+        const Model& model = models.Get(name);
+        if (model.contact.darkness == 0) continue;  // it flies, or hangs on something else
+        std::vector<PlacedBox> held, loose;
+        for (const Part& part : model.parts) {
+            const Matrix place = Matrix::From(model.joints[part.joint].pivot, {}) * part.place;
+            const PlacedBox box{place, place.Inverse(), {{}, part.Reach()}};
+            (box.bounds.Moved(place).Low().y < Lawn ? held : loose).push_back(box);
+        }
+        for (size_t i = 0; i < held.size(); ++i) {
+            const PlacedBox holder = held[i];
+            const auto hangs = [&](const PlacedBox& each) { return Gap(holder, each) < Crack; };
+            std::ranges::copy_if(loose, std::back_inserter(held), hangs);
+            std::erase_if(loose, hangs);
+        }
+        INFO(name);
+        for (const PlacedBox& each : loose)
+            FAIL_CHECK(each.place.origin.x, " ", each.place.origin.y, " ", each.place.origin.z);
+    }
 }
