@@ -6,6 +6,12 @@
 
 using namespace engine;
 
+static size_t SolidCount(const PartLists& lists) {
+    size_t count = 0;
+    for (int i = 0; i < MeshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
+    return count;
+}
+
 TEST_CASE("a wall with windows fades where it covers what the camera looks at, and not beside it") {
     ModelBuilder builder("house");
     builder.Wall(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {10, 9, 10}, {}, {2.5f, 3}, {0.5f, 0.5f});
@@ -21,6 +27,27 @@ TEST_CASE("a wall with windows fades where it covers what the camera looks at, a
     CHECK(isWhole({5.5f, 0, 0}));
     CHECK(isWhole({-5.5f, 0, 0}));
     CHECK(!isWhole({0, 0, 0}));
+}
+
+TEST_CASE("a tree in the way fades with its fruit, a house without its chimney") {
+    constexpr int Trees = 3, Houses = 0;
+    ModelBuilder builder("tree or house");
+    const auto paint = builder.AddPaint('P', {0.4f, 0.6f, 0.3f});
+    builder.Box(paint, {2, 3, 2}, {});
+    builder.Box(paint, {0.3f, 0.6f, 0.3f}, {0.5f, 3, 0});
+    const Model model = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, model);
+    PartLists lists;
+    const auto solidOn = [&](int layer) {
+        shown.layer = layer;
+        SightLine toSubject({0, 2, -12}, Vec3(0, 1.5f, 12));
+        toSubject.LookPast(1 << Trees);
+        lists.Collect(stage, {.position = {0, 2, -12}}, ~0u, toSubject);
+        return SolidCount(lists);
+    };
+    CHECK(solidOn(Trees) == 0);
+    CHECK(solidOn(Houses) == 1);
 }
 
 TEST_CASE("what a large box covers isn't drawn, but what one sees through a faded one is") {
@@ -73,9 +100,7 @@ TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
         const Vec3 eye(0.5f, 1.7f, -distance);
         PartLists lists;
         lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0.1f, 1.6f, 0)));
-        size_t count = 0;
-        for (int i = 0; i < MeshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
-        return count == 1;
+        return SolidCount(lists) == 1;
     };
     CHECK(isWhole(0.5f, 4));
     CHECK(!isWhole(0.5f, 1.6f));
@@ -95,9 +120,7 @@ TEST_CASE("what a camera stands in or looks through isn't shown, unless it carri
         SightLine toSubject(eye, eye + way);
         toSubject.LookOutOf(hollowLayers);
         lists.Collect(stage, {.position = eye}, ~0u, toSubject);
-        size_t count = 0;
-        for (int i = 0; i < MeshCount; ++i) count += lists.Solid(static_cast<PartMesh>(i)).size();
-        return count;
+        return SolidCount(lists);
     };
     constexpr unsigned Layer = 1 << 8;
     CHECK(solidFrom({1.2f, 1.5f, -5}, Layer) == 0);

@@ -42,6 +42,7 @@ void Camera::Refresh() {
     filming->subject = subject;
     filming->subjectShare = subjectShare;
     filming->hollowLayers = hollowLayers.Bits();
+    filming->slimLayers = slimLayers.Bits();
     filming->order = order;
     filming->layers = layers.Bits();
     filming->plain = plain;

@@ -26,6 +26,7 @@ class Camera final : public StagePart {
     float FIELD(order);                         ///< later ones draw over earlier ones
     LayerMask FIELD(layers, LayerMask::All());  ///< that it sees; others throw no shadows for it either
     LayerMask FIELD(hollowLayers);              ///< what lies there isn't shown while the camera is in it
+    LayerMask FIELD(slimLayers);                ///< what lies there fades as a whole while any of it is in the way
     bool FIELD(plain);  ///< no shadows and no haze: for maps. It doesn't cost the other cameras their kept shadows
 
 public:

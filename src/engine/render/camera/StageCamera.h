@@ -30,6 +30,7 @@ public:
     std::optional<Vec3> subject;  ///< nothing may cover it
     float subjectShare = 1;       ///< of it that shows
     unsigned hollowLayers = 0;    ///< a bit for each layer whose things fade when it comes into them
+    unsigned slimLayers = 0;      ///< the same for things that it looks past
 
     Ground ground = Ground::Sky;
     Color color;                            ///< of the ground

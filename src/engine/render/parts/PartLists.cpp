@@ -167,7 +167,7 @@ void PartLists::FindHidden(const View& view, const Frustum& frustum) {
     if (view.IsOrthographic()) return;
     int left = MostOccluders;
     for (const Seen& each : seen) {
-        if (sightLine.ShareOf(*each.model) < 1) continue;
+        if (ShareOf(*each.model) < 1) continue;
         const std::vector<Part>& parts = each.model->GetModel().parts;
         const std::vector<PartData>& data = each.model->Parts();
         const float scale = each.model->Scale();
@@ -182,12 +182,27 @@ void PartLists::FindHidden(const View& view, const Frustum& frustum) {
     }
 }
 
+/// All of a slim thing fades together, or the fruit of a tree would hang in the air.
+float PartLists::ShareOf(const ModelInstance& model) const {
+    float share = sightLine.ShareOf(model);
+    if (!sightLine.LooksPast(model)) return share;
+    for (size_t i = 0; i < model.Parts().size(); ++i) share = std::fmin(share, ShareOf(model, i));
+    return share;
+}
+
+/// Of a part that may cover what the camera looks at.
+float PartLists::ShareOf(const ModelInstance& model, size_t part) const {
+    const PartData& data = model.Parts()[part];
+    if (!sightLine.MayMeet(CenterOf(data), data.radius * model.Scale())) return 1;
+    return sightLine.ShareOf(OutlineOf(data, model.GetModel().parts[part].shape), model.Scale());
+}
+
 void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<Part>& parts = model.GetModel().parts;
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
-    const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius());
-    const float wholeShare = sightLine.ShareOf(model);
+    const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius()) && !sightLine.LooksPast(model);
+    const float wholeShare = ShareOf(model);
     if (wholeShare == 0) return;
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
     for (size_t i = 0; i < data.size(); ++i) {
@@ -196,8 +211,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
         if (parts[i].paint == patternedPaint) {
             patterned.push_back({Pick(data[i], parts[i].shape, 1e3f), data[i], model.Pattern()});
         } else if (frustum.Touches(center, radius) && !hidden.Hides(center, radius)) {
-            const bool meets = mayCover && sightLine.MayMeet(center, radius);
-            const float clear = meets ? sightLine.ShareOf(OutlineOf(data[i], parts[i].shape), scale) : 1;
+            const float clear = mayCover ? ShareOf(model, i) : 1;
             const float share =
                 wholeShare * (parts[i].shape == Part::Shape::Water ? std::fmax(clear, ClearestWater) : clear);
             if (share < 1) {

@@ -43,6 +43,8 @@ private:
 
     void Forget();
     void FindHidden(const View& view, const Frustum& frustum);
+    float ShareOf(const ModelInstance& model) const;
+    float ShareOf(const ModelInstance& model, size_t part) const;
     void Add(const ModelInstance& model, const Frustum& frustum);
     void Add(const PartCloud& cloud, const Frustum& frustum);
     void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);

@@ -62,6 +62,10 @@ bool SightLine::ComesNear(Vec3 center, float radius) const {
 
 bool SightLine::MayMeet(Vec3 center, float radius) const { return !isClear && ComesNear(center, radius + WholeFrom); }
 
+bool SightLine::LooksPast(const ModelInstance& model) const {
+    return (slimLayers >> model.layer & 1) && MayMeet(model.Center(), model.Radius());
+}
+
 float SightLine::ShareOf(const PartData& part, float scale) const {
     const Matrix toLocal = PlaceOf(part).Inverse();
     const float distance = NearestOnWay(toLocal.Point(from), toLocal.Point(from + way),

@@ -22,8 +22,11 @@ public:
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
     /// ... if it is told of it before it is asked.
     void Enter(const ModelInstance& model);
+    /// What lies on these layers fades as a whole wherever any of it comes between.
+    void LookPast(unsigned layers) { slimLayers = layers; }
 
     bool MayMeet(Vec3 center, float radius) const;
+    bool LooksPast(const ModelInstance& model) const;
     /// How much of the part shows, from 0 to 1. `scale` is that of its model.
     float ShareOf(const PartData& part, float scale) const;
     /// How much a whole model shows: it doesn't fill the picture.
@@ -43,7 +46,7 @@ private:
     Vec3 from, way, subject;  // m
     bool isClear = true, hasSubject = false;
     float subjectShare = 1;
-    unsigned hollowLayers = 0;
+    unsigned hollowLayers = 0, slimLayers = 0;
 };
 
 }  // namespace engine

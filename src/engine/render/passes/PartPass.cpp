@@ -42,6 +42,7 @@ PartPass::Programs::Programs(std::string_view time)
 void PartPass::Collect(const Stage& stage, const StageCamera& camera, PartLists& lists) {
     SightLine toSubject(camera.view.position, camera.subject, camera.subjectShare);
     toSubject.LookOutOf(camera.hollowLayers);
+    toSubject.LookPast(camera.slimLayers);
     lists.Collect(stage, camera.view, camera.layers, toSubject);
 }
 

@@ -68,8 +68,11 @@ void SceneryView::JoinBatch() {
 }
 
 void SceneryView::Refresh() {
+    const int layer = Owner().Layer();
     for (size_t i = 0; i < instances.size(); ++i) {
-        instances[i].layer = Owner().Layer();
+        const std::string& own = instances[i].GetModel().layer;
+        const bool hasOwn = layer == 0 && !own.empty();  // others say what all of it is, such as far away
+        instances[i].layer = hasOwn ? LayerCalled(own, Owner().GetWorld().GetAssets()) : layer;
         instances[i].SetPlace(Pose().ToWorld() * scenery.things[i].place);
     }
 }
