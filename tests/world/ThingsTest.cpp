@@ -12,6 +12,7 @@
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "npc/pedestrians/IPedestrianHolder.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
@@ -21,6 +22,7 @@
 #include "world/pdo/IPDOManager.h"
 #include "world/pdo/PseudoDynamicObject.h"
 #include "world/pickups/PickupObject.h"
+#include "world/roads/IRoadManager.h"
 
 using namespace Vontra;
 
@@ -151,7 +153,7 @@ TEST_CASE_FIXTURE(Playground, "three hundred things are broken in a row, and sta
     Run(1);
     CHECK(std::ranges::count_if(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }) == Count);
     player.TeleportPlayer({-400, 0.2f, -400}, {}, true);
-    Run(40);
+    Run(25);
     CHECK(std::ranges::none_of(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }));
     player.TeleportPlayer({90, 0.2f, 130}, {}, true);
     Run(4);
@@ -265,4 +267,20 @@ TEST_CASE_FIXTURE(Playground, "a pad throws the player up, once") {
     }
     CHECK(highest > 3);
     CHECK(highest < 9);
+}
+
+TEST_CASE_FIXTURE(Playground, "passers-by walk round a pad, also when they meet others there") {
+    auto& people = OfMission<Vontra::Zan::Mission::Pedestrian::IPedestrianHolder>();
+    RoadPoint south, north;
+    south.Point = {14, 0, -2};
+    north.Point = {14, 0, 22};
+    const std::string kinds[] = {"Man_1", "Woman_1", "Man_2", "Woman_2"};
+    for (size_t i = 0; i < std::size(kinds); ++i) {
+        const float x = 12.8f + 0.8f * static_cast<float>(i);
+        people.SpawnWalker("NPC/Civilian_coward/" + kinds[i], {x, 0, 0}, north);
+        people.SpawnWalker("NPC/Civilian_coward/" + kinds[i], {x, 0, 20}, south);
+    }
+    Run(25);
+    CHECK(people.All().size() == 2 * std::size(kinds));  // whoever is thrown isn't one of them any more
+    for (const auto& each : people.All()) CHECK(std::fabs(each->Position().z - 10) > 8);
 }
