@@ -3,6 +3,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Stage.h"
 #include "npc/camp/CampHelper.h"
 #include "tests/world/city/SolidCity.h"
 #include "world/city/CityLayout.h"
@@ -231,4 +232,24 @@ TEST_CASE("nothing large stands in anything else") {
         }
     }
     CHECK(count > 500);
+}
+
+TEST_CASE("whatever is drawn larger than a man is solid, but for leaves") {
+    SolidCity city;
+    city.world.RunFrame(Time::Step);
+    const Queries::Filter solid(city.obstacles | LayerMask{5}, Triggers::Ignored);  // and of Shallows
+    for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
+        const Model& model = each->GetModel();
+        for (const Part& part : model.parts) {
+            constexpr float Narrow = 0.5f, Headroom = 1, Edge = 498;  // m
+            const bool isLeaf = model.paints[part.paint].letter == 'V';
+            if (isLeaf || Min(part.half.x, Min(part.half.y, part.half.z)) < Narrow) continue;
+            const Vec2 shift = part.shape == Part::Shape::Wall ? Vec2() : part.shift * 0.75f;
+            const Vec3 inside = (each->Place() * part.place).Point({shift.x, part.half.y / 2, shift.y});
+            if (std::fabs(inside.x) > Edge || std::fabs(inside.z) > Edge) continue;
+            const bool isHigh = !city.physics.Raycast({inside, -Vec3::Up()}, part.half.y * 1.5f + Headroom, solid);
+            INFO(model.name << " at " << inside.x << " " << inside.y << " " << inside.z);
+            CHECK((isHigh || !city.physics.Overlap(Sphere{inside, 0.1f}, solid, 1).empty()));
+        }
+    }
 }
