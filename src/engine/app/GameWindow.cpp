@@ -25,6 +25,7 @@ void GameWindow::FitWidgets() {
 void GameWindow::HandleEvents() {
     window.HandleEvents(&windowInput);
     windowInput.HoldMouse();
+    widgets.SetKeyLabels(windowInput.KeyLabels());
     FitWidgets();
 }
 

@@ -1,5 +1,7 @@
 #include "engine/input/Key.h"
 
+#include <locale>
+
 namespace engine {
 
 std::string LabelOf(Key key) {
@@ -43,6 +45,23 @@ std::string LabelOf(Key key) {
         if (name.starts_with(prefix)) return name.substr(prefix.size());
     }
     return name;
+}
+
+std::map<Key, std::string> LabelsOf(const Action<char32_t(Key)>& letterOf) {
+    constexpr char32_t EndOfPlain = 0x80, EndOfLatin = 0x180;
+    const std::locale unicode("C.UTF-8");
+    std::map<Key, std::string> labels;
+    for (int i = static_cast<int>(Key::A); i <= static_cast<int>(Key::Slash); ++i) {
+        const Key key = static_cast<Key>(i);
+        if (key >= Key::Digit1 && key <= Key::Space) continue;  // digits are on their keys everywhere, if not alone
+        const char32_t letter = std::toupper(static_cast<wchar_t>(letterOf(key)), unicode);
+        if (letter >= EndOfLatin && key <= Key::Z) return {};
+        if (letter <= ' ' || letter >= EndOfLatin) continue;
+        labels[key] = letter < EndOfPlain ? std::string{static_cast<char>(letter)}
+                                          : std::string{static_cast<char>(0xC0 | letter >> 6),
+                                                        static_cast<char>(0x80 | (letter & 0x3F))};
+    }
+    return labels;
 }
 
 }  // namespace engine

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <string>
+
+#include "engine/base/Action.h"
 #include "engine/data/Enum.h"
 
 namespace engine {
@@ -24,8 +28,11 @@ inline constexpr int KeyCount = 304;
 
 inline bool IsPadKey(Key key) { return key >= Key::PadA; }
 
-/// As it is printed on the key: "Esc".
+/// As it is printed on the key of an American keyboard: "Esc".
 std::string LabelOf(Key key);
+/// What is printed on the letters and signs of a keyboard where a key types `letterOf(key)` without Shift, or 0.
+/// Nothing for scripts other than Latin: their keys carry the American letters too.
+std::map<Key, std::string> LabelsOf(const Action<char32_t(Key)>& letterOf);
 
 ENUM(PadStick, None, Left, Right)
 

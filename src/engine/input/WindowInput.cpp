@@ -40,6 +40,7 @@ Key KeyOfPad(int button) {
 
 WindowInput::WindowInput(const Window& window, Input& input) : window(window), input(input) {
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // announces each gamepad as if it had just come
+    ReadKeyboard();
 }
 
 WindowInput::~WindowInput() {
@@ -54,6 +55,8 @@ void WindowInput::Handle(const SDL_Event& event) {
         case SDL_KEYUP:
             return input.Push({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
                                .key = KeyOf(event.key.keysym.scancode)});
+        case SDL_KEYMAPCHANGED:
+            return ReadKeyboard();
         case SDL_TEXTINPUT:
             return input.Push({.kind = Kind::Text, .text = event.text.text});
         case SDL_MOUSEMOTION: {
@@ -98,6 +101,13 @@ void WindowInput::Handle(const SDL_Event& event) {
         default:
             return;
     }
+}
+
+void WindowInput::ReadKeyboard() {
+    keyLabels = LabelsOf([](Key key) {
+        const SDL_Keycode code = SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(key));
+        return code & SDLK_SCANCODE_MASK ? 0 : static_cast<char32_t>(code);  // such a key types nothing
+    });
 }
 
 Vec2 WindowInput::FromPoints(float x, float y) const {

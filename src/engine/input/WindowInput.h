@@ -1,8 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <string>
 #include <vector>
 
+#include "engine/input/Key.h"
 #include "engine/math/Vec2.h"
 #include "engine/window/Window.h"
 
@@ -22,6 +25,8 @@ public:
     void Handle(const SDL_Event& event) override;
     /// Holds the mouse while the input wants that; to be called once a frame.
     void HoldMouse();
+    /// As LabelsOf has them, of the keyboard that the player types on now.
+    const std::map<Key, std::string>& KeyLabels() const { return keyLabels; }
 
 private:
     struct Pad {
@@ -31,6 +36,7 @@ private:
         bool triggers[2] = {false, false};
     };
 
+    void ReadKeyboard();
     Vec2 FromPoints(float x, float y) const;
     void HandleAxis(int id, int axis, float value);
     void OpenPad(int index);
@@ -39,6 +45,7 @@ private:
 
     const Window& window;
     Input& input;
+    std::map<Key, std::string> keyLabels;
     std::vector<Pad> pads;
     static constexpr int64_t NoFinger = INT64_MIN;
     std::vector<int64_t> fingers;  // as the window system numbers them; noFinger where one has been lifted

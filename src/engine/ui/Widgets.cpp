@@ -88,12 +88,20 @@ bool Widgets::WasFreelyPressed(Key key) const { return input.WasPressed(key) && 
 
 void Widgets::SetKeyNames(std::map<Key, std::string> names) {
     keyNames = std::move(names);
-    Changed();
+    ++keyNameChanges;
+}
+
+void Widgets::SetKeyLabels(const std::map<Key, std::string>& labels) {
+    if (keyLabels == labels) return;
+    keyLabels = labels;
+    ++keyNameChanges;
 }
 
 std::string Widgets::NameOf(Key key) const {
-    const auto found = keyNames.find(key);
-    return found != keyNames.end() ? found->second : LabelOf(key);
+    for (const auto* const names : {&keyNames, &keyLabels}) {
+        if (const auto found = names->find(key); found != names->end()) return found->second;
+    }
+    return LabelOf(key);
 }
 
 void Widgets::KeyRepeated(Key key) {

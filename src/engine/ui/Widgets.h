@@ -51,7 +51,10 @@ public:
 
     /// Keys that the player's language calls otherwise than the keyboard does.
     void SetKeyNames(std::map<Key, std::string> names);
+    /// Keys that have something else on his keyboard than on an American one.
+    void SetKeyLabels(const std::map<Key, std::string>& labels);
     std::string NameOf(Key key) const;
+    unsigned KeyNameChanges() const { return keyNameChanges; }
 
     // For widgets:
     const Time& GetTime() const { return time; }
@@ -95,7 +98,8 @@ private:
     Focus focus{*this};
     Ref<TypingHandler> typing;
     bool keepsTyping = false;
-    std::map<Key, std::string> keyNames;
+    std::map<Key, std::string> keyNames, keyLabels;
+    unsigned keyNameChanges = 0;
     std::bitset<KeyCount> taken;  // keys that were pressed in this frame and went to a widget
     std::vector<Ref<WidgetPart>> moving;
     std::vector<Canvas*> canvases;

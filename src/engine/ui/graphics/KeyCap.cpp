@@ -20,9 +20,11 @@ class KeyCap final : public WidgetPart {
         Show();
     }
     void OnFrame() override {
-        if (GetWidgets().GetInput().PadWasUsedLast() != showsPad) Show();
+        const bool isOld = GetWidgets().KeyNameChanges() != nameChanges;
+        if (isOld || GetWidgets().GetInput().PadWasUsedLast() != showsPad) Show();
     }
     void Show() {
+        nameChanges = GetWidgets().KeyNameChanges();
         showsPad = GetWidgets().GetInput().PadWasUsedLast();
         const Shortcut* const shortcut = FindComponentAbove<Shortcut>(Owner());
         const Binding* const binding = shortcut ? GetWidgets().GetBindings().Find(shortcut->Control()) : nullptr;
@@ -32,6 +34,7 @@ class KeyCap final : public WidgetPart {
         if (Panel* const panel = FindComponent<Panel>(Owner())) panel->SetEnabled(key != Key::None);
     }
 
+    unsigned nameChanges = 0;
     bool showsPad = false;
 };
 

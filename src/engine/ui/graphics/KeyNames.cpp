@@ -43,10 +43,12 @@ class KeyNames final : public WidgetPart {
         Text* const text = FindComponent<Text>(Owner());
         if (!text) return;
         const bool isPad = GetWidgets().GetInput().PadWasUsedLast();
+        const unsigned changes = GetWidgets().KeyNameChanges();
         const bool isNew = text->GetText() != shown;
-        if (!isNew && isPad == showsPad) return;
+        if (!isNew && isPad == showsPad && changes == nameChanges) return;
         if (isNew) pattern = text->GetText();
         showsPad = isPad;
+        nameChanges = changes;
         shown = Filled();
         text->SetText(shown);
     }
@@ -71,6 +73,7 @@ class KeyNames final : public WidgetPart {
     }
 
     std::string pattern, shown;
+    unsigned nameChanges = 0;
     bool showsPad = false;
 };
 
