@@ -216,6 +216,14 @@ void App::RunForPlayer(const EndSignals& endSignals) {
     }
 }
 
+/// Shows the world once more as it stands, at the window's size.
+void App::Repaint() {
+    for (System* const each : std::initializer_list<System*>{&world.Get<Widgets>(), &world.Get<Graphics>(), screen}) {
+        each->Draw();
+    }
+    window->FinishPicture();
+}
+
 /// The player is elsewhere: nothing happens until he is back.
 void App::WaitForFocus(FramePacer& pacer, const EndSignals& endSignals) {
     auto& device = world.Get<Device>();
@@ -225,6 +233,7 @@ void App::WaitForFocus(FramePacer& pacer, const EndSignals& endSignals) {
     if (sound) sound->SetPaused(true);
     while (!window->HasFocus() && !window->IsClosing() && !endSignals.HaveCome()) {
         screen->HandleEvents();
+        if (window->IsOutdated()) Repaint();
         pacer.Wait();
     }
     if (sound) sound->SetPaused(false);

@@ -42,6 +42,7 @@ private:
     void AddScript();
     void RunSimulated(const EndSignals& endSignals);
     void RunForPlayer(const EndSignals& endSignals);
+    void Repaint();
     void WaitForFocus(FramePacer& pacer, const EndSignals& endSignals);
     bool SaveAll();
     int End();

@@ -137,6 +137,8 @@ void Window::HandleEvents(WindowListener* listener) {
         if (event.type == SDL_QUIT) closing = true;
         if (event.type == SDL_WINDOWEVENT) {
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_EXPOSED)
+                outdated = true;
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focus = true;
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) focus = false;
         }
@@ -161,6 +163,7 @@ void Window::FinishPicture() {
 void Window::Present() {
     FinishPicture();
     SDL_GL_SwapWindow(window);
+    outdated = false;
 }
 
 Picture Window::TakePicture() {

@@ -40,6 +40,8 @@ public:
     /// Whether it is worth drawing: without a display it is not, unless somebody says so.
     bool IsWatched() const { return onScreen || watched; }
     void SetWatched(bool value) { watched = value; }
+    /// What it last showed was lost under another window, or has another size than it has now.
+    bool IsOutdated() const { return outdated; }
     /// The player wants to close it.
     bool IsClosing() const { return closing; }
 
@@ -77,7 +79,7 @@ private:
     void* context = nullptr;
     int width = 0, height = 0;
     const bool onScreen;
-    bool focus = true, closing = false, watched = false;
+    bool focus = true, closing = false, watched = false, outdated = false;
     bool isDrawnByProcessors = false, canStepsWait = false;
     std::vector<Action<void()>> steps;
 };

@@ -10,6 +10,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/platform/device/Device.h"
+#include "engine/window/Photographer.h"
 #include "tests/DataFolder.h"
 #include "tests/engine/platform/TestFolder.h"
 
@@ -52,13 +53,17 @@ TEST_CASE("the game stands still while its window has no focus") {
     app.GetWorld().AddSystem<FrameCounter>(frames);
     std::string news;
     Object& listener = app.GetWorld().GetScenes().Permanent().Create("listener");
-    app.GetWorld().Get<Device>().leftSignal.Listen(listener, [&] { news += "left "; });
+    app.GetWorld().Get<Device>().leftSignal.Listen(listener, [&] {
+        news += "left ";
+        app.GetWorld().Get<Photographer>().TakePicture([&](const Picture&) { news += "repainted "; });
+    });
     app.GetWorld().Get<Device>().returnedSignal.Listen(listener, [&] { news += "returned"; });
     std::thread player([&] {
         while (frames < 5) Sleep(10);
         Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
         Sleep(300);
         const int before = frames;
+        Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_EXPOSED);  // another window lay over it
         Sleep(200);
         CHECK(frames == before);
         Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
@@ -67,7 +72,7 @@ TEST_CASE("the game stands still while its window has no focus") {
     });
     CHECK(app.Run() == 0);
     player.join();
-    CHECK(news == "left returned");
+    CHECK(news == "left repainted returned");
 }
 
 TEST_CASE("without a window the game waits for no clock") {
