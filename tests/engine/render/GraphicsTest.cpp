@@ -73,6 +73,17 @@ TEST_CASE("a camera answers for its object's pose and the screen's size") {
     CHECK(Distance(camera.GetView().WorldToScreen({0, 0, 0}), {640, 360, 10}) < 1e-3f);
 }
 
+TEST_CASE("a high window shows as much from side to side as one that is a little wider than high") {
+    const Files files(GAME_DATA);
+    Window window("test", {.width = 400, .height = 320}, Window::Display::None);
+    World world(files);
+    world.AddSystem<Graphics>(files, world.GetTime(), &window);
+    const Camera& camera = world.GetScenes().Permanent().Create("Camera").Add<Camera>();
+    const float across = camera.GetView().HalfExtent(10).x;
+    window.SetSize(180, 320);
+    CHECK(camera.GetView().HalfExtent(10).x == doctest::Approx(across));
+}
+
 TEST_CASE("a widget shows what a camera films") {
     Files files(GAME_DATA);
     Window window("test", {.width = 320, .height = 180}, Window::Display::None);

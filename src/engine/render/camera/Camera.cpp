@@ -1,5 +1,6 @@
 #include "engine/render/camera/Camera.h"
 
+#include "engine/math/Scalar.h"
 #include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/render/Graphics.h"
@@ -17,7 +18,12 @@ Camera* Camera::Main(const World& world) {
 View Camera::GetView() const {
     const Vec2 size = target ? Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height()))
                              : GetGraphics().ScreenSize();
-    return {Pose().Position(), Pose().Rotation(), fieldOfView, orthographicSize, nearPlane, farPlane, size.x, size.y};
+    float lens = fieldOfView;
+    // Windows narrower than 5:4 show as much across as those, or people would stand beside the picture.
+    if (const float widening = 1.25f * size.y / size.x; !target && widening > 1) {
+        lens = 2 * std::atan(std::tan(lens * ToRadians / 2) * widening) * ToDegrees;
+    }
+    return {Pose().Position(), Pose().Rotation(), lens, orthographicSize, nearPlane, farPlane, size.x, size.y};
 }
 
 View Camera::GetSeenView() const {
