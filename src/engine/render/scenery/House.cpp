@@ -150,17 +150,22 @@ void BuildRoof(Site& site, float width, float depth, float y) {
         const float x = site.chance.Range(-0.32f, 0.32f), z = site.chance.Range(-0.3f, 0.3f);
         return Vec3(x * width, y, site.middle.z + z * depth);
     };
+    const auto addSolid = [&](unsigned char paint, Vec3 size, Vec3 at) -> Part& {
+        builder.Solid(size, at);
+        return builder.Box(paint, size, at);
+    };
     builder.Box(site.trim, {width + 0.5f, 0.34f, depth + 0.5f}, {0, y - 0.2f, site.middle.z});
     builder.Box(site.roof, {width - 0.5f, 0.06f, depth - 0.5f}, {0, y + 0.1f, site.middle.z});
-    builder.Box(site.wall, {3.4f, 2.6f, 4.2f}, place());
+    addSolid(site.wall, {3.4f, 2.6f, 4.2f}, place());
     for (int i = site.chance.Range(2, 4); i > 0; --i) {
         const Vec3 at = place();
-        builder.Box(site.roof, {1.5f, 1.0f, 1.3f}, at, 0.05f);
+        addSolid(site.roof, {1.5f, 1.0f, 1.3f}, at).rounding = 0.05f;
         builder.Cylinder(site.dark, {0.9f, 0.06f, 0.9f}, at + Vec3(0, 1, 0));
     }
     if (site.house.storeys < TowerFrom && site.Happens(0.5f)) {
         const Vec3 at = place();
-        builder.Box(site.dark, {2.0f, 1.4f, 2.0f}, at).top = {0.9f, 0.9f};
+        addSolid(site.dark, {2.0f, 1.4f, 2.0f}, at).top = {0.9f, 0.9f};
+        builder.Solid({2.4f, 3.8f, 2.4f}, at + Vec3(0, 1.4f, 0));
         builder.Cylinder(site.wood, {2.9f, 2.8f, 2.9f}, at + Vec3(0, 1.4f, 0));
         builder.Cylinder(site.dark, {3.2f, 1.0f, 3.2f}, at + Vec3(0, 4.2f, 0)).top = {0.1f, 0.1f};
     }
