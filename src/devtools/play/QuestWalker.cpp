@@ -113,7 +113,8 @@ void QuestWalker::Stand() {
 
 /// Someone whom he doesn't see yet.
 void QuestWalker::GoFor(Vec3 enemy, bool isBoss, float reach, QuestTask& task) {
-    if (eyes.Zone()) return Go(enemy);  // to that edge of it
+    if (eyes.Zone()) return Go(enemy);                               // to that edge of it
+    if (around.Does<ISwimmingPlayerActor>()) return Go(task.place);  // in the water he can't strike
     const Vec3 me = around.player->GetPlayerPosition();
     const bool isBelow = enemy.y < me.y - Floor && enemy.y < Floor;  // not on another roof
     const bool isPatient =
