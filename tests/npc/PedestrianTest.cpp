@@ -44,25 +44,27 @@ TEST_CASE("a walker goes from point to point, and walks round what stands in his
 
     PhysicsWorld city;
     city.AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
+    city.AddBox({0, 0.45f, 1}, {0.1f, 0.9f, 3}).Owner().SetLayer(3);  // a railing, against which others have pushed him
     Object& body = city.Add({});
     const NPCInfo info;
     PedestrianController walker({path,
                                  city.queries,
                                  city.world.GetTime(),
                                  city.world.GetRandom(),
-                                 LayerMask{1},
+                                 LayerMask{1, 3},
                                  LayerMask{3},
                                  {},
                                  LayerMask{3}},
                                 body, body.Add<Animator>(), info, {});
     walker.MoveSpeed = 2;
     walker.SetNextRoadPoint(&path.points[0]);
-    float nearest = 100;  // m, to what stands at z 12
+    float nearest = 100, highest = 0;  // m, to what stands at z 12, and over the ground
     const auto walk = [&](float seconds) {
         for (int i = 0; i < RoundToInt(seconds / Time::Step); ++i) {
             city.Step();
             walker.UpdateProcess();
             nearest = Min(nearest, Distance(body.Pose().Position(), {0, 0, 12}));
+            highest = Max(highest, body.Pose().Position().y);
         }
     };
     walk(3);
@@ -73,6 +75,7 @@ TEST_CASE("a walker goes from point to point, and walks round what stands in his
     city.AddBox({0, 1, 12}, {width, 2, 1}).Owner().SetLayer(3);
     walk(40);
     CHECK(nearest > 0.6f);
+    CHECK(highest < 0.1f);
     CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.5f);
 }
 

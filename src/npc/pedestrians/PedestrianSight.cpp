@@ -72,8 +72,9 @@ std::optional<Vec3> PedestrianSight::PlaceRound(Vec3 target) const {
 }
 
 std::optional<Vec3> PedestrianSight::GroundAt(Vec3 place) const {
-    constexpr float Length = 1.3f;  // m
-    const auto ground = queries.Raycast({place + Vec3::Up(), -Vec3::Up()}, Length, {layers.ground, Triggers::Ignored});
+    constexpr float HighestStep = 0.4f, Length = 0.7f;  // m; nobody walks on railings
+    const Ray down{place + Vec3::Up() * HighestStep, -Vec3::Up()};
+    const auto ground = queries.Raycast(down, Length, {layers.ground, Triggers::Ignored});
     return ground ? std::optional(ground->point) : std::nullopt;
 }
 
