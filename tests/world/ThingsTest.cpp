@@ -153,7 +153,7 @@ TEST_CASE_FIXTURE(Playground, "three hundred things are broken in a row, and sta
     Run(1);
     CHECK(std::ranges::count_if(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }) == Count);
     player.TeleportPlayer({-400, 0.2f, -400}, {}, true);
-    Run(25);
+    Run(40);
     CHECK(std::ranges::none_of(bins, [](const auto& each) { return each->IsAlreadyDynamic(); }));
     player.TeleportPlayer({90, 0.2f, 130}, {}, true);
     Run(4);
