@@ -3,6 +3,7 @@
 #include "combat/weapon/WeaponInfo.h"
 #include "core/extensions/ExtensionMethods.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Search.h"
 #include "player/presenters/PlayerModelHelper.h"
 #include "services/items/ClothesInfo.h"
@@ -32,6 +33,7 @@ void ShopMannequin::Init() {
     startPosition = animator->Pose().LocalPosition();
     startRotation = animator->Pose().LocalRotation();
     animator->rootMotion = false;
+    hands.Init(*animator);
 }
 
 void ShopMannequin::DeInit() {
@@ -91,6 +93,9 @@ void ShopMannequin::Redress(const std::vector<const ClothesInfo*>& clothes) {
 void ShopMannequin::SetWeaponModel(const ShopItemInfo* weapon) {
     if (weaponModel) poolManager->ReturnToPool(weaponModel.Get());
     weaponModel = {};
+    const auto* const gun = dynamic_cast<const IRangeWeapon*>(weapon);
+    hasGun = gun;
+    if (gun) hands.SetRangeWeaponConfig(*gun);
     if (!weapon || !weapon->shopModel) return;
     Object& model = poolManager->GetFromPool(weapon->shopModel);
     weaponModel = &model;
@@ -116,6 +121,17 @@ void ShopMannequin::Animate(const Asset<AnimationClip>& clip, ShopPreviewAnimati
 
 bool ShopMannequin::IsShowing(const Asset<AnimationClip>& clip) const {
     return clip == currentClip && (animator->State().name != "Idle" || animator->IsInTransition());
+}
+
+/// He holds a gun as he does in the street, but a little to his right, where more of it is seen than its muzzle.
+void ShopMannequin::OnAnimatorIk(Animator& figure, int) {
+    constexpr float TimeToRaise = 0.25f;  // s
+    const bool showsGun = hasGun && figure.State().name != "Idle";
+    handsWeight = MoveTowards(handsWeight, showsGun ? 1 : 0, GetTime().UnscaledDelta() / TimeToRaise);
+    hands.SetIKWeight(handsWeight);
+    hands.SetPlayerLookAtDirection(Pose().DirectionToWorld({1, 0, 1}));
+    hands.ProcessUpdate();
+    hands.ProcessPlayerAnimatorIK();
 }
 
 // Films and shops move his own animator, so that it goes on below their object, too.

@@ -6,6 +6,7 @@
 #include "core/pool/IPoolManager.h"
 #include "engine/animation/AnimatorController.h"
 #include "market/preview/ShopPreviewAnimationInfo.h"
+#include "player/onfoot/DefaultPlayerActorIKController.h"
 #include "player/skins/ISkinManager.h"
 #include "player/slots/ISlotsManager.h"
 #include "services/content/IDatabaseManager.h"
@@ -26,7 +27,7 @@ namespace Vontra::Zan::Global::Market {
 
 /// A figure that wears what the player wears, or would like to: in the shops, and in his place in cutscenes.
 /// A bean, since the menu may begin with him.
-class ShopMannequin final : public Component, public virtual IBean {
+class ShopMannequin final : public Component, public virtual IBean, public IkReceiver {
     DECLARE_COMPONENT()
 public:
     void Init();  ///< before all else
@@ -53,6 +54,7 @@ public:
 private:
     void RedressInDefaults();
     bool IsShowing(const Asset<AnimationClip>& clip) const;
+    void OnAnimatorIk(Animator& figure, int layer) override;
 
     Inject<IPoolManager> poolManager;
     Inject<IDatabaseManager> databaseManager;
@@ -67,6 +69,9 @@ private:
     Quat startRotation;
 
     Ref<Object> weaponModel;
+    Mission::Player::DefaultPlayerActorIKController hands;
+    bool hasGun = false;
+    float handsWeight = 0;  // of those that hold it
     Asset<AnimationClip> currentClip;
     int nextSlot = 0;
 };

@@ -136,7 +136,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         cameraManager->SetMode(CameraBehaviourNames::ThirdPersonCameraName);
         cameraManager->SetFollowTarget(&Presenter().GetTransform(), interpolate);
         Animator& animator = Presenter().GetAnimator();
-        ikController.Init(Presenter());
+        ikController.Init(animator);
         OwnBody().SetKinematic(false);
         movementController->Init(OwnBody(), *Presenter().GetMainCollider(), animator);
         fightController->Init(OwnBody(), animator, playerManager->GetPlayerID(), Presenter().GetModelHelper());

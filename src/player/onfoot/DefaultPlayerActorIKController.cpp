@@ -7,7 +7,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
-#include "player/presenters/IPlayerPresenter.h"
 
 namespace Vontra::Zan::Mission::Player {
 
@@ -15,9 +14,9 @@ static float LengthOf(const Asset<AnimationClip>& clip) { return clip ? clip->Le
 
 double DefaultPlayerActorIKController::Now() const { return body->GetWorld().GetTime().Now(); }
 
-void DefaultPlayerActorIKController::Init(IPlayerPresenter& presenter) {
-    animator = &presenter.GetAnimator();
-    body = &presenter.GetTransform();
+void DefaultPlayerActorIKController::Init(Animator& figure) {
+    animator = &figure;
+    body = &figure.Owner();
     weaponLayerCurve = reloadCurve = itemUseCurve = {};
     itemUseCurve.Reshape(LengthOf(animator->Controller().Clip("ItemUse")));
     ikWeight = 0;

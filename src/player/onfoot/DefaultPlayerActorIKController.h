@@ -21,12 +21,10 @@ class WeaponIKPoints;
 
 namespace Vontra::Zan::Mission::Player {
 
-class IPlayerPresenter;
-
-/// Holds the player's hands on his gun, and the gun where he aims.
+/// Holds the player's hands on his gun, and the gun where he aims. His figure in the shop holds it just so.
 class DefaultPlayerActorIKController {
 public:
-    void Init(IPlayerPresenter& presenter);
+    void Init(Animator& figure);
     void DeInit() { animator = {}; }
     void SetRangeWeaponConfig(const IRangeWeapon& weapon);
 

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "combat/weapon/WeaponInfo.h"
+#include "combat/weapon/WeaponParts.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Enum.h"
 #include "engine/math/Random.h"
@@ -75,6 +77,24 @@ TEST_CASE_FIXTURE(Mannequin, "the figure in the shop wears what the player wears
     CHECK(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(object)->WeaponPlaceholder()));
     mannequin.RedressToDefault();
     CHECK_FALSE(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(object)->WeaponPlaceholder()));
+}
+
+TEST_CASE_FIXTURE(Mannequin, "in the shop he has both hands on every gun, as in the street") {
+    for (const RangeWeaponInfo* const gun : catalogue.GetAllInfoByType<RangeWeaponInfo>()) {
+        const Template& grip = gun->weaponIKSettings.IKPointsPrefab;
+        const auto* const pose = catalogue.FindInfo<ShopPreviewAnimationInfo>(gun->shopPreviewAnim);
+        if (!grip || !pose) continue;
+        CAPTURE(gun->GetName());
+        const auto& points = *FindComponent<WeaponIKPoints>(grip.Copy(world.GetScenes().Active(), {}));
+        mannequin.SetWeaponModel(gun);
+        mannequin.Animate(pose->animation, pose->animationType);
+        Run(1);
+        const auto between = [](const Object& a, const Object& b) {
+            return Distance(a.Pose().Position(), b.Pose().Position());
+        };
+        CHECK(between(*animator.Bone(HumanBone::LeftHand), *animator.Bone(HumanBone::RightHand)) ==
+              doctest::Approx(between(*points.leftHandPoint, *points.rightHandPoint)).epsilon(0.05));
+    }
 }
 
 TEST_CASE_FIXTURE(Mannequin, "he shows one thing after the other, and holds a gun until he gets something else") {
