@@ -6,6 +6,8 @@
 #include "engine/data/Enum.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Search.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/models/Models.h"
 #include "market/preview/ShopMannequin.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
@@ -77,6 +79,30 @@ TEST_CASE_FIXTURE(Mannequin, "the figure in the shop wears what the player wears
     CHECK(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(object)->WeaponPlaceholder()));
     mannequin.RedressToDefault();
     CHECK_FALSE(FindComponentBelow<ModelView>(FindComponent<PlayerModelHelper>(object)->WeaponPlaceholder()));
+}
+
+TEST_CASE_FIXTURE(Mannequin, "whatever he has on his back, the board there doesn't go through it") {
+    const auto& body = *FindComponent<PlayerModelHelper>(object);
+    // The parts of what hangs there, seen from his chest.
+    const auto partsAt = [&](ClothesSlot slot) {
+        const ModelView& view = *FindComponentBelow<ModelView>(*body.GetPlaceholder(slot));
+        const Matrix place = animator.Bone(HumanBone::Chest)->Pose().ToWorld().Inverse() * view.Pose().ToWorld();
+        std::vector<Bounds> boxes;
+        for (const Part& part : world.Get<Graphics>().GetModels().Get(view.ModelName()).parts) {
+            const Vec3 inside = part.Reach() - Vec3::One() * 0.005f;  // they may touch
+            if (part.joint == 0) boxes.push_back(Bounds{{}, inside}.Moved(place * part.place));
+        }
+        return boxes;
+    };
+    const auto& board = catalogue.GetInfo<ClothesInfo>("Clothes/Skateboards/Street");
+    for (const ClothesInfo* const pack : catalogue.GetAllInfoByType<ClothesInfo>()) {
+        if (pack->occupiedSlots != std::vector{ClothesSlot::BackPack}) continue;
+        CAPTURE(pack->GetName());
+        mannequin.SetAccessories({pack, &board});
+        for (const Bounds& a : partsAt(ClothesSlot::BackPack)) {
+            for (const Bounds& b : partsAt(ClothesSlot::SkateBoardChest)) CHECK_FALSE(a.Overlaps(b));
+        }
+    }
 }
 
 TEST_CASE_FIXTURE(Mannequin, "in the shop he has both hands on every gun, as in the street") {
