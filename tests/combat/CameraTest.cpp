@@ -58,6 +58,17 @@ TEST_CASE_FIXTURE(Cameras, "who has been thrown against a wall is seen from as f
     CHECK(distanceOfCamera(0.1f) > 0.8f * distanceOfCamera(2));
 }
 
+TEST_CASE_FIXTURE(Cameras, "the camera stands beside a large vehicle out of which he has got, not in it") {
+    const Model& model = world.Get<Graphics>().GetModels().Get("bus");
+    Object& bus = run.scene.Create("Bus");
+    bus.SetLayer(8);
+    bus.Pose().SetPosition(CameraRun::Origin + Vec3(2, 0, -30));
+    AddColliders(bus, model);
+    const Vec3 door(2 + model.SolidBounds().Low().x - 0.6f, 0, -28);
+    run.Play({"gets out", [=](float) { return Guided::Place{door, {}}; }, 1}, 60);
+    CHECK(!world.Get<Physics>().TouchesAny(Sphere{run.CameraSeen().origin, 0.2f}, {LayerMask{8}}));
+}
+
 TEST_CASE_FIXTURE(City, "the same way of the mouse makes the same turn at any frame rate, on foot and in a car") {
     auto& camera = SceneContext::Instance(world).GetBean<ICameraManager>();
     const auto turnBy = [&](std::vector<float> frames) {  // 1,000 px in uneven strokes, s a frame

@@ -29,12 +29,13 @@ CameraArm::Hold Between(const CameraArm::Hold& from, const CameraArm::Hold& to, 
 
 }  // namespace
 
-/// A wall beside the target takes the room for the offset to the side before it takes the distance.
+/// A wall beside the target takes the room for the offset to the side before it takes the distance. Vehicles take only
+/// that, since many drive past.
 void CameraArm::SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime) {
     if (hold.right == 0) return;
     float best = 1, longest = -1;
     for (const float each : {1.0f, 0.5f, 0.0f}) {
-        const float free = dummy.FreeShare(pivot, FarEnd(pivot, hold, each, hold.rotation), BallForSide);
+        const float free = dummy.FreeShareBesideVehicles(pivot, FarEnd(pivot, hold, each, hold.rotation), BallForSide);
         if (free > longest + 0.01f) {
             longest = free;
             best = each;

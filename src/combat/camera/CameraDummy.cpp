@@ -5,10 +5,19 @@
 namespace Vontra::Zan::Mission::Camera {
 
 float CameraDummy::FreeShare(Vec3 start, Vec3 end, float radius, const Object* followed) const {
+    return FreeShare(start, end, radius, Obstacles(), followed);
+}
+
+float CameraDummy::FreeShareBesideVehicles(Vec3 start, Vec3 end, float radius) const {
+    return FreeShare(start, end, radius, {besideMask, Triggers::Ignored}, nullptr);
+}
+
+float CameraDummy::FreeShare(Vec3 start, Vec3 end, float radius, const Queries::Filter& obstacles,
+                             const Object* followed) const {
     const Vec3 way = end - start;
     const float length = way.Length();
     if (length == 0) return 1;
-    const auto hit = queries->Cast(Sphere{start, radius}, way / length, length, Obstacles());
+    const auto hit = queries->Cast(Sphere{start, radius}, way / length, length, obstacles);
     return !hit || (followed && hit->collider->Owner().IsUnder(*followed)) ? 1 : hit->distance / length;
 }
 

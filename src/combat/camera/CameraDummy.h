@@ -10,6 +10,7 @@ namespace Vontra::Zan::Mission::Camera {
 class CameraDummy : public Component, public virtual ICameraDummy {
 public:
     float FreeShare(Vec3 start, Vec3 end, float radius, const Object* followed) const override;
+    float FreeShareBesideVehicles(Vec3 start, Vec3 end, float radius) const override;
     Vec3 RoomNear(Vec3 place, float radius) const override;
     void SetPosture(const CameraPosture& value) override { posture = value; }
     CameraPosture GetPosture() const override { return posture; }
@@ -18,10 +19,12 @@ public:
 protected:
     Vec3 Center() const { return posture.position + posture.Forward() * nearPlane; }
     Queries::Filter Obstacles() const { return {LayerMask, Triggers::Ignored}; }
+    float FreeShare(Vec3 start, Vec3 end, float radius, const Queries::Filter& obstacles, const Object* followed) const;
 
     Inject<Queries> queries;
 
-    engine::LayerMask FIELD(LayerMask);  ///< what hides the target
+    engine::LayerMask FIELD(LayerMask);   ///< what hides the target
+    engine::LayerMask FIELD(besideMask);  ///< the same with vehicles
 
     CameraPosture posture;
     float nearPlane = 0;  // m

@@ -19,6 +19,8 @@ public:
     virtual std::optional<float> ObstacleOffset(Vec3 targetPosition, const Object* followed = nullptr) = 0;
     /// How much of the way from `start` to `end` a ball can go, from 0 to 1.
     virtual float FreeShare(Vec3 start, Vec3 end, float radius, const Object* followed = nullptr) const = 0;
+    /// The same if vehicles are in its way, too.
+    virtual float FreeShareBesideVehicles(Vec3 start, Vec3 end, float radius) const = 0;
     /// That place, or beside the walls that a ball would touch there.
     virtual Vec3 RoomNear(Vec3 place, float radius) const = 0;
     virtual void SetPosture(const CameraPosture& posture) = 0;

@@ -44,8 +44,7 @@ void VehicleAssembly::AddBody() {
 }
 
 VehiclePart VehicleAssembly::AddHull() {
-    helper.Dimensions = model.solids.empty() ? model.bounds : model.solids[0];
-    for (const Bounds& solid : model.solids) helper.Dimensions = helper.Dimensions.Including(solid);
+    helper.Dimensions = model.SolidBounds();
     return AddColliders("SimpleBody", 0);
 }
 

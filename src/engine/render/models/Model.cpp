@@ -23,6 +23,12 @@ int Model::FindPaint(char letter) const {
     return -1;
 }
 
+Bounds Model::SolidBounds() const {
+    Bounds all = solids.empty() ? bounds : solids[0];
+    for (const Bounds& solid : solids) all = all.Including(solid);
+    return all;
+}
+
 void Model::Measure() {
     constexpr float FootHeight = 0.3f;  // m; parts that begin higher don't touch the ground
     bounds = {};

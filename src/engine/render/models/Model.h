@@ -83,6 +83,8 @@ struct Model {
 
     int FindJoint(std::string_view name) const;  ///< -1: none
     int FindPaint(char letter) const;            ///< -1: none
+    /// One box round its solids, if it has any: mirrors and the like stick out of that.
+    Bounds SolidBounds() const;
     /// To be called when all parts are there.
     void Measure();
 };

@@ -77,10 +77,10 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
 void SightLine::Enter(const ModelInstance& model) {
     constexpr float Gone = 0.05f, Whole = 0.2f;  // m from its outline
     constexpr float Widest = 3.8f;               // m: what is wider has wings or a rotor, and room between them
-    const Bounds& bounds = model.GetModel().bounds;
-    if (!(hollowLayers >> model.layer & 1) || bounds.half.x * model.Scale() > Widest / 2 ||
+    if (!(hollowLayers >> model.layer & 1) || model.GetModel().bounds.half.x * model.Scale() > Widest / 2 ||
         !ComesNear(model.Center(), model.Radius() + Whole))
         return;
+    const Bounds bounds = model.GetModel().SolidBounds();
     const Matrix toLocal = model.Place().Inverse();
     const Vec3 eye = toLocal.Point(from), aim = toLocal.Point(subject) - bounds.center;
     const bool isSubject = std::fabs(aim.x) < bounds.half.x && std::fabs(aim.z) < bounds.half.z;  // or carries it
