@@ -461,6 +461,16 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(1);
                listens(yard);
            }}}},
+        {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoSpawnedCarTask: {}}," +
+             "{at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
+             "{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
+         {{"he listens once he has got out", true,
+           [](Yard& yard) {
+               drivesABit(yard);
+               CHECK_FALSE(yard.Bean<IDialogView>().IsActive());
+               yard.Run(0.5f);
+               listens(yard);
+           }}}},
         {"{TimelineTask: {film: 'Film/SteelDoor', needPause: true, timeForSkip: 0, canSkipDialog: false, "
          "hideBuildingsInCutscene: [" +
              garage + "]}}",

@@ -39,6 +39,8 @@ public:
 
     /// Whether the pose that it shows rests on the ground.
     bool IsOnGround() const { return shownPose.ground > 0.5f; }
+    /// Whether the figure is on its way from the pose in which another controller left it.
+    bool IsGoingOver() const { return leaving > 0; }
 
     void MatchTarget(const TargetMatch& target);
 

@@ -2,9 +2,12 @@
 
 #include "combat/camera/CameraFocusParameters.h"
 #include "combat/universaldialing/AreaCleaner.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
+#include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IHoldingActor.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
@@ -36,6 +39,13 @@ bool QuestPlayerHelper::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport)
 }
 bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const {
     return playerManager->IsCanTeleportPlayer(pos, rot, isForceTeleport);
+}
+
+bool QuestPlayerHelper::IsGettingUp() const {
+    const IPlayerActor* const actor = currentActorProcessor->GetCurrentActor();
+    if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return true;
+    const bool isOnFoot = dynamic_cast<const IDefaultPlayerActor*>(actor);
+    return isOnFoot && playerManager->GetCurrentPlayerPresenter().GetAnimator().IsGoingOver();
 }
 
 void QuestPlayerHelper::ResetHelper() {

@@ -25,6 +25,7 @@ public:
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
+    bool IsGettingUp() const;  ///< from the ground, where he may still lie, or out of a vehicle
 
     void ResetHelper() override;
 

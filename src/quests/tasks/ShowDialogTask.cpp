@@ -2,6 +2,7 @@
 #include "quests/dialog/IDialogView.h"
 #include "quests/helpers/QuestAdsHelper.h"
 #include "quests/helpers/QuestNpcHelper.h"
+#include "quests/helpers/QuestPlayerHelper.h"
 #include "quests/tasks/AbstractTask.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
@@ -24,10 +25,13 @@ class ShowDialogTask final : public AbstractTask {
         if (!dialog) FinishTask();
     }
     /// Not before the first frame: what he has just got into opens a screen of its own until then. Nor while he is in
-    /// the menu, which would lie over it, or while someone falls, who would hang in the air as long as they talk.
+    /// the menu, which would lie over it, or while someone falls or he gets up: they would stay like that as long as
+    /// they talk.
     void UpdateProcess() override {
         if (talk == Talk::ToCome) {
-            if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling()) return;
+            if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling() ||
+                QuestReferences->PlayerHelper->IsGettingUp())
+                return;
             talk = Talk::Begun;
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
                 if (self) self->End();
