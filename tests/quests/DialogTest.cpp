@@ -17,7 +17,7 @@ using namespace Vontra;
 namespace {
 
 struct Talk : Playground {
-    CompleteDialog dialog{{{"Aunt Olga", "HomeLine/Begin1 1.1"}, {"Dolly", "HomeLine/Begin1 1.1"}}};
+    CompleteDialog dialog{{{"PlayerName", "HomeLine/Begin1 1.1"}, {"Dolly", "HomeLine/Begin1 1.1"}}};
     IDialogView& view = Bean<IDialogView>();
     ITimeScaleManager& pause = Get<ITimeScaleManager>();
     int ended = 0;
@@ -43,6 +43,7 @@ TEST_CASE_FIXTURE(Talk, "a talk stops the city until its last line, or until ano
     CHECK(pause.IsPause());
     CHECK(Camera() == CameraBehaviourNames::DialogCameraName);
     Bean<IDialogUIController>().OnContinueClick();
+    CHECK(Camera() == CameraBehaviourNames::ThirdPersonCameraName);  // it isn't his face that speaks now
     CHECK(ended == 0);
     SUBCASE("read to the end") { Bean<IDialogUIController>().OnContinueClick(); }
     SUBCASE("skipped") { Bean<IDialogUIController>().OnExitClick(); }

@@ -75,10 +75,12 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
                                 GetActorIconByNameKey(replica.SpeakerNameKey));
         const std::optional<Spot> beside = FindSpeaker(replica);
         dialogView->TogglePhoneIcon(!beside && replica.Speaker != SpeakerType::Player);
+        // A giant, say, whom he has just beaten.
+        const bool isBeforeHim = replica.Speaker == SpeakerType::Player && replica.SpeakerNameKey != PlayerNameKey;
         if (beside) {
             Film(*beside);
-        } else if (currentActorProcessor->IsCurrentActorHasVehicle()) {
-            FilmTheGame();  // from near one would see the roof
+        } else if (isBeforeHim || currentActorProcessor->IsCurrentActorHasVehicle()) {
+            FilmTheGame();  // from near one would see the face of him who listens, or the roof
         } else {
             Film({currentActorProcessor->GetPlayerPosition(), currentActorProcessor->GetPlayerRotation()});
         }
