@@ -3,6 +3,7 @@
 #include "combat/statuseffects/IStatusEffectManager.h"
 #include "combat/statuseffects/StatusEffectInfo.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
+#include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IJumperReactableManager.h"
 #include "combat/universaldialing/ITelekinesisReactable.h"
@@ -11,6 +12,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Collision.h"
 #include "npc/INPCManager.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "npc/shoot/NPCWeaponConfig.h"
@@ -147,6 +149,28 @@ TEST_CASE_FIXTURE(Street, "who waits for his turn stops no car") {
     Run(0.5f);
     CHECK_FALSE(people.IsNPCAllRight(waiting));
     CHECK(body.Velocity().x > 12);
+}
+
+TEST_CASE_FIXTURE(Street, "whoever runs over a fallen officer hurts him, unless he is one himself") {
+    const int fallen = people.SpawnSmartNPC("NPC/Police/Normal_1", {-2, 0, -34}, {}, 0);
+    const int colleague = people.SpawnSmartNPC("NPC/Police/Normal_1", {4, 0, -34}, {}, 0);
+    const int thug = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-8, 0, -34}, {}, 0);
+    Run(0.1f);
+    people.DropNPCToRagdoll(fallen, {});
+    Object& shoe = world.GetScenes().Permanent().Create("Shoe");
+    auto& any = shoe.Add<BoxCollider>();
+    auto& body = shoe.Add<Body>();
+    body.SetMass(80);
+    Collision step{any, any, &body, {{{}, Vec3::Forward()}}, Vec3::Forward() * 11};
+    const auto healthAfter = [&](int runner) {
+        Bean<IUniversalDialer>().Dial<ICollisionEnterManager>(fallen).CollisionEnter(fallen, runner, step);
+        float most = 0;
+        return people.GetNPCHealth(fallen, most);
+    };
+    float healthy = 0;
+    people.GetNPCHealth(fallen, healthy);
+    CHECK(healthAfter(colleague) == healthy);
+    CHECK(healthAfter(thug) < healthy);
 }
 
 TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon, but a jump pad doesn't reach him") {

@@ -210,7 +210,7 @@ class NPCHits final : public Component,
         const auto npc = holder->Find(ownerID);
         if (!npc) return;
         const Impact impact = IsEnoughForceForRagdoll(collision, npc->Presenter->Pose().Forward(), KnockDownTest);
-        if (!impact.knocksDown) return;
+        if (!impact.knocksDown || IsSteppedOverBy(*npc, otherID)) return;
         const Vec3 point = collision.points.front().point;
         if (npc->CurrentState == NPCState::Waiting) LetThrough(collision);
         if (npc->CurrentState == NPCState::Ragdoll) {
@@ -226,6 +226,12 @@ class NPCHits final : public Component,
         Show(VisualEffectType::HitBlood, point, -npc->Presenter->GetModel().Pose().Forward());
         soundManager->Play("Hit/BodyToBody", point);
         if (IsPlayer(otherID)) Throw(*npc, collision.relativeVelocity);
+    }
+    /// Whoever runs up to fight on his side doesn't trample him to death.
+    bool IsSteppedOverBy(const NPCContainer& npc, int otherID) const {
+        const auto other = npc.CurrentState == NPCState::Ragdoll ? holder->Find(otherID) : nullptr;
+        return other && other->CurrentState != NPCState::Ragdoll &&
+               other->Status->Info->fraction == npc.Status->Info->fraction;
     }
     /// By somebody on foot who is as heavy as a car: unlike a car, he passes through who lies there.
     static void Throw(const NPCContainer& npc, Vec3 velocity) {
