@@ -21,6 +21,7 @@
 #include "vehicles/vehicle/VehicleSit.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 #include "world/balloons/IAerostatMover.h"
+#include "world/roads/IRoadManager.h"
 
 using namespace Vontra;
 
@@ -35,6 +36,39 @@ TEST_CASE_FIXTURE(Streets, "whose car is shot at drives away by his own will, an
     const auto status = smart.RemoveVehicleControl(car);
     CHECK(status->CurrentHealth < 1e4f);
     CHECK(status->LastVelocity.Length() < 15);
+}
+
+TEST_CASE_FIXTURE(Streets, "who flees from shots gets away along the lanes, not over the pavement") {
+    const auto& roads = Bean<IRoadManager>();
+    const auto isOnLane = [&](Vec3 place) {
+        constexpr float Beside = 3;  // m
+        for (int i = 0; i < roads.GetCountRoadPoints(RoadMapType::CAR); ++i) {
+            const RoadPoint& point = roads.GetRoadPoint(i, RoadMapType::CAR);
+            if (point.Parking || point.LinkedPointIndexes.empty()) continue;
+            const Vec3 next = roads.GetRoadPoint(point.LinkedPointIndexes.front(), RoadMapType::CAR).Point;
+            const Vec3 way = next - point.Point;
+            const float share = engine::Clamp01(Dot(place - point.Point, way) / way.SquaredLength());
+            if (Distance(place, point.Point + way * share) < Beside) return true;
+        }
+        return false;
+    };
+    int onLane = 0, beside = 0;  // s
+    for (int i = 0; i < 4; ++i) {
+        const int car = Driving();
+        REQUIRE(car > 0);
+        const Vec3 start = traffic.GetVehiclePositionAndRotation(car)->position;
+        traffic.Hit(car, Bean<IPlayerManager>().GetPlayerID(), 10, DamageType::Simple, {}, Vec3::Up(),
+                    BodyPartType::Body);
+        float away = 0;
+        for (int second = 0; second < 20 && smart.IsContainsID(car); ++second) {
+            const Vec3 place = smart.GetVehiclePositionAndRotation(car)->position;
+            ++(isOnLane(place) ? onLane : beside);
+            away = std::max(away, Distance(place, start));
+            Run(1);
+        }
+        CHECK(away > 40);
+    }
+    CHECK(onLane > 4 * beside);
 }
 
 TEST_CASE_FIXTURE(Streets,

@@ -13,7 +13,6 @@ namespace Vontra::Zan::Mission::CarAutopilot {
 
 namespace {
 
-constexpr float SpeedLimit = 60;        // m/s
 constexpr float StackVelocity = 0.05f;  // m/s, below which it stands
 
 }  // namespace
@@ -52,9 +51,10 @@ void CarAutopilotController::StopMoveClearPath() {
     totalStackedTime = lazyDistanceTimer = 0;
 }
 
-void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points) {
+void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points, float fastest) {
     constexpr float SqrSecondsTreshhold = 2;
     StopMoveClearPath();
+    wayLimit = fastest;
     const float least = carRigidBody.Velocity().SquaredLength() * SqrSecondsTreshhold;
     const Vec3 position = sensorTransform.Pose().Position();
     for (const Vec3 point : points) {
@@ -94,7 +94,7 @@ void CarAutopilotController::FixedUpdateProcess() {
     const float alignment = way.z / distance;
     float steer = way.x / distance;
     if (alignment < 0) steer = steer < 0 ? -1.0f : 1.0f;
-    const float cruise = Min(cruiseVel, SpeedBeforeBend(distance));
+    const float cruise = Min(Min(cruiseVel, wayLimit), SpeedBeforeBend(distance));
     const float shouldBeSpeed = passingSpeed + Clamp01((alignment - 0.5f) / 0.05f) * (cruise - passingSpeed);
     Wish wish = ProceedSensors(shouldBeSpeed, steer);
     if (isStacked) ProceedStack(wish);

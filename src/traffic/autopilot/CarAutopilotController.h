@@ -11,10 +11,12 @@ namespace Vontra::Zan::Mission::CarAutopilot {
 /// back and forth until it is free.
 class CarAutopilotController {
 public:
+    static constexpr float SpeedLimit = 60;  ///< m/s
+
     CarAutopilotController(IComplexCarPresenter& presenter, const CarInfo& info);
 
     /// Points that it would pass at once are left out.
-    void SetWayPoints(const std::vector<Vec3>& points);
+    void SetWayPoints(const std::vector<Vec3>& points, float fastest = SpeedLimit);
     /// It stops.
     void StopMoveClearPath();
     /// One physics step, before the car's own.
@@ -56,6 +58,7 @@ private:
     std::vector<Vec3> wayPoints;
     size_t currentWayPointIndex = 0;
     float cruiseVel;        // m/s
+    float wayLimit = 0;     // m/s, on this way
     float passingSpeed;     // m/s, towards what lies beside or behind it
     float speed = 0;        // m/s ahead
     float untilExpand = 0;  // s

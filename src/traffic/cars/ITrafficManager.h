@@ -30,6 +30,8 @@ class ITrafficManager : public virtual IVehicleManager,
 public:
     /// Somewhere far from the player. Null when there is no such place.
     virtual const RoadPoint* GetRandomRoadPointInactiveSector() = 0;
+    /// Some hundred metres on along the lane that leads that way. Empty where there is none.
+    virtual std::vector<Vec3> GetWayAlongLane(Vec3 place, Vec3 forward) = 0;
     /// Adds those where cars may stand, near the player.
     virtual void GetActiveParkingRoadPoints(std::vector<const RoadPoint*>& listForFill) const = 0;
     /// Those that move along their lanes, or stand there.

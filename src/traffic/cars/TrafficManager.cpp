@@ -515,6 +515,13 @@ class TrafficManager final : public TrafficCarOwner, public virtual IPostResolve
     const RoadPoint* GetRandomRoadPointInactiveSector() override {
         return roads.OutsideOf(currentActiveSectors, driving.Chance());
     }
+    std::vector<Vec3> GetWayAlongLane(Vec3 place, Vec3 forward) override {
+        constexpr size_t Longest = 20;  // points
+        std::vector<Vec3> way;
+        const RoadPoint* next = roads.LaneAhead(place, forward);
+        for (; next && way.size() < Longest; next = driving.GetNextPoint(*next)) way.push_back(next->Point);
+        return way;
+    }
     std::vector<ShownCar> GetShownCars() const override {
         std::vector<ShownCar> shown;
         for (const auto& each : Vehicles()) {

@@ -236,16 +236,29 @@ struct CreatePathRequestToRandomInactiveSector final : CarDecision {
 
 struct GetPathFromRequest : CarDecision {
     RECORD()
+    float FIELD(fastest, CarAutopilotController::SpeedLimit, "m/s");
     bool GetDecision(Mind& mind) const override {
         std::vector<Vec3> points;
         const bool isReady =
             mind.Around().pathfindManager.GetPointsFromPathRequest(mind.Car().Status->VehicleID, points);
-        if (isReady) mind.Car().Autopilot->SetWayPoints(points);
+        if (isReady) mind.Car().Autopilot->SetWayPoints(points, fastest);
         return isReady;
     }
 };
 struct GetPathToPlayer final : GetPathFromRequest {
     RECORD()
+};
+
+/// At once, and only where a lane leads on.
+struct GetPathAlongLane final : CarDecision {
+    RECORD()
+    float FIELD(fastest, CarAutopilotController::SpeedLimit, "m/s");
+    bool GetDecision(Mind& mind) const override {
+        const Transform& sensor = SensorOf(mind);
+        const std::vector<Vec3> way = mind.Around().trafficManager.GetWayAlongLane(sensor.Position(), sensor.Forward());
+        if (!way.empty()) mind.Car().Autopilot->SetWayPoints(way, fastest);
+        return !way.empty();
+    }
 };
 
 struct GetPathFromQuestManager final : CarDecision {
