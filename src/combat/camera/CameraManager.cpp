@@ -37,8 +37,10 @@ constexpr float LongestStep = 0.04f;  // s
 constexpr float NearPlane = 0.1f;     // m; its corners stay within the ball that keeps the camera out of walls
 constexpr float BodyHeight = 1.7f;    // m
 
-float DistanceToBody(Vec3 point, Vec3 feet) {
-    return Distance(point, feet + Vec3(0, Clamp(point.y - feet.y, 0.0f, BodyHeight), 0));
+/// `pivot` is just below its top, also while it lies.
+float DistanceToBody(Vec3 point, Vec3 feet, std::optional<Vec3> pivot) {
+    const float height = pivot ? Clamp(pivot->y - feet.y, 0.0f, BodyHeight) : BodyHeight;
+    return Distance(point, feet + Vec3(0, Clamp(point.y - feet.y, 0.0f, height), 0));
 }
 
 }  // namespace
@@ -205,10 +207,11 @@ class CameraManager final : public GameCamera,
             currentBehaviour->ProceedCameraPosture(*target, currentPosture, TakeLook(deltaTime), deltaTime);
         const Vec3 place = target->Pose().Seen().origin;
         Show(glide.Proceed({currentPosture, FieldOfView(deltaTime)}, place, deltaTime), deltaTime);
-        transparencyHandler.Process(transparancyProcessInfo, DistanceToBody(gameCamera->Pose().Position(), place));
+        const std::optional<Vec3> pivot = currentBehaviour->GetPivot();
+        transparencyHandler.Process(transparancyProcessInfo,
+                                    DistanceToBody(gameCamera->Pose().Position(), place, pivot));
         // On its way from one mode to the other, the first often stands before the second.
-        gameCamera->SetSubject(glide.IsOver() ? std::optional(currentBehaviour->GetPivot()) : std::nullopt,
-                               transparencyHandler.Alpha());
+        gameCamera->SetSubject(glide.IsOver() ? pivot : std::nullopt, transparencyHandler.Alpha());
     }
     float FieldOfView(float deltaTime) {
         return 60 * (cameraFovController ? cameraFovController->GetFOV(cameraTargetSpeed, deltaTime) : 1);

@@ -107,6 +107,23 @@ TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
     CHECK(isWhole(0.15f, 1.6f));
 }
 
+TEST_CASE("who lies below the camera has a head") {
+    constexpr float Hips = 0.9f, Neck = 1.5f, Lying = 0.15f;
+    ModelBuilder builder("head");
+    builder.Box(builder.AddPaint('P', {0.8f, 0.6f, 0.5f}), {0.3f, 0.3f, 0.3f}, {}).joint = 2;
+    Model head = builder.Finish();
+    head.joints = {{"Body"}, {"Hips", 0, {0, Hips, 0}}, {"Head", 1, {0, Neck, 0}}};
+    head.bounds.center.y += Neck;
+    Stage stage;
+    ModelInstance shown(stage, head);
+    const Quat flat = Quat::Euler(90, 0, 0);
+    shown.SetJoint(1, Matrix::From({0, Lying, 0}, flat));
+    shown.SetJoint(2, Matrix::From({0, Lying, Neck - Hips}, flat));
+    PartLists lists;
+    lists.Collect(stage, {.position = {0, 1.2f, 0}, .rotation = Quat::Look({0, -1, 0.3f})}, ~0u);
+    CHECK(SolidCount(lists) == 1);
+}
+
 TEST_CASE("what a camera stands in or looks through isn't shown, unless it carries what it looks at") {
     ModelBuilder builder("bus");
     for (const float z : {-2.75f, 2.75f})

@@ -70,6 +70,10 @@ void ModelInstance::SetJoint(int joint, const Matrix& place) {
         const Vec3 pivot = model.joints[joint].pivot;
         const Vec3 away = place.origin - joints[0].Point(pivot);
         astray = away.Length() > UsualSway ? away + Vec3(0, pivot.y - LyingHeight, 0) : Vec3();
+        if (IsAstray()) {  // what hangs on it may be on any side of it
+            center = place.origin;
+            radius = (model.bounds.half.Length() + Distance(model.bounds.center, pivot)) * scale;
+        }
     }
     Changed();
 }

@@ -62,7 +62,7 @@ public:
 
     // For the renderer:
     const std::vector<PartData>& Parts() const;
-    Vec3 Center() const { return center + astray; }
+    Vec3 Center() const { return center; }
     float Radius() const { return radius; }  ///< m, of a ball round all parts
     float Scale() const { return scale; }    ///< of its largest axis
     /// Most things stand where they were put, and their shadows are kept from frame to frame.

@@ -112,7 +112,7 @@ float SightLine::ShareOfPerson(Vec3 center, float radius) const {
     constexpr float Largest = 1.3f;                 // m, with what he holds
     constexpr float NearGone = 0.8f, Whole = 1.8f;  // m, on the map
     if (!hasSubject || radius > Largest) return 1;
-    if (Distance(center, subject) < SubjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
+    if ((center - subject).Flat().Length() < SubjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
     if (isClear || Distance(center, from) > radius + Whole) return 1;
     return Clamp01(((center - from).Flat().Length() - NearGone) / (Whole - NearGone));
 }
