@@ -10,7 +10,7 @@ namespace Vontra::Zan::Mission::City {
 namespace {
 
 constexpr float LongestStraight = 40;  // m from one point of a street's middle to the next
-constexpr float LaneWidth = 3.4f, PostFromKerb = 0.7f;
+constexpr float LaneWidth = 3.4f, PostFromKerb = 0.6f;
 
 Approach ApproachOn(const Arm& arm, const StreetNet& net) {
     const CityStreet& street = net.StreetOf(arm);

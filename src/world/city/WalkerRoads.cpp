@@ -15,6 +15,7 @@ namespace {
 
 constexpr float Step = 14;              // m between the points of a pavement
 constexpr float PavementShare = 0.62f;  // of its width, from the kerb to where people walk
+constexpr float EdgeDistance = 1.2f;    // m, at least, from there to its edge: whoever keeps to the right stays on it
 constexpr float KerbHeight = CityStreet::KerbHeight;
 constexpr float PassesStraight = 165;  // degrees between two arms with nothing between them
 
@@ -34,11 +35,13 @@ bool IsForWalkers(const CityStreet& street) {
     }
 }
 
-/// m from the middle to where people walk; 0: in the middle itself.
-float WalkAside(const CityStreet& street) {
+/// m from the middle to where people walk; 0: in the middle itself. The posts of lights stand beside the kerb.
+float WalkAside(const CityStreet& street, bool hasLights = false) {
     if (street.record.kind == StreetType::walk || street.record.kind == StreetType::pier) return street.HalfWidth() / 2;
     if (!street.kind.HasTraffic()) return 0;
-    return street.HalfWidth() + (street.kind.pavement > 0 ? street.kind.pavement * PavementShare : -1);
+    const float width = street.kind.pavement, aside = width * PavementShare;
+    if (width == 0) return street.HalfWidth() - 1;
+    return street.HalfWidth() + (hasLights ? aside : Min(aside, width - EdgeDistance));
 }
 
 std::optional<Vec3> Meet(Vec3 from, Vec3 along, Vec3 otherFrom, Vec3 otherAlong) {
@@ -92,7 +95,8 @@ private:
         for (const Arm& arm : junction.arms) {
             const CityStreet& street = net.StreetOf(arm);
             if (!IsForWalkers(street)) continue;
-            const float away = arm.reach + StreetNet::ZebraGap + StreetNet::ZebraDepth / 2, aside = WalkAside(street);
+            const float away = arm.reach + StreetNet::ZebraGap + StreetNet::ZebraDepth / 2;
+            const float aside = WalkAside(street, junction.hasLights);
             const auto place = [&](float side) {
                 return net.PlaceOn(arm, away, side * aside) + Vec3(0, KerbHeight, 0);
             };
@@ -104,12 +108,18 @@ private:
         for (size_t i = 0; i < arms.size(); ++i) JoinCorner(*arms[i], *arms[(i + 1) % arms.size()]);
     }
 
+    /// Away from the junction, where one steps onto a pavement: before that the street may bend.
+    Vec3 AwayOn(const Arm& arm, int step) const {
+        const CityStreet& street = net.StreetOf(arm);
+        return street.Along(street.DistanceOf(points[step].Point)) * static_cast<float>(arm.way);
+    }
     /// From the right side of one arm to the left side of the next one clockwise.
     void JoinCorner(const Arm& arm, const Arm& next) {
         if (&arm == &next) return;  // cars go on where people don't, as into a tunnel
         const int from = sides[&arm].right, to = sides[&next].left;
-        const float between = WrapAngle(HeadingOf(next.away) - HeadingOf(arm.away));
-        const auto corner = Meet(points[from].Point, arm.away, points[to].Point, next.away);
+        const Vec3 away = AwayOn(arm, from), nextAway = AwayOn(next, to);
+        const float between = WrapAngle(HeadingOf(nextAway) - HeadingOf(away));
+        const auto corner = Meet(points[from].Point, away, points[to].Point, nextAway);
         if (between > PassesStraight || !corner) return Link(from, to);
         const int middle = Add(*corner, false);
         Link(from, middle);

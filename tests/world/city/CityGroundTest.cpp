@@ -253,3 +253,25 @@ TEST_CASE("whatever is drawn larger than a man is solid, but for leaves") {
         }
     }
 }
+
+TEST_CASE("whoever keeps to the right on a pavement has ground below him, and no rock before him") {
+    SolidCity city;
+    const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
+    const Queries::Filter ground(LayerMask{1}, Triggers::Ignored);
+    for (const RoadPoint& from : points) {
+        for (const int next : from.LinkedPointIndexes) {
+            constexpr float Lane = 0.9f, Step = 0.5f, Reach = 2;  // m
+            const Vec3 way = (points[next].Point - from.Point).Flat(), ahead = way.Normalized();
+            Vec3 place = from.Point + Cross(Vec3::Up(), ahead) * Lane;
+            for (float at = 0; at < way.Length(); at += Step, place += ahead * Step) {
+                const Sphere foot{place + Vec3::Up(), 0.1f};
+                const auto footing = city.physics.Cast(foot, -Vec3::Up(), Reach, ground);
+                const Sphere chest{place + Vec3::Up() * 1.2f, 0.2f};
+                INFO(place.x << " " << place.y << " " << place.z);
+                CHECK(footing);
+                CHECK(city.physics.Overlap(chest, ground, 1).empty());
+                if (footing) place.y = footing->point.y;
+            }
+        }
+    }
+}
