@@ -15,6 +15,7 @@ TEST_CASE_FIXTURE(UiFixture, "badges and hints say what is printed on his keys, 
     } keyboards[] = {{"German", U"abcdefghijklmnopqrstuvwxzy", "Z", "Q WASD"},
                      {"French", U"qbcdefghijkl,noparstuvzxyw", "Y", "A ZQSD"},
                      {"Bepo", U"akxipe,cdtsrq'ljbouèv.éy^à", "^", "B ÉAUI"},
+                     {"Latvian", U"špīsjildzateāoēčūrumnkgbvņ", "V", "Ū GŠUS"},
                      {"Greek", U"αβψδεφγηιξκλμνοπ;ρστθωςχυζ", "Y", "Q WASD"},
                      {"none", {}, "Y", "Q WASD"}};
     for (const auto& keyboard : keyboards) {
