@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/camera/ICameraManager.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -50,6 +51,21 @@ TEST_CASE("who goes to the menu as he sits down in a car finds its controls afte
     canvases.OpenSceneView();
     game.Run(0.1f);
     CHECK(FindShown(game.world, "CarControls/InteractButton"));
+}
+
+TEST_CASE("whoever is put into a car far away sees at once where he drives") {
+    PlayedGame game("Playground");
+    game.Get<ICanvasManager>().OpenSceneView();
+    const Vec3 place(40, 0.1f, 76);
+    const int car =
+        game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, place, Quat::Euler(0, 90, 0));
+    game.Put(place - Vec3(0, 0, 50), 180);
+    game.Run(1);
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+    game.Run(0.05f);
+    const auto& camera = game.Bean<ICameraManager>();
+    CHECK(Distance(camera.GetGameCameraPosition(), place) < 10);
+    CHECK(camera.GetGameCameraForward().x > 0.9f);
 }
 
 TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {

@@ -14,7 +14,7 @@ namespace Vontra::Zan::Mission::Camera {
 struct CameraFocusParameters {
     Ref<Object> Target;
     Vec3 TargetDirection;    ///< when there is no target
-    float TransferTime = 0;  ///< s, to turn there
+    float TransferTime = 0;  ///< s, to turn there; 0: the picture cuts
     float FocusTime = 0;     ///< s, to stay there
     bool ReturnDirectionAfterFocus = false;
 };

@@ -128,6 +128,9 @@ class CameraManager final : public GameCamera,
     float GetCameraSensitivity() const override { return cameraSensivityMultiplier; }
     void FocusOnTarget(const CameraFocusParameters& parameters) override {
         focusLook.Start(parameters, GetGameCameraForward());
+        if (parameters.TransferTime > 0) return;
+        currentBehaviour->StartInterpolation(0);
+        glide.Stop();
     }
 
     /// Who has a mouse needs no help.

@@ -32,6 +32,8 @@ public:
 
     /// Starts anew. The figure goes over to it from the pose that it has.
     void SetController(AnimatorController value);
+    /// The figure has the new pose at once: it has been put somewhere else, too.
+    void CutPose() { leaving = 0, poseStep = -1; }
     /// The bones are looked for anew; without an avatar they are left alone.
     void SetAvatar(Asset<Avatar> value);
     Asset<Avatar> GetAvatar() const { return avatar; }

@@ -41,7 +41,7 @@ class SpawnQwestCarTask final : public AbstractTask {
             return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
         }
         Spawn(name);
-        if (vehicleID != -1 && !putPlayerInCar) FinishTask();
+        if (vehicleID != -1) UpdateProcess();  // at once: he would see himself stand here for a moment
     }
     void RemoveTheLastOne() {
         QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "engine/animation/Animator.h"
@@ -85,6 +86,9 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Enter(TurnsOver() ? State::Wait : State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
+        // He may have been far away, and sees at once where he drives.
+        if (forceTeleportInside)
+            cameraManager->FocusOnTarget({.TargetDirection = car->GetRootGameObject().Pose().Forward()});
     }
     IVehicleManager* OwnerOf(int vehicleId) const {
         if (trafficManager->IsContainsID(vehicleId)) return &*trafficManager;
@@ -243,7 +247,9 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         ShutDoors();
         CarriedPlayer::ToggleAccessories(Player(), Info(), false);
         CarriedPlayer::Put(Player(), *Seat(0).sitPosition);
+        const bool hasClimbedIn = Info().isNotAnimateSitProcess || Player().GetAnimator().GetBool("Sit");
         Player().SetAnimatorController(Info().inVehiclePlayerAnimator);
+        if (!hasClimbedIn) Player().GetAnimator().CutPose();  // or he would stand in the roof
         const int id = held.Status->VehicleID;
         if (std::find(vehicleIDs.begin(), vehicleIDs.end(), id) == vehicleIDs.end()) {
             vehicleIDs.push_back(id);
