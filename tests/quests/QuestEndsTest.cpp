@@ -161,7 +161,7 @@ public:
             if (mark.Type != "EnemyHealthBar") traces += "a mark " + mark.Type + ", ";
         }
         for (const char* const thing : {"QuestRoute/Line", "Arrival(Clone)", "GreenArrow(Clone)", "RedArrow(Clone)",
-                                        "Parcel(Clone)", "QuestPad"}) {
+                                        "Lying:medal(Clone)", "QuestPad"}) {
             if (engine::FindShown(world, thing)) traces += std::string(thing) + ", ";
         }
         const auto& quests = Bean<IQuestManager>();
@@ -212,7 +212,7 @@ auto goes(Vec3 place, float seconds = 0.2f) {
     };
 }
 void destroys(Yard& yard) { yard.DestroyAll(); }
-void takesParcel(Yard& yard) {
+void takesMedal(Yard& yard) {
     yard.DestroyAll();
     yard.Run(0.2f);
     for (const auto& mark : yard.Bean<ITargetMarkManager>().GetShownMarks()) {
@@ -220,7 +220,7 @@ void takesParcel(Yard& yard) {
     }
     yard.Run(0.5f);
 }
-void leavesParcels(Yard& yard) {
+void leavesMedals(Yard& yard) {
     yard.DestroyAll();
     yard.Run(2);
 }
@@ -341,9 +341,9 @@ std::vector<Errand> AllErrands() {
           {"he is late to return to it", false, goes({-200, 0, 225}, 5.5f)},
           dies}},
         {people + R"({StartQuestTimerTask: {questTimeLimit: 2}},
-            {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Parcel"}})",
-         {{"he takes a parcel", true, takesParcel}, {"he leaves them lying", false, leavesParcels}, dies}},
-        {people + R"({CollectItemFromNPCFactionTask: {pickupName: "Pickup/Quest/Parcel", npcFraction: "Gangster"}})",
+            {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Medal"}})",
+         {{"he takes a medal", true, takesMedal}, {"he leaves them lying", false, leavesMedals}, dies}},
+        {people + R"({CollectItemFromNPCFactionTask: {pickupName: "Pickup/Quest/Medal", npcFraction: "Gangster"}})",
          {dies,
           {"they fall, and he loses", false,
            [](Yard& yard) {

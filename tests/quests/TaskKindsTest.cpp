@@ -46,7 +46,7 @@ TEST_CASE("whom the player has hurt enough drops one thing, and what is left lyi
     Navigation navigation;
     TestContext test(player, pickups, random, navigation);
     auto& task = test.Start<IQuestTask>(
-        "{type: 'CollectItemFromNPCFactionTask', pickupName: 'Pickup/Quest/Parcel', npcFraction: 'Gangster',"
+        "{type: 'CollectItemFromNPCFactionTask', pickupName: 'Pickup/Quest/Medal', npcFraction: 'Gangster',"
         " targetPickupCount: 2, dropItemIfDie: false, percentHPDrop: 30}");
     Run run;
     run.Start(task);
@@ -72,10 +72,10 @@ TEST_CASE("whom the player has hurt enough drops one thing, and what is left lyi
         task.PickUpTaskItemAction(what, 5);  // a stack is one thing
         task.RemoveItemById(id);
     };
-    take("Pickup/Quest/Parcel", 1);
+    take("Pickup/Quest/Medal", 1);
     take("Pickup/Cash", 99);
     CHECK(run.reports.empty());
-    take("Pickup/Quest/Parcel", 2);
+    take("Pickup/Quest/Medal", 2);
     CHECK(run.reports == "finished ");
     CHECK(pickups.lying.empty());
 }

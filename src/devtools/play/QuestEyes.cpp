@@ -56,15 +56,6 @@ bool QuestEyes::IsDue(double& next) const {
     return true;
 }
 
-std::optional<Vec3> QuestEyes::Thing(const std::string& name) const {
-    std::vector<Vec3> places;
-    for (const Object* const each : AllRoots(world)) {
-        if (each->IsActiveInHierarchy() && each->Name().find(name) != std::string::npos)
-            places.push_back(each->Pose().Position());
-    }
-    return Nearest(places);
-}
-
 std::optional<Vec3> QuestEyes::JumpPad() {
     constexpr float Sight = 80, Step = 2;  // m
     if (!IsDue(nextPadLook)) return jumpPad;

@@ -24,7 +24,6 @@ public:
     std::optional<Vec3> Marked(const std::string& type = "") const { return Nearest(AllMarked(type)); }
     /// The circle on his map that he has to keep to.
     std::optional<FightingHands::Circle> Zone();
-    std::optional<Vec3> Thing(const std::string& name) const;
     /// In sight.
     std::optional<Vec3> JumpPad();
 

@@ -89,7 +89,7 @@ void QuestWalker::FollowMarks(QuestTask& task) {
     const float reach = fists->Reach();
     const auto carrier = task.name == "CollectItemFromCustomNPCTask" ? fists->NearestFoe(OnMap) : std::nullopt;
     DropFists();
-    if (const auto parcel = eyes.Marked("QuestItemTarget")) return Go(*parcel);
+    if (const auto item = eyes.Marked("QuestItemTarget")) return Go(*item);
     if (carrier) return Go(*carrier);
     if (task.vehicle && task.name == "ManagePDOTask") return GetIn(*task.vehicle, task);  // it has thrown him off
     if (const auto prop = eyes.Marked("QuestRedTarget")) return Shoot(*prop, reach, task);
@@ -99,7 +99,6 @@ void QuestWalker::FollowMarks(QuestTask& task) {
         const bool isVehicle = task.name.starts_with("GetInto") || task.name == "DriveToPointTask";
         return isVehicle ? GetIn(*goal, task) : Go(*goal);
     }
-    if (const auto parcel = eyes.Thing("parcel")) return Go(*parcel);
     const auto zone = eyes.Zone();
     if (zone && Distance(zone->middle.Flat(), around.player->GetPlayerPosition().Flat()) > zone->radius / 2)
         return Go(zone->middle);
