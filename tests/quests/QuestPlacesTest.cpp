@@ -6,6 +6,7 @@
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/ObjectReader.h"
 #include "engine/physics/Collider.h"
 #include "npc/IFightTargets.h"
 #include "npc/INPCManager.h"
@@ -16,6 +17,7 @@
 #include "quests/questmanager/QuestDrafts.h"
 #include "tests/player/Playground.h"
 #include "tests/world/city/SolidCity.h"
+#include "world/city/Spot.h"
 
 using namespace Vontra;
 using namespace Vontra::Zan::Mission::QuestManager;
@@ -50,30 +52,61 @@ void AddSpawns(const std::string& quest, const Value& value, std::vector<QuestPl
     }
 }
 
-/// Those of all quests where a person stands or has to go; not those in the air.
-std::vector<QuestPlace> PlacesOfAllQuests() {
-    constexpr float Sky = 25;  // m
+template <class Do>
+void ForTasksOfAllQuests(Do act) {
     const Files files(GAME_DATA);
     const Value rewards = files.Read("quests/rewards/Jobs.json5");
-    std::vector<QuestPlace> places;
     for (const std::string& line : files.List("quests/lines")) {
         for (const auto& [id, fields] : ReadQuestDrafts(files.Read("quests/lines/" + line + ".json5"), rewards)) {
             if (!fields.Find("tasks")) continue;
-            for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) {
-                AddSpawns(id, task, places);
-                for (const char* const kind :
-                     {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask", "DriveToPointTask"}) {
-                    const Value* const position = task.Find(kind) ? task.Find("position") : nullptr;
-                    if (!position) continue;
-                    const Value::List& at = *position->AsList();
-                    if (Number(at, 1) < Sky)
-                        places.push_back({id, kind, {Number(at, 0), Number(at, 1), Number(at, 2)}});
-                }
-            }
+            for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) act(id, task);
         }
     }
+}
+
+/// Those of all quests where a person stands or has to go; not those in the air.
+std::vector<QuestPlace> PlacesOfAllQuests() {
+    constexpr float Sky = 25;  // m
+    std::vector<QuestPlace> places;
+    ForTasksOfAllQuests([&](const std::string& id, const Value& task) {
+        AddSpawns(id, task, places);
+        for (const char* const kind : {"QuestStartPointMark", "MoveToTask", "GetOutToPointTask", "DriveToPointTask"}) {
+            const Value* const position = task.Find(kind) ? task.Find("position") : nullptr;
+            if (!position) continue;
+            const Value::List& at = *position->AsList();
+            if (Number(at, 1) < Sky) places.push_back({id, kind, {Number(at, 0), Number(at, 1), Number(at, 2)}});
+        }
+    });
     return places;
 }
+
+/// What quests put up for as long as they run.
+class QuestScenery {
+public:
+    explicit QuestScenery(World& world) : world(world) {
+        ForTasksOfAllQuests([&](const std::string& id, const Value& task) {
+            if (const Value* const spawn = task.Find("SpawnCustomPrefabTask")) spawns.emplace_back(id, *spawn);
+        });
+    }
+    void ShowOnly(const std::string& quest) {
+        for (Object* const each : shown) each->SetActive(false);
+        shown.clear();
+        for (const auto& [id, spawn] : spawns) {
+            if (id != quest) continue;
+            Template thing;
+            Spot spot;
+            ObjectReader reader(id, world.GetTemplates());
+            engine::TypeIo<Template>::Read(*spawn.Find("spawnedPrefab"), thing, reader);
+            engine::TypeIo<Spot>::Read(*spawn.Find("spawnPosition"), spot, reader);
+            shown.push_back(&thing.Copy(world.GetScenes().Active(), spot.position, spot.rotation));
+        }
+    }
+
+private:
+    World& world;
+    std::vector<std::pair<std::string, Value>> spawns;
+    std::vector<Object*> shown;
+};
 
 }  // namespace
 
@@ -152,8 +185,11 @@ TEST_CASE("no place of a quest is in a wall, in the sea or outside the city") {
 
 TEST_CASE("whoever and whatever a quest brings stands on something, and nobody in anything else") {
     SolidCity city;
+    QuestScenery scenery(city.world);
+    std::string shown;
     for (const auto& [quest, what, place] : PlacesOfAllQuests()) {
         if (what != "somebody" && what != "a prop") continue;
+        if (shown != quest) scenery.ShowOnly(shown = quest);
         const float highest = what == "a prop" ? 0.05f : 0.4f, pavement = 0.2f;  // m
         const auto ground = city.physics.Raycast({place + Vec3(0, pavement, 0), -Vec3::Up()}, pavement + highest,
                                                  {city.obstacles, Triggers::Ignored});
