@@ -52,15 +52,21 @@ void AddSpawns(const std::string& quest, const Value& value, std::vector<QuestPl
     }
 }
 
-template <class Do>
-void ForTasksOfAllQuests(Do act) {
+std::vector<QuestDraft> AllQuests() {
     const Files files(GAME_DATA);
     const Value rewards = files.Read("quests/rewards/Jobs.json5");
-    for (const std::string& line : files.List("quests/lines")) {
-        for (const auto& [id, fields] : ReadQuestDrafts(files.Read("quests/lines/" + line + ".json5"), rewards)) {
-            if (!fields.Find("tasks")) continue;
-            for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) act(id, task);
-        }
+    std::vector<QuestDraft> quests;
+    for (const std::string& line : files.List("quests/lines"))
+        std::ranges::move(ReadQuestDrafts(files.Read("quests/lines/" + line + ".json5"), rewards),
+                          std::back_inserter(quests));
+    return quests;
+}
+
+template <class Do>
+void ForTasksOfAllQuests(Do act) {
+    for (const auto& [id, fields] : AllQuests()) {
+        if (!fields.Find("tasks")) continue;
+        for (const Value& task : *fields.Find("tasks")->Find("children")->AsList()) act(id, task);
     }
 }
 
@@ -108,6 +114,19 @@ private:
     std::vector<Object*> shown;
 };
 
+/// Whether one quest is over for good before the other can begin.
+bool IsOverBefore(const std::string& quest, const std::string& later, const std::vector<QuestDraft>& all) {
+    const auto fieldOf = [&](const std::string& id, const char* name) -> const Value* {
+        const auto found = std::ranges::find(all, id, &QuestDraft::id);
+        return found == all.end() ? nullptr : found->fields.Find(name);
+    };
+    if (fieldOf(quest, "isRepeatable")) return false;
+    const Value* const needed = fieldOf(later, "questDependency");
+    return needed && std::ranges::any_of(*needed->AsList(), [&](const Value& each) {
+               return *each.AsText() == quest || IsOverBefore(quest, *each.AsText(), all);
+           });
+}
+
 }  // namespace
 
 TEST_CASE("whoever offers a quest waits where it begins, also when shots fall there") {
@@ -150,6 +169,27 @@ TEST_CASE("who is wanted in several places stands in the nearest one only") {
     city.Put({-215, 0.2f, 365});
     city.Run(2);
     CHECK(placesOfOlga() == std::vector{393.0f});
+}
+
+TEST_CASE("nobody changes from one place to another before his eyes") {
+    constexpr float InSight = 45;  // m
+    const std::vector<QuestDraft> quests = AllQuests();
+    const Files files(GAME_DATA);
+    engine::Assets assets(files);
+    const auto list = assets.Get<QuestActorList>("City");
+    for (const QuestActorSpawn& one : list->actors) {
+        for (const QuestActorSpawn& other : list->actors) {
+            const float apart = Distance(one.at.position, other.at.position);
+            if (&one == &other || one.NPCName != other.NPCName || apart > InSight) continue;
+            for (const ActorQuestDependency& first : one.QuestDependencies) {
+                for (const ActorQuestDependency& second : other.QuestDependencies) {
+                    INFO(one.NPCName << " for " << first.QuestName << " and " << second.QuestName);
+                    CHECK((IsOverBefore(first.QuestName, second.QuestName, quests) ||
+                           IsOverBefore(second.QuestName, first.QuestName, quests)));
+                }
+            }
+        }
+    }
 }
 
 TEST_CASE("no quest sends him into a gang's camp") {
