@@ -30,53 +30,80 @@ struct Pavement : Mission {
     }
 };
 
-}  // namespace
-
-TEST_CASE("a walker goes from point to point, and walks round what stands in his way") {
+/// Someone goes for a walk over level ground.
+struct Stroll : PhysicsWorld {
     struct Path : IRoadManager {
         std::vector<RoadPoint> points{2};
         const RoadPoint& GetRoadPoint(int index, RoadMapType) const override { return points[index]; }
         int GetCountRoadPoints(RoadMapType) const override { return 2; }
     } path;
+    Object& body = Add({});
+    const NPCInfo info;
+    PedestrianController walker{
+        {path, queries, world.GetTime(), world.GetRandom(), LayerMask{1, 3}, LayerMask{3}, {}, LayerMask{3}},
+        body,
+        body.Add<Animator>(),
+        info,
+        {}};
+
+    Stroll() {
+        AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
+        walker.MoveSpeed = 2;
+    }
+    template <class Look>
+    void Walk(float seconds, Look look) {
+        for (int i = 0; i < RoundToInt(seconds / Time::Step); ++i) {
+            Step();
+            walker.UpdateProcess();
+            look();
+        }
+    }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Stroll, "a walker goes from point to point, and walks round what stands in his way") {
     path.points[0].Point = {0, 0, 20};
     path.points[0].LinkedPointIndexes = {1};
     path.points[1].Point = {10, 0, 20};
-
-    PhysicsWorld city;
-    city.AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
-    city.AddBox({0, 0.45f, 1}, {0.1f, 0.9f, 3}).Owner().SetLayer(3);  // a railing, against which others have pushed him
-    Object& body = city.Add({});
-    const NPCInfo info;
-    PedestrianController walker({path,
-                                 city.queries,
-                                 city.world.GetTime(),
-                                 city.world.GetRandom(),
-                                 LayerMask{1, 3},
-                                 LayerMask{3},
-                                 {},
-                                 LayerMask{3}},
-                                body, body.Add<Animator>(), info, {});
-    walker.MoveSpeed = 2;
+    AddBox({0, 0.45f, 1}, {0.1f, 0.9f, 3}).Owner().SetLayer(3);  // a railing, against which others have pushed him
     walker.SetNextRoadPoint(&path.points[0]);
     float nearest = 100, highest = 0;  // m, to what stands at z 12, and over the ground
-    const auto walk = [&](float seconds) {
-        for (int i = 0; i < RoundToInt(seconds / Time::Step); ++i) {
-            city.Step();
-            walker.UpdateProcess();
-            nearest = Min(nearest, Distance(body.Pose().Position(), {0, 0, 12}));
-            highest = Max(highest, body.Pose().Position().y);
-        }
+    const auto look = [&] {
+        nearest = Min(nearest, Distance(body.Pose().Position(), {0, 0, 12}));
+        highest = Max(highest, body.Pose().Position().y);
     };
-    walk(3);
+    Walk(3, look);
     CHECK(body.Pose().Position().z > 3);
     float width = 1;
     SUBCASE("a crate") {}
     SUBCASE("a wall") { width = 5; }
-    city.AddBox({0, 1, 12}, {width, 2, 1}).Owner().SetLayer(3);
-    walk(40);
+    AddBox({0, 1, 12}, {width, 2, 1}).Owner().SetLayer(3);
+    Walk(40, look);
     CHECK(nearest > 0.6f);
     CHECK(highest < 0.1f);
     CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.5f);
+}
+
+TEST_CASE_FIXTURE(Stroll,
+                  "who has come to the end of a way, as before a stall, looks at what is there and then goes back") {
+    path.points[0].Point = {0, 0, 4};
+    path.points[1].Point = {0, 0, 10};
+    path.points[0].LinkedPointIndexes = {1};
+    path.points[1].LinkedPointIndexes = {0};
+    walker.SetNextRoadPoint(&path.points[0]);
+    float atEnd = 0;  // s
+    bool looksAhead = true, hasReturned = false;
+    Walk(30, [&] {
+        const float z = body.Pose().Position().z;
+        const bool isAtEnd = z > 8.9f && !hasReturned;
+        if (isAtEnd) atEnd += Time::Step;
+        if (isAtEnd && atEnd < 3) looksAhead &= body.Pose().Forward().z > 0.7f;
+        hasReturned |= atEnd > 0 && z < 6;
+    });
+    CHECK(atEnd > 3);
+    CHECK(looksAhead);
+    CHECK(hasReturned);
 }
 
 TEST_CASE_FIXTURE(Pavement, "who is touched thinks from then on") {

@@ -76,11 +76,15 @@ void PedestrianController::WalkToNextPoint() {
         if (obstacles != Nothing) return Meet(obstacles, target);
         if (sight.ComesSomeone(target) && GoBy(sight.PlaceAside(target))) return;
     }
-    if (Distance(target, body.Pose().Position()) < nextRoadPoint->ReachRadius) {
-        state = State::SetNewNextPoint;
-        return;
-    }
+    if (Distance(target, body.Pose().Position()) < nextRoadPoint->ReachRadius) return Arrive();
     GoTo(target);
+}
+
+void PedestrianController::Arrive() {
+    state = State::SetNewNextPoint;
+    const std::vector<int>& ways = nextRoadPoint->LinkedPointIndexes;
+    const bool isEnd = ways.size() == 1 && &PointAt(ways.front()) == lastRoadPoint;
+    if (isEnd) Stop(around.random.Range(4.0f, 14.0f), State::SetNewNextPoint);
 }
 
 void PedestrianController::Meet(LayerMask obstacles, Vec3 target) {

@@ -58,6 +58,8 @@ private:
 
     void HandleState();
     void WalkToNextPoint();
+    /// Where a way ends there is something to look at.
+    void Arrive();
     /// What is in his way there may go by itself, as people do, or a red light.
     void Meet(LayerMask obstacles, Vec3 target);
     /// Without a stop. False when there is no such place.

@@ -5,6 +5,7 @@
 #include "engine/math/Scalar.h"
 #include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
+#include "world/city/SquareWays.h"
 #include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/BlockProps.h"
 #include "world/city/scenery/StreetFurniture.h"
@@ -172,7 +173,34 @@ private:
         const CityLayout& layout = plan.Layout();
         const bool isOpen =
             block.kind == BlockKind::sand || block.kind == BlockKind::park || block.kind == BlockKind::square;
-        AddPosts(isOpen ? PropsIn(block, layout, ReservedIn(block, layout)) : StallsIn(block, layout), block.quarter);
+        const std::vector<CityProp> things =
+            isOpen ? PropsIn(block, layout, ReservedIn(block, layout)) : StallsIn(block, layout);
+        AddWaysOver(block, things);
+        AddPosts(things, block.quarter);
+    }
+    void AddWaysOver(const CityBlock& block, const std::vector<CityProp>& things) {
+        constexpr float FromPavement = 3.5f, CloseUp = 0.4f;  // m
+        const Polygons beside = block.area.Wider(FromPavement);
+        std::vector<int> indexes;
+        std::vector<Vec2> pavements;
+        for (size_t i = 0; i < points.size(); ++i) {
+            const Vec2 place = FromAbove(points[i].Point);
+            const bool isLevel = std::fabs(points[i].Point.y - block.SurfaceAt(place)) < KerbHeight;
+            if (points[i].IsGuard || !isLevel || !beside.Contains(place)) continue;
+            indexes.push_back(static_cast<int>(i));
+            pavements.push_back(place);
+        }
+        const auto pointAt = [&](Vec2 place) {
+            for (const int each : indexes) {
+                if (FromAbove(points[each].Point) == place) return each;
+            }
+            return indexes.emplace_back(Add(OnGround(place, block.SurfaceAt(place)), true));
+        };
+        for (const SquareWay& way : WaysOver(block, plan.Layout(), things, pavements)) {
+            const int to = pointAt(way.to);
+            if (way.leadsToSight) points[to].ReachRadius = CloseUp;
+            Link(pointAt(way.from), to);
+        }
     }
     /// Who stands or sits there all day long: on benches, behind stalls, at bus stops.
     void AddPosts(const std::vector<CityProp>& things, const Quarter* quarter) {

@@ -6,8 +6,10 @@
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
 #include "engine/math/Scalar.h"
+#include "world/city/CityLayout.h"
 #include "world/city/CityRoads.h"
 #include "world/city/StreetNet.h"
+#include "world/city/scenery/BlockProps.h"
 
 using namespace Vontra;
 
@@ -115,6 +117,32 @@ TEST_CASE("people cross the ring and other through roads only where lights stop 
         }
     }
     CHECK(crossed > 0);
+}
+
+TEST_CASE("people cross squares and parks, and stop at the stalls") {
+    const City city;
+    const std::vector<RoadPoint> walkers = WalkerRoads(*city.plan);
+    int stalls = 0;
+    for (const CityBlock& block : city.plan->Layout().blocks) {
+        if (block.kind != BlockKind::square) continue;
+        for (const CityProp& thing : StallsIn(block, city.plan->Layout())) {
+            if (!city.plan->sights.Find(thing.model)) continue;
+            ++stalls;
+            CAPTURE(thing.at.x);
+            CAPTURE(thing.at.z);
+            CHECK(std::ranges::any_of(walkers, [&](const RoadPoint& point) {
+                return !point.IsGuard && point.LinkedPointIndexes.size() == 1 && Distance(point.Point, thing.at) < 2;
+            }));
+        }
+    }
+    CHECK(stalls > 20);
+    for (const char* const name : {"Clock Square", "Night Market", "Orange Park"}) {
+        const Vec2 middle = city.plan->blocks.Find(name)->at;
+        CAPTURE(name);
+        CHECK(std::ranges::any_of(walkers, [&](const RoadPoint& point) {
+            return point.LinkedPointIndexes.size() > 2 && Distance(FromAbove(point.Point), middle) < 15;
+        }));
+    }
 }
 
 TEST_CASE("each crossing with lights stops all who drive in") {

@@ -96,7 +96,7 @@ private:
             const Vec2 more = (path.to - path.from).Normalized() * (ParkPath::Width / 2);
             Stripe(gravel, path.from - more, path.to + more, ParkPath::Width, Layer);
         }
-        constexpr float Place = 13;  // m across
+        constexpr float Place = 2 * ParkPath::PlaceRadius;
         builder.Cylinder(gravel, {Place, 0.03f, Place}, OnGround(paths.front().from, height));
     }
     /// An octagon, put together from four stripes.

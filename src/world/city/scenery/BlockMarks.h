@@ -7,7 +7,8 @@ namespace Vontra::Zan::Mission::City {
 
 /// A straight piece of a way through a park.
 struct ParkPath {
-    static constexpr float Width = 2.6f;  // m
+    static constexpr float Width = 2.6f;        // m
+    static constexpr float PlaceRadius = 6.5f;  // m, in the middle where they meet
 
     Vec2 from, to;
 
