@@ -62,7 +62,6 @@ TEST_CASE("whoever is put into a car far away sees at once where he drives") {
     game.Put(place - Vec3(0, 0, 50), 180);
     game.Run(1);
     game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
-    game.Run(0.05f);
     const auto& camera = game.Bean<ICameraManager>();
     CHECK(Distance(camera.GetGameCameraPosition(), place) < 10);
     CHECK(camera.GetGameCameraForward().x > 0.9f);

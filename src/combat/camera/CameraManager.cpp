@@ -131,6 +131,7 @@ class CameraManager final : public GameCamera,
         if (parameters.TransferTime > 0) return;
         currentBehaviour->StartInterpolation(0);
         glide.Stop();
+        if (currentBehaviour->GetLoop() == UpdateLoop::PhysicsStep) CameraMove(0);  // the next step may miss a picture
     }
 
     /// Who has a mouse needs no help.
