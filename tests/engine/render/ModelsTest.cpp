@@ -147,3 +147,21 @@ TEST_CASE("nothing of what stands on the ground hovers over it") {
             FAIL_CHECK(each.place.origin.x, " ", each.place.origin.y, " ", each.place.origin.z);
     }
 }
+
+TEST_CASE("behind the door of a car there is room for who gets in") {
+    constexpr float Depth = 0.12f;  // m, behind the door's middle
+    Models models(Files{GAME_DATA});
+    for (const std::string& name : models.Names()) {
+        const Model& model = models.Get(name);
+        const int door = model.FindJoint("RightDoor");
+        if (door < 0 || model.FindJoint("SteeringWheel") < 0) continue;
+        const Part& panel = *std::ranges::find(model.parts, door, &Part::joint);
+        const Vec3 way = panel.half * Vec3(0, 0.5f, -0.5f) - Vec3(Depth, 0, 0);  // towards the seat
+        const Vec3 place = model.joints[door].pivot + panel.place.origin + way;
+        for (const Part& part : model.parts) {
+            const bool isWall = part.joint == 0 && model.paints[part.paint].color.a == 1;
+            INFO(name);
+            if (isWall) CHECK_FALSE(Bounds{{}, part.half}.Contains(part.place.Inverse().Point(place)));
+        }
+    }
+}
