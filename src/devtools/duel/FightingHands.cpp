@@ -79,17 +79,19 @@ Object* FightingHands::FindCar() const {
     return nearest;
 }
 
-/// The nearest one. Of those not at his side he prefers whom he sees, and whom his quest has sent to bystanders that he
-/// has made angry.
+/// The nearest one. Of those not at his side, as in the street below his roof, he prefers whom he sees, and whom his
+/// quest has sent to bystanders that he has made angry.
 Object* FightingHands::FindFoe(float within) const {
     if (around.player->IsPlayerCarDrive()) return FindCar();
     Object* nearest = nullptr;
-    constexpr float Near = 15;  // m
+    constexpr float Near = 15, Floor = 2.5f;  // m
     float least = within * 3;
     const auto consider = [&](const IFightTargets::Target& each, bool isSent) {
-        const float way = Distance(each.transform->Pose().Position(), around.player->GetPlayerPosition());
+        const Vec3 there = each.transform->Pose().Position(), me = around.player->GetPlayerPosition();
+        const float way = Distance(there, me);
         if (way >= within || way >= least) return;
-        const bool isLost = way >= Near && !IsInSight(*each.transform), isBystander = way >= Near && !isSent;
+        const bool isBeside = way < Near && std::fabs(there.y - me.y) < Floor;
+        const bool isLost = !isBeside && !IsInSight(*each.transform), isBystander = !isBeside && !isSent;
         const float effort = way + (isLost ? within : 0) + (isBystander ? within : 0);
         if (effort >= least) return;
         nearest = each.transform;
