@@ -208,9 +208,10 @@ void QuestWalker::GetIn(Vec3 vehicle, const QuestTask& task) {
     const Vec3 me = around.player->GetPlayerPosition();
     const bool isOnBoard = FindShown(world, "SkateboardControls/InteractButton");
     const float distance = Distance(vehicle.Flat(), me.Flat());
-    // Between the two he would only get into his own again.
+    // Between the two he would only get into his own again. Who is to drive on wants just that, wherever it has fallen.
     const auto& own = task.vehicle;
-    const bool leftAnother = own && Distance(*own, vehicle) > 1 && Distance(*own, me) < Reach;
+    const bool isAnother = own && task.name.starts_with("GetInto") && Distance(*own, vehicle) > 1;
+    const bool leftAnother = isAnother && Distance(*own, me) < Reach;
     if (leftAnother) return Go(vehicle + (vehicle - *own).Flat().Normalized() * Reach);
     const bool isNear = distance < (isOnBoard ? Beside : Near);
     if (!isNear || !(isOnBoard || FindShown(world, "StreetControls/Interact"))) return Go(vehicle);
