@@ -55,6 +55,18 @@ TEST_CASE_FIXTURE(Pools, "how deep one stands says whether one wades, swims or d
     CHECK_THROWS(test.Start<IWaterManager>("{walkOffset: 2, swimOffset: 1}"));
 }
 
+TEST_CASE_FIXTURE(Pools, "the water of a pool comes and goes with its part of the city") {
+    Object& pool = test.scene.Create("Pool", &test.scene.Create("Garden"));
+    pool.Add<WaterHelper>();
+    test.scene.Create("Water", &pool).Pose().SetLocal({}, {}, {8, 2, 4});
+    const auto& water = test.Start<IWaterManager>("{}");
+    CHECK_FALSE(water.IsInWater({}));
+    scenes.Announce<LoadSceneEvent>(SceneType::SubLocation, "Hill", &test.scene);
+    CHECK(water.IsInWater({}));
+    scenes.Announce<BeforeUnloadSceneEvent>(SceneType::SubLocation, "Hill", &test.scene);
+    CHECK_FALSE(water.IsInWater({}));
+}
+
 TEST_CASE_FIXTURE(Pools, "who dives sees the water's colour instead of the sky, until he comes up") {
     IWaterManager& water = Start("{}");
     water.ToggleUnderwaterEffect(true);

@@ -13,7 +13,8 @@ struct WaterObject {
     Ref<Object> FIELD(object);
 };
 
-/// On a root object of a location: where its water is. Its upper faces are the surface.
+/// Where the water of a location is: on one of its root objects, or with each pool of a part of the city that comes and
+/// goes. Its upper faces are the surface.
 class WaterHelper final : public Component {
     COMPONENT()
     std::vector<Ref<Object>> FIELD(

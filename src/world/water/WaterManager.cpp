@@ -3,6 +3,7 @@
 
 #include "combat/camera/ICameraManager.h"
 #include "core/Manager.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/Search.h"
 #include "engine/render/camera/Camera.h"
 #include "services/loadscene/ILoadSceneManager.h"
@@ -26,7 +27,11 @@ class WaterManager final : public Component, public virtual IWaterManager, publi
     Inject<ICameraManager> cameraManager;
     Inject<IUnderwaterVisualEffect> underwaterVisualEffect;
 
-    std::vector<Bounds> waterAreas;  // where two overlap, the first one counts
+    struct Area {
+        Bounds bounds;
+        Ref<Scene> scene;  // that it goes with, if any
+    };
+    std::vector<Area> waterAreas;  // where two overlap, the first one counts
     std::vector<WaterObject> waterObjects;
     bool currentUnderwaterEffectStatus = false;
 
@@ -35,14 +40,28 @@ class WaterManager final : public Component, public virtual IWaterManager, publi
             throw std::runtime_error("WaterManager: incorrect offset parameters");
         }
         loadSceneManager->AddListener<LoadSceneEvent>(On<&WaterManager::OnSceneLoad>(this));
+        loadSceneManager->AddListener<BeforeUnloadSceneEvent>(On<&WaterManager::OnSceneUnload>(this));
     }
     void OnSceneLoad(const SceneEventParametrs& parameters) {
-        if (!parameters.sceneContainer || parameters.sceneContainer->sceneType != SceneType::Location) return;
+        if (!parameters.sceneContainer) return;
+        if (parameters.sceneContainer->sceneType == SceneType::SubLocation) return AddPools(parameters.scene);
+        if (parameters.sceneContainer->sceneType != SceneType::Location) return;
         const auto* const helper = FindComponentAnywhere<WaterHelper>(GetWorld(), Inactive::Included);
         if (!helper) return;
         for (const Bounds& box : helper->GetBoxes()) AddBounds(box);
         waterObjects = helper->GetWaterObjects();
         ShowObjects(WaterObjectType::TopWater);
+    }
+    void AddPools(Scene* scene) {
+        if (!scene) return;
+        for (const Object* root : scene->Roots()) {
+            ForEachComponent<WaterHelper>(*root, Inactive::Included, [&](const WaterHelper& pool) {
+                for (const Bounds& box : pool.GetBoxes()) waterAreas.push_back({box, scene});
+            });
+        }
+    }
+    void OnSceneUnload(const SceneEventParametrs& parameters) {
+        std::erase_if(waterAreas, [&](const Area& each) { return each.scene && each.scene.Get() == parameters.scene; });
     }
     void ShowObjects(WaterObjectType side) {
         for (const WaterObject& each : waterObjects) {
@@ -50,11 +69,11 @@ class WaterManager final : public Component, public virtual IWaterManager, publi
         }
     }
 
-    void AddBounds(const Bounds& bounds) override { waterAreas.push_back(bounds); }
+    void AddBounds(const Bounds& bounds) override { waterAreas.push_back({bounds, {}}); }
     const Bounds* FindArea(Vec3 position) const {
         const auto found =
-            std::ranges::find_if(waterAreas, [&](const Bounds& each) { return each.Contains(position); });
-        return found == waterAreas.end() ? nullptr : &*found;
+            std::ranges::find_if(waterAreas, [&](const Area& each) { return each.bounds.Contains(position); });
+        return found == waterAreas.end() ? nullptr : &found->bounds;
     }
     bool IsInWater(Vec3 position) const override { return FindArea(position); }
     WaterInteraction GetWaterInteraction(Vec3 position) const override {
@@ -70,7 +89,7 @@ class WaterManager final : public Component, public virtual IWaterManager, publi
     }
     float GetWorldOceanLevel() const override {
         if (waterAreas.empty()) return WaterInteraction().waterHeight;
-        const auto surface = [](const Bounds& each) { return each.High().y; };
+        const auto surface = [](const Area& each) { return each.bounds.High().y; };
         return surface(*std::ranges::min_element(waterAreas, {}, surface)) - swimOffset;
     }
     float GetOutOffset() const override { return getOutOffset; }

@@ -13,6 +13,7 @@
 #include "world/pdo/PseudoDynamicObject.h"
 #include "world/pickups/PickupSpawner.h"
 #include "world/secretplaces/SecretPlaceObject.h"
+#include "world/water/WaterHelper.h"
 
 using namespace Vontra;
 using namespace Vontra::Zan::Mission::Camp;
@@ -274,4 +275,34 @@ TEST_CASE("whoever keeps to the right on a pavement has ground below him, and no
             }
         }
     }
+}
+
+TEST_CASE("in the pool of a villa he stands up to his chest, and wades out on each side") {
+    SolidCity city;
+    int count = 0;
+    for (const Object* root : city.world.GetScenes().Find("EliteSubScene")->Roots()) {
+        ForEachComponent<WaterHelper>(*root, Inactive::Included, [&](const WaterHelper& pool) {
+            ++count;
+            constexpr float BelowWater = 0.17f, Deepest = 1.2f, Step = 0.2f, Steepest = 1;  // m; m up for each m
+            const Transform& pose = pool.Owner().Pose();
+            const auto depthAt = [&](Vec3 place) {
+                const auto floor = city.physics.Raycast({place + Vec3(0, 2, 0), -Vec3::Up()}, 5, city.ground);
+                return floor ? pose.Position().y + BelowWater - floor->point.y : 100;
+            };
+            const Vec3 middle = pose.Position();
+            INFO(middle.x << " " << middle.y << " " << middle.z);
+            CHECK(depthAt(middle) == doctest::Approx(Deepest).epsilon(0.02));
+            CHECK(pool.GetBoxes().front().Contains(middle - Vec3(0, Deepest - BelowWater - 0.01f, 0)));
+            for (const Vec3 side : {pose.Right(), -pose.Right(), pose.Forward(), -pose.Forward()}) {
+                float depth = Deepest;
+                for (Vec3 place = middle; depth > 0.1f && Distance(place, middle) < 9; place += side * Step) {
+                    const float next = depthAt(place);
+                    CHECK(std::fabs(depth - next) < Step * Steepest);
+                    depth = next;
+                }
+                CHECK(depth < 0.1f);
+            }
+        });
+    }
+    CHECK(count > 0);
 }

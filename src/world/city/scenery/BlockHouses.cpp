@@ -32,6 +32,13 @@ Footprint FootprintOf(const PlanHouse& house) {
 
 float PlacedHouse::Heading() const { return HeadingOf(looks * -1); }
 
+Footprint PlacedHouse::Pool() const {
+    const bool isLarge = garden == LargeGarden;
+    const Vec3 place = isLarge ? Vec3(-3.5f, 0, -13) : Vec3(-2.31f, 0, -6.9f);
+    const Vec2 half = isLarge ? Vec2(7.8f, 3.8f) : Vec2(4.84f, 2.28f);
+    return {FromAbove(at + Quat::Euler(0, Heading(), 0) * place), FromAbove(RightOf(looks)), half};
+}
+
 Model PlacedHouse::Build() const {
     if (isGate) return BuildPlain();
     Random chance(static_cast<uint64_t>(seed));
@@ -49,6 +56,16 @@ Model PlacedHouse::BuildPlain() const {
     builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height, 0));
     builder.Solid(size, foot);
     return builder.Finish();
+}
+
+Polygons PoolsIn(const CityBlock& block, const CityLayout& layout) {
+    std::vector<Outline> pools;
+    if (block.kind != BlockKind::villas) return {};
+    for (const PlacedHouse& house : BlockHouses(layout, block).Build()) {
+        const auto corners = house.Pool().Corners();
+        pools.emplace_back(corners.begin(), corners.end());
+    }
+    return Polygons(pools);
 }
 
 Vec2 BlockHouses::Side::At(float distance) const {

@@ -18,13 +18,17 @@ struct PlacedHouse {
 
     float garden = 0;  ///< m, before a villa
 
-    float Heading() const;  ///< of its model, whose front looks along -z
+    float Heading() const;   ///< of its model, whose front looks along -z
+    Footprint Pool() const;  ///< where its template, a villa, has water: the ground is open there
     Model Build() const;
     Model BuildPlain() const;
 };
 
 /// What places of the plan cover in a block and near it.
 std::vector<Footprint> ReservedIn(const CityBlock& block, const CityLayout& layout);
+
+/// The pools of its villas.
+Polygons PoolsIn(const CityBlock& block, const CityLayout& layout);
 
 /// Puts houses into a block: rows along its streets with gateways to the yard, or towers that stand alone.
 class BlockHouses {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/math/Scalar.h"
+#include "world/city/scenery/BlockHouses.h"
 #include "world/city/scenery/RockWalls.h"
 
 namespace Vontra::Zan::Mission::City {
@@ -66,6 +67,9 @@ Model GroundBuilder::Build() {
     AddJunctions();
     AddMedians();
     for (Level& level : levels) AddStreets(level);
+    for (const CityBlock& block : layout.blocks) {
+        if (block.bounds.Overlaps(box)) pools = pools + PoolsIn(block, layout);
+    }
     return AddLand();
 }
 
@@ -220,7 +224,7 @@ void GroundBuilder::AddBlock(const CityBlock& block, const Polygons& area, float
     } else {
         Paint(PaintOf(block), area, top);
     }
-    Lay(area, height, !block.IsFlush());
+    Lay(area - pools, height, !block.IsFlush());
 }
 
 void GroundBuilder::AddRock() {

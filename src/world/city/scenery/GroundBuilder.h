@@ -60,6 +60,7 @@ private:
     const Polygons patch, nearby;
     std::vector<Level> levels;
     Polygons slopes, beds, taken;
+    Polygons pools;  ///< of gardens, where nothing solid lies below what is seen
     std::vector<const Hollow*> hollows;
 
     /// Solid ground by its height: all of it, and what lies a kerb higher.
