@@ -235,6 +235,21 @@ TEST_CASE("nothing large stands in anything else") {
     CHECK(count > 500);
 }
 
+TEST_CASE("what is slim and no taller than a sunshade gives way to cars, unless it has roots or is bolted down") {
+    SolidCity city;
+    const std::set<std::string> holding{"busStop", "orangeTree", "CashMachine(Clone)", "Treadmill(Clone)",
+                                        "WalkerLights(Clone)"};
+    std::set<std::string> stubborn;
+    for (const BoxCollider* each : city.All<BoxCollider>()) {
+        constexpr float Tallest = 2.5f, Widest = 2.8f;  // m
+        const Vec3 size = each->Size();
+        if (each->Owner().Layer() != 3 || size.y > Tallest || Max(size.x, size.z) > Widest) continue;
+        if (holding.contains(each->Owner().Name())) continue;
+        if (!FindComponentAbove<PseudoDynamicObject>(each->Owner())) stubborn.insert(each->Owner().Path());
+    }
+    for (const std::string& path : stubborn) FAIL_CHECK(path);
+}
+
 TEST_CASE("whatever is drawn larger than a man is solid, but for leaves") {
     SolidCity city;
     city.world.RunFrame(Time::Step);
