@@ -2,6 +2,7 @@
 // "bench/run living 3" measures the third one alone. Machines differ: compare binaries in turns.
 #include <cstdio>
 #include <cstdlib>
+#include <optional>
 
 #include "bench/CitySession.h"
 #include "bench/RoadDriver.h"
@@ -17,11 +18,12 @@ constexpr int Minute = 3000;  // frames
 
 class FrameTimes {
 public:
-    explicit FrameTimes(CitySession& city) : city(city) {}
+    explicit FrameTimes(CitySession& city) : city(&city) {}
+    void GoOnIn(CitySession& next) { city = &next; }
 
     void Run() {
         const double start = ProcessorTime();
-        city.world.RunFrame(Time::Step);
+        city->world.RunFrame(Time::Step);
         times.push_back((ProcessorTime() - start) / 1000);
     }
     void Run(int frames) {
@@ -37,7 +39,7 @@ public:
     }
 
 private:
-    CitySession& city;
+    CitySession* city;
     std::vector<double> times;  // ms
 };
 
@@ -74,26 +76,32 @@ void MeasureFighters() {
     frames.Print("thirty who fight there");
 }
 
-void MeasureChase() {
-    CitySession city;
-    auto& player = city.Bean<IPlayerManager>();
+void Chase(uint64_t seed, std::optional<FrameTimes>& frames) {
+    CitySession city("", "", seed);
     auto& police = city.Bean<IPoliceManager>();
-    RoadDriver driver(city, 1);
+    RoadDriver driver(city, seed);
     driver.isInHurry = true;
     city.Stand({20, 0.2f, -90});
     city.Run(3);
     driver.TakeAnyCar("Vehicle/CarMedium/8");
+    auto& player = city.Bean<IPlayerManager>();
+    player.FreezeHp(true);  // the question whether he wants to live on would stop the game
     police.PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
-    FrameTimes frames(city);
-    for (int i = 0; i < 2 * Minute; ++i) {
+    frames ? frames->GoOnIn(city) : void(frames.emplace(city));
+    for (int i = 0; i < Minute; ++i) {
         if (police.CurrentCriminalStars() < 5) police.ChangeCriminalPoints(2500);
-        if (player.GetPlayerHP() < 50) player.HealPlayer(10000);
         const bool mayTry = i % 50 == 0;  // who lies on the road gets into none, and each try leaves cars behind
-        if (mayTry && player.IsAlive() && !player.IsPlayerCarDrive()) driver.TakeAnyCar("Vehicle/CarMedium/8");
+        if (mayTry && !player.IsPlayerCarDrive()) driver.TakeAnyCar("Vehicle/CarMedium/8");
         driver.Drive();
-        frames.Run();
+        frames->Run();
     }
-    frames.Print("a chase with five stars");
+}
+
+/// Several: any small change leads a chase another way, where it may cost half as much again.
+void MeasureChase() {
+    std::optional<FrameTimes> frames;
+    for (uint64_t seed = 1; seed <= 6; ++seed) Chase(seed, frames);
+    frames->Print("chases with five stars");
 }
 
 void MeasureTour() {
