@@ -4,12 +4,15 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/IAerostatAttacherManager.h"
 #include "core/container/SceneContext.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Search.h"
+#include "engine/physics/Physics.h"
 #include "npc/INPCManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -100,6 +103,22 @@ TEST_CASE("a car changes hands, and is a wreck for five seconds in the end") {
     CHECK(wrecks.IsContainsID(city.car));
     city.game.Run(1);
     CHECK_FALSE(wrecks.IsContainsID(city.car));
+}
+
+TEST_CASE("who gets out on the side that the camera doesn't see has no car between them in the end") {
+    City city;
+    auto& camera = city.Bean<ICameraManager>();
+    city.Bean<IDefaultPlayerActor>().ForceSitInCar(city.car);
+    city.game.Run(1);
+    camera.FocusOnTarget({.TargetDirection = {1, -0.1f, 0}});
+    city.game.Run(0.2f);
+    city.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(false);
+    city.game.Run(3);
+    REQUIRE_FALSE(city.Bean<ICurrentActorProcessor>().IsCurrentActorHasVehicle());
+    const Vec3 eye = camera.GetGameCameraPosition();
+    const Vec3 way = city.Bean<IPlayerManager>().GetPlayerPosition() + Vec3(0, 1, 0) - eye;
+    CHECK_FALSE(city.game.world.Get<Physics>().Raycast({eye, way.Normalized()}, way.Length(),
+                                                       {LayerMask{8}, Triggers::Ignored}));
 }
 
 TEST_CASE("whose car the player takes is on the street then, alive and with something against him") {

@@ -1,3 +1,5 @@
+#include "combat/camera/CameraFocusParameters.h"
+#include "combat/camera/ICameraManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
@@ -24,6 +26,7 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
     float FIELD(maxSpeedForRagdoll, 5, "m/s");
 
     Inject<ITrafficManager> trafficManager;
+    Inject<ICameraManager> cameraManager;
 
     enum class State { OpenDoor, GetOut, JumpOut };
     State state = State::OpenDoor;
@@ -79,6 +82,18 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         Player().GetAnimator().SetBool("GetOutMirror", door != 0);
         Player().GetAnimator().SetTrigger(leaps ? "JumpOut" : "GetOut");
         Enter(leaps ? State::JumpOut : State::GetOut);
+        if (!leaps && Door().doorJoint) LookFromHisSide();
+    }
+    /// The car would hide him, or vanish before him: the view comes round to go along it.
+    void LookFromHisSide() {
+        constexpr float Inwards = 0.2f, Down = 0.14f;  // shares of the way ahead
+        const Vec3 in = Door().openPosition->Pose().Forward().Flat().Normalized();
+        const Vec3 ahead = car->GetRootGameObject().Pose().Forward().Flat().Normalized();
+        const Vec3 view = cameraManager->GetGameCameraForward();
+        if (Dot(view, in) > -Inwards) return;
+        const Vec3 along = ahead * (Dot(view, ahead) < 0 ? -1.0f : 1.0f);
+        cameraManager->FocusOnTarget(
+            {.TargetDirection = along + in * Inwards - Vec3::Up() * Down, .TransferTime = timeWaitBeforeStanding});
     }
     void ProcessPlayerAnimatorIK(int) override { vehicleIkController->ProcessPlayerAnimatorIK(); }
     void ProcessFixedUpdate() override {
