@@ -144,7 +144,29 @@ TEST_CASE("what a camera stands in or looks through isn't shown, unless it carri
     CHECK(solidFrom({1.8f, 1.5f, -5}, Layer) == 2);
     CHECK(solidFrom({1.2f, 1.5f, -5}, 0) == 1);
     CHECK(solidFrom({1.8f, 1.5f, -5}, Layer, {-4, 0, 0}) == 0);
-    CHECK(solidFrom({0, 1.5f, -11}, Layer, {0, 2, 9}) == 1);
+    CHECK(solidFrom({0, 1.5f, -11}, Layer, {0, 2, 9}) == 2);
+}
+
+TEST_CASE("vehicles and wings that come between are still seen, with all their parts") {
+    ModelBuilder builder("wing");
+    for (const float x : {-2.5f, 2.5f}) builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {4, 0.2f, 2}, {x, 0, 0});
+    const Model wing = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, wing);
+    shown.layer = 8;
+    shown.SetPlace(Matrix::From({0, 3, 0}, {}));
+    PartLists lists;
+    const auto veiledFrom = [&](Vec3 eye) {
+        SightLine toSubject(eye, Vec3(0, 1, 0));
+        toSubject.LookOutOf(1 << 8);
+        lists.Collect(stage, {.position = eye, .rotation = Quat::Look(Vec3(0, 1, 0) - eye)}, ~0u, toSubject);
+        size_t count = 0;
+        for (int i = 0; i < MeshCount; ++i) count += lists.Veiled(static_cast<PartMesh>(i)).size();
+        return count;
+    };
+    CHECK(veiledFrom({5, 6, 0}) == 2);
+    CHECK(veiledFrom({0, 1, -8}) == 0);
+    CHECK(SolidCount(lists) == 2);
 }
 
 TEST_CASE("what lies in the sea is seen through its surface, which doesn't vanish") {

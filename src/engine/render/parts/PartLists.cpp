@@ -132,6 +132,7 @@ void PartLists::Forget() {
     patterned.clear();
     for (auto& list : solid) list.clear();
     for (auto& list : glass) list.clear();
+    for (auto& list : veiled) list.clear();
 }
 
 void PartLists::Collect(const Stage& stage, const View& view, unsigned layers, const SightLine& toSubject) {
@@ -182,12 +183,13 @@ void PartLists::FindHidden(const View& view, const Frustum& frustum) {
     }
 }
 
-/// All of a slim thing fades together, or the fruit of a tree would hang in the air.
+/// All of a slim thing fades together, or the fruit of a tree would hang in the air, and the tip of a wing.
 float PartLists::ShareOf(const ModelInstance& model) const {
-    float share = sightLine.ShareOf(model);
-    if (!sightLine.LooksPast(model)) return share;
-    for (size_t i = 0; i < model.Parts().size(); ++i) share = std::fmin(share, ShareOf(model, i));
-    return share;
+    const float share = sightLine.ShareOf(model);
+    if (!sightLine.FadesAsWhole(model) || !sightLine.MayCover(model)) return share;
+    float clear = 1;
+    for (size_t i = 0; i < model.Parts().size(); ++i) clear = std::fmin(clear, ShareOf(model, i));
+    return std::fmin(share, std::fmax(clear, sightLine.LeastShareOf(model)));
 }
 
 /// Of a part that may cover what the camera looks at.
@@ -201,7 +203,7 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
     const std::vector<Part>& parts = model.GetModel().parts;
     const std::vector<PartData>& data = model.Parts();
     const float scale = model.Scale();
-    const bool mayCover = sightLine.MayMeet(model.Center(), model.Radius()) && !sightLine.LooksPast(model);
+    const bool mayCover = !sightLine.FadesAsWhole(model) && sightLine.MayCover(model);
     const float wholeShare = ShareOf(model);
     if (wholeShare == 0) return;
     const int patternedPaint = model.Pattern() ? model.GetModel().FindPaint('P') : -1;
@@ -217,9 +219,10 @@ void PartLists::Add(const ModelInstance& model, const Frustum& frustum) {
             if (share < 1) {
                 PartData faded = data[i];
                 faded.color[3] = static_cast<uint8_t>(static_cast<float>(faded.color[3]) * share);
-                if (faded.color[3] > 0) Add(faded, parts[i].shape, scale, frustum);
+                if (faded.color[3] > 0)
+                    Add(faded, parts[i].shape, scale, frustum, wholeShare < 1 ? veiled : ListsFor(faded));
             } else {
-                Add(data[i], parts[i].shape, scale, frustum);
+                Add(data[i], parts[i].shape, scale, frustum, ListsFor(data[i]));
             }
         }
     }
@@ -238,15 +241,15 @@ void PartLists::Add(const PartCloud& cloud, const Frustum& frustum) {
         const float share = ShareBeforeEye(part.radius, frustum.DistanceTo(CenterOf(part)));
         seenPart.color[3] = static_cast<uint8_t>(static_cast<float>(part.color[3]) * share);
         seenPart.softness = std::max(part.softness, static_cast<uint8_t>(255 * (1 - share)));
-        if (seenPart.color[3] > 0) Add(seenPart, cloud.shape, 1, frustum);
+        if (seenPart.color[3] > 0) Add(seenPart, cloud.shape, 1, frustum, ListsFor(seenPart));
     }
 }
 
-void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum) {
+void PartLists::Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum, Lists& to) {
     const float nearest = frustum.Depth(CenterOf(part)) - part.radius * scale;
     const float pixels = frustum.PixelsPerMetre(nearest) * scale;
     if (part.radius * pixels < SmallestRadius || part.thickness * pixels < SmallestThickness) return;
-    AddTo(part.color[3] == 255 ? solid : glass, Pick(part, shape, pixels), part, frustum.ToEye(CenterOf(part)));
+    AddTo(to, Pick(part, shape, pixels), part, frustum.ToEye(CenterOf(part)));
 }
 
 void PartLists::CollectShadows(const Stage& stage, const View& fromSun, unsigned layers, Shadows which) {

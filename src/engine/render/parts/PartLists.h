@@ -34,6 +34,8 @@ public:
     const std::vector<Patterned>& WithPattern() const { return patterned; }
     const std::vector<PartData>& Solid(PartMesh mesh) const { return solid[static_cast<int>(mesh)]; }
     const std::vector<PartData>& Glass(PartMesh mesh) const { return glass[static_cast<int>(mesh)]; }
+    /// Of models that fade as a whole: one sees through them, but not into them.
+    const std::vector<PartData>& Veiled(PartMesh mesh) const { return veiled[static_cast<int>(mesh)]; }
 
 private:
     struct Seen {
@@ -47,13 +49,15 @@ private:
     float ShareOf(const ModelInstance& model, size_t part) const;
     void Add(const ModelInstance& model, const Frustum& frustum);
     void Add(const PartCloud& cloud, const Frustum& frustum);
-    void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum);
+    using Lists = std::vector<PartData>[MeshCount];
+    static void Add(const PartData& part, Part::Shape shape, float scale, const Frustum& frustum, Lists& to);
+    Lists& ListsFor(const PartData& part) { return part.color[3] == 255 ? solid : glass; }
 
     std::vector<Seen> seen;
     HiddenTest hidden;
     SightLine sightLine;
     std::vector<Patterned> patterned;
-    std::vector<PartData> solid[MeshCount], glass[MeshCount];
+    Lists solid, glass, veiled;
 };
 
 }  // namespace engine

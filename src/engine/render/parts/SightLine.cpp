@@ -13,6 +13,7 @@ namespace {
 constexpr float SubjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
 // m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
 constexpr float GoneFrom = 0.02f, WholeFrom = 0.18f;
+constexpr float Veil = 0.35f;  // of a vehicle that covers: one still sees what it is
 
 Matrix PlaceOf(const PartData& part) {
     const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
@@ -62,9 +63,22 @@ bool SightLine::ComesNear(Vec3 center, float radius) const {
 
 bool SightLine::MayMeet(Vec3 center, float radius) const { return !isClear && ComesNear(center, radius + WholeFrom); }
 
-bool SightLine::LooksPast(const ModelInstance& model) const {
-    return (slimLayers >> model.layer & 1) && MayMeet(model.Center(), model.Radius());
+bool SightLine::FadesAsWhole(const ModelInstance& model) const {
+    return (slimLayers | hollowLayers) >> model.layer & 1;
 }
+
+bool SightLine::MayCover(const ModelInstance& model) const {
+    return MayMeet(model.Center(), model.Radius()) && !(hollowLayers >> model.layer & 1 && Carries(model));
+}
+
+/// What it looks at sits in it or stands on it. What hangs below a wing may be covered by that.
+bool SightLine::Carries(const ModelInstance& model) const {
+    const Bounds bounds = model.GetModel().SolidBounds();
+    const Vec3 aim = model.Place().Inverse().Point(subject) - bounds.center;
+    return std::fabs(aim.x) < bounds.half.x && std::fabs(aim.z) < bounds.half.z && aim.y > 0;
+}
+
+float SightLine::LeastShareOf(const ModelInstance& model) const { return hollowLayers >> model.layer & 1 ? Veil : 0; }
 
 float SightLine::ShareOf(const PartData& part, float scale) const {
     const Matrix toLocal = PlaceOf(part).Inverse();
@@ -75,19 +89,22 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
 }
 
 void SightLine::Enter(const ModelInstance& model) {
-    constexpr float Gone = 0.05f, Whole = 0.2f;  // m from its outline
-    constexpr float Widest = 3.8f;               // m: what is wider has wings or a rotor, and room between them
+    constexpr float Gone = 0.05f, Whole = 0.2f, VeilFrom = 0.8f;  // m from its outline
+    constexpr float Widest = 3.8f;  // m: what is wider has wings or a rotor, and room between them
     if (!(hollowLayers >> model.layer & 1) || model.GetModel().bounds.half.x * model.Scale() > Widest / 2 ||
         !ComesNear(model.Center(), model.Radius() + Whole))
         return;
     const Bounds bounds = model.GetModel().SolidBounds();
     const Matrix toLocal = model.Place().Inverse();
-    const Vec3 eye = toLocal.Point(from), aim = toLocal.Point(subject) - bounds.center;
-    const bool isSubject = std::fabs(aim.x) < bounds.half.x && std::fabs(aim.z) < bounds.half.z;  // or carries it
-    const float distance = NearestOnWay(eye, isSubject ? eye : toLocal.Point(from + way),
-                                        [&](Vec3 point) { return bounds.ClosestPoint(point); }) *
-                           model.Scale();
-    if (distance < Whole) entered.push_back({toLocal, bounds, Clamp01((distance - Gone) / (Whole - Gone))});
+    const Vec3 eye = toLocal.Point(from), end = Carries(model) ? eye : toLocal.Point(from + way);
+    const auto closest = [&](Vec3 point) { return bounds.ClosestPoint(point); };
+    const float distance = NearestOnWay(eye, end, closest) * model.Scale();
+    if (distance >= Whole) return;
+    const float clear = Clamp01((distance - Gone) / (Whole - Gone));
+    const float toEye = Distance(eye, closest(eye)) * model.Scale();
+    // A veil right before the eye would be fog.
+    const float veil = Veil * Clamp01((toEye - Gone) / (VeilFrom - Gone));
+    entered.push_back({toLocal, bounds, Lerp(veil, 1.0f, clear)});
 }
 
 float SightLine::ShareOf(const ModelInstance& model) const {

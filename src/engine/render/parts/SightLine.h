@@ -17,8 +17,8 @@ public:
     SightLine() = default;
     /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
     SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
-    /// What lies on these layers fades as a whole when the eye comes into it or it comes between, with all who sit in
-    /// it ...
+    /// What lies on these layers fades as a whole when it comes between, but one still sees it, and is gone when the
+    /// eye comes into it, with all who sit in it ...
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
     /// ... if it is told of it before it is asked.
     void Enter(const ModelInstance& model);
@@ -26,13 +26,17 @@ public:
     void LookPast(unsigned layers) { slimLayers = layers; }
 
     bool MayMeet(Vec3 center, float radius) const;
-    bool LooksPast(const ModelInstance& model) const;
+    bool MayCover(const ModelInstance& model) const;
+    bool FadesAsWhole(const ModelInstance& model) const;
+    /// How much of it shows at least while the eye isn't in it.
+    float LeastShareOf(const ModelInstance& model) const;
     /// How much of the part shows, from 0 to 1. `scale` is that of its model.
     float ShareOf(const PartData& part, float scale) const;
     /// How much a whole model shows: it doesn't fill the picture.
     float ShareOf(const ModelInstance& model) const;
 
 private:
+    bool Carries(const ModelInstance& model) const;
     bool ComesNear(Vec3 center, float radius) const;
     float ShareOfPerson(Vec3 center, float radius) const;
     float ShareOfTallHat(Vec3 center, float radius) const;

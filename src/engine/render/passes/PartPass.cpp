@@ -115,7 +115,22 @@ void PartPass::DrawGlass(const PartLists& lists) {
     for (int mesh = 0; mesh <= SolidMeshCount; ++mesh)
         parts.Draw(static_cast<PartMesh>(mesh), lists.Glass(static_cast<PartMesh>(mesh)));
     glDepthMask(GL_TRUE);
+    DrawVeiled(lists);
     glDisable(GL_BLEND);
+}
+
+/// Of what lies behind one another in them, only the nearest shows.
+void PartPass::DrawVeiled(const PartLists& lists) {
+    const auto draw = [&] {
+        for (int mesh = 0; mesh <= SolidMeshCount; ++mesh)
+            parts.Draw(static_cast<PartMesh>(mesh), lists.Veiled(static_cast<PartMesh>(mesh)));
+    };
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    draw();
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthFunc(GL_EQUAL);
+    draw();
+    glDepthFunc(GL_LESS);
 }
 
 }  // namespace engine

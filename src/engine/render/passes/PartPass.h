@@ -29,6 +29,7 @@ private:
     void DrawPaint(const std::vector<PartData>& paint, const View& view);
     void DrawPatterned(const PartLists& lists);
     void DrawWater(const std::vector<PartData>& water);
+    void DrawVeiled(const PartLists& lists);
 
     gl::Instances parts;
     /// Shaders that differ by what lights the world.
