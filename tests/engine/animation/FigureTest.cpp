@@ -81,6 +81,23 @@ TEST_CASE_FIXTURE(Fixture, "a figure takes the pose of its states, standing on t
     }
 }
 
+TEST_CASE_FIXTURE(Fixture, "who runs with a long gun holds it still in both hands") {
+    AddModel();
+    for (const char* const gun : {"LongGun", "Belt", "Tube", "Breech", "Bullpup", "Shells"}) {
+        CAPTURE(std::string(gun));
+        animator->Controller().SetClips(AnimatorController(world.GetAssets(), gun));
+        animator->SetBool("HasWeapon", true);
+        animator->SetFloat("Forward", 1);
+        for (int i = 0; i < 75; ++i) {
+            world.RunFrame(0.02f);
+            if (i < 25) continue;
+            const Vec3 right = PlaceOf(HumanBone::RightHand), left = PlaceOf(HumanBone::LeftHand);
+            CHECK(Distance(right, left) == Approx(0.32f).epsilon(0.1));
+            CHECK(std::fabs(right.y - PlaceOf(HumanBone::Chest).y) < 0.2f);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(Fixture, "without an avatar or switched off, an animator leaves the bones alone") {
     AddModel();
     world.RunFrame(0.02f);
