@@ -21,8 +21,8 @@ constexpr float SmallestHalo = 1;  // px
 }  // namespace
 
 LampPass::LampPass(const gl::Shapes& shapes)
-    : patch("lamp", {shaders::VertexLight, shaders::LampVertex}, {shaders::LampFragment}),
-      shine("halo", {shaders::VertexLight, shaders::HaloVertex}, {shaders::LampFragment}),
+    : patch("lamp", {shaders::VertexLight, shaders::LampVertex}, {shaders::LampFragment, "void main() { Shine(); }"}),
+      shine("halo", {shaders::VertexLight, shaders::HaloVertex}, {shaders::LampFragment, shaders::HaloFragment}),
       instances(shapes, sizeof(Lamp),
                 {{2, 4, offsetof(Lamp, center)}, {3, 4, offsetof(Lamp, along)}, {4, 3, offsetof(Lamp, light)}}),
       map(gl::Target::Kind::Light, MapSize, MapSize) {}

@@ -113,6 +113,9 @@ inline constexpr std::string_view LampFragment =
 inline constexpr std::string_view HaloVertex =
 #include "engine/render/shaders/Halo.vert.glsl"
     ;
+inline constexpr std::string_view HaloFragment =
+#include "engine/render/shaders/Halo.frag.glsl"
+    ;
 inline constexpr std::string_view SurfaceVertex =
 #include "engine/render/shaders/Surface.vert.glsl"
     ;
