@@ -20,7 +20,7 @@ struct Viewpoint {
     float heading;
 };
 constexpr Viewpoint Views[] = {
-    {"street", {15.1f, 0.3f, -91}, 0}, {"crossing", {15.5f, 0.3f, -58}, 10}, {"tower", {86, 113, -14}, 300}};
+    {"street", {15.1f, 0.3f, -91}, 0}, {"crossing", {15.5f, 0.3f, -58}, 10}, {"tower", {86, 102, -14}, 300}};
 
 struct Cost {
     double all = 0, own = 0;  ///< ms of processor time, of all threads and of the main one

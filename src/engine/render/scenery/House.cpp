@@ -13,6 +13,7 @@ namespace {
 constexpr float ShopHeight = 4.2f, StoreyHeight = 3.2f, PlinthHeight = 0.5f, ShopBay = 3.3f;
 constexpr int TowerFrom = 10;     // storeys; higher houses step back at the top
 constexpr float SetBack = 0.76f;  // share of their width
+constexpr float LedgeHeight = 0.34f, WallBelowLedge = 0.1f;
 
 /// The paints of a house and its measures, while it is put together.
 struct Site {
@@ -33,6 +34,12 @@ struct Site {
     bool Happens(float share) { return chance.Share() < share; }
     void Slab(unsigned char paint, float wider, float height, float y) {
         builder.Box(paint, {house.width + wider, height, house.depth + wider}, middle + Vec3(0, y, 0));
+    }
+    /// Walls with windows, and on them a ledge that is as high as the solid on which he stands.
+    void Floors(Vec3 size, float y) {
+        const Vec3 visible = size - Vec3(0, WallBelowLedge, 0), ledge(size.x + 0.5f, LedgeHeight, size.z + 0.5f);
+        builder.Wall(wall, visible, middle + Vec3(0, y, 0), {house.style.bay, StoreyHeight}, house.style.glass);
+        builder.Box(trim, ledge, middle + Vec3(0, y + size.y - LedgeHeight, 0));
     }
 };
 
@@ -154,8 +161,7 @@ void BuildRoof(Site& site, float width, float depth, float y) {
         builder.Solid(size, at);
         return builder.Box(paint, size, at);
     };
-    builder.Box(site.trim, {width + 0.5f, 0.34f, depth + 0.5f}, {0, y - 0.2f, site.middle.z});
-    builder.Box(site.roof, {width - 0.5f, 0.06f, depth - 0.5f}, {0, y + 0.1f, site.middle.z});
+    builder.Box(site.roof, {width - 0.5f, 0.06f, depth - 0.5f}, {0, y - 0.04f, site.middle.z});
     addSolid(site.wall, {3.4f, 2.6f, 4.2f}, place());
     for (int i = site.chance.Range(2, 4); i > 0; --i) {
         const Vec3 at = place();
@@ -179,14 +185,13 @@ void BuildRoof(Site& site, float width, float depth, float y) {
 /// The walls above the shop; of a tower the highest floors step back.
 void BuildFloors(Site& site) {
     const House& house = site.house;
-    const Vec2 bay(house.style.bay, StoreyHeight), glass = house.style.glass;
-    const float height = StoreyHeight * static_cast<float>(house.storeys - site.upper);
-    site.builder.Wall(site.wall, {house.width, height, house.depth}, site.middle + Vec3(0, ShopHeight, 0), bay, glass);
+    const float upper = StoreyHeight * static_cast<float>(site.upper), ledge = house.Height() - upper;
+    site.Floors({house.width, ledge - ShopHeight, house.depth}, ShopHeight);
+    site.builder.Solid({house.width, ledge, house.depth}, site.middle);
     if (site.upper == 0) return;
-    const float top = StoreyHeight * static_cast<float>(site.upper);
-    site.Slab(site.trim, 0.5f, 0.34f, ShopHeight + height - 0.2f);
-    site.builder.Wall(site.wall, {house.width * SetBack, top, house.depth * SetBack},
-                      site.middle + Vec3(0, ShopHeight + height, 0), bay, glass);
+    const Vec3 size(house.width * SetBack, upper, house.depth * SetBack);
+    site.Floors(size, ledge);
+    site.builder.Solid(size, site.middle + Vec3(0, ledge, 0));
 }
 
 }  // namespace
@@ -206,7 +211,6 @@ Model House::Build(Random& chance) const {
     const float share = site.upper > 0 ? SetBack : 1;
     BuildRoof(site, width * share, depth * share, Height());
     site.builder.SetContact(0.42f, 1.5f);
-    site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }
 
@@ -215,10 +219,6 @@ Model House::BuildPlain() const {
     Site site{*this, chance};
     site.builder.Wall(site.base, {width, ShopHeight, depth}, site.middle, {ShopBay, ShopHeight}, {0.8f, 0.66f});
     BuildFloors(site);
-    const float share = site.upper > 0 ? SetBack : 1;
-    site.builder.Box(site.trim, {width * share + 0.5f, 0.34f, depth * share + 0.5f},
-                     site.middle + Vec3(0, Height() - 0.2f, 0));
-    site.builder.Solid({width, Height(), depth}, site.middle);
     return site.builder.Finish();
 }
 

@@ -53,7 +53,7 @@ Model PlacedHouse::BuildPlain() const {
     const Vec3 foot(0, GateHeight, house.depth / 2), size(house.width, height, house.depth);
     builder.Wall(wall, size, foot, {house.width / 2, Storey}, house.style.glass);
     builder.Box(trim, {house.width, 0.3f, house.depth + 0.3f}, foot - Vec3(0, 0.03f, 0));
-    builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height, 0));
+    builder.Box(trim, {house.width + 0.4f, 0.3f, house.depth + 0.4f}, foot + Vec3(0, height - 0.28f, 0));
     builder.Solid(size, foot);
     return builder.Finish();
 }
