@@ -270,6 +270,91 @@ TEST_CASE("whatever is drawn larger than a man is solid, but for leaves") {
     }
 }
 
+namespace {
+
+/// How far a part, drawn so much wider, reaches above a place; nothing where it doesn't lie below it or round it.
+std::optional<float> HeightAbove(Vec3 at, const Part& part, const Matrix& place, float wider) {
+    const bool isWall = part.shape == Part::Shape::Wall;
+    const Vec2 top = isWall ? Vec2(1, 1) : part.top, shift = isWall ? Vec2() : part.shift;
+    const Matrix toLocal = place.Inverse();
+    const Vec3 from = toLocal.Point(at), up = toLocal.Direction(Vec3::Up());
+    float low = -1000, high = 1000;  // m from there, of what lies within all of its sides
+    const auto cut = [&](Vec3 outwards, float reach) {
+        const float climb = Dot(outwards, up), room = reach - Dot(outwards, from);
+        if (std::fabs(climb) > 1e-5f) {
+            climb > 0 ? high = Min(high, room / climb) : low = Max(low, room / climb);
+        } else if (room < 0) {
+            high = -1000;
+        }
+    };
+    cut({0, 1, 0}, part.half.y);
+    cut({0, -1, 0}, part.half.y);
+    const int sides = part.shape == Part::Shape::Cylinder || part.shape == Part::Shape::Ball ? 16 : 4;
+    for (int i = 0; i < sides; ++i) {
+        const float turn = 2 * Pi * static_cast<float>(i) / static_cast<float>(sides);
+        const Vec2 out(std::cos(turn), std::sin(turn)), side(out.x / part.half.x, out.y / part.half.z);
+        const float leans = ((top.x - 1) * out.x * out.x + (top.y - 1) * out.y * out.y + Dot(side, shift)) / 2;
+        cut({side.x, part.half.y > 0 ? -leans / part.half.y : 0, side.y}, 1 + leans + wider * side.Length());
+    }
+    constexpr float Foot = 0.05f;  // m
+    if (high < low || low > Foot) return {};
+    return high;
+}
+
+}  // namespace
+
+TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in the air") {
+    SolidCity city;
+    city.world.RunFrame(Time::Step);
+    constexpr float Edge = 498, Step = 2.1f;                 // m
+    constexpr float Shoe = 0.08f, Knee = 0.5f, Lip = 0.25f;  // m
+    constexpr float WideFloor = 3, WideRoof = 4, Sky = 200;  // m
+    constexpr int Count = static_cast<int>(2 * Edge / Step);
+    struct Place {
+        std::optional<Queries::Hit> solid;
+        float inside = 0, inAir = 1000;  ///< m, below and above what is drawn there
+        std::string what;
+    };
+    std::vector<Place> places(Count * Count);
+    const auto at = [&](int i) { return (static_cast<float>(i) + 0.5f) * Step - Edge; };
+    const auto index = [&](float place) { return Clamp(static_cast<int>((place + Edge) / Step), 0, Count - 1); };
+    for (int i = 0; i < Count * Count; ++i) {
+        const Ray down{{at(i % Count), Sky, at(i / Count)}, -Vec3::Up()};
+        const auto hit = city.physics.Raycast(down, 250, {city.ground | LayerMask{5}, Triggers::Ignored});
+        if (hit && hit->normal.y > 0.99f) places[i].solid = hit;
+    }
+    for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
+        const Model& model = each->GetModel();
+        for (const Part& part : model.parts) {
+            if (part.shape == Part::Shape::Water || model.paints[part.paint].letter == 'V') continue;
+            const Matrix place = each->JointPlace(part.joint) * part.place;
+            const Bounds bounds = Bounds{{}, part.Reach() + Vec3(Lip, 0, Lip)}.Moved(place);
+            const bool isWide = Min(bounds.half.x, bounds.half.z) > WideFloor / 2;
+            for (int z = index(bounds.Low().z); z <= index(bounds.High().z); ++z) {
+                for (int x = index(bounds.Low().x); x <= index(bounds.High().x); ++x) {
+                    Place& here = places[z * Count + x];
+                    if (!here.solid) continue;
+                    const Vec3 foot = here.solid->point;
+                    if (const auto top = HeightAbove(foot, part, place, Lip)) here.inAir = Min(here.inAir, -*top);
+                    const auto top = HeightAbove(foot, part, place, -Lip - part.rounding);
+                    if (!isWide || !top || *top > Knee || *top < here.inside) continue;
+                    here.inside = *top;
+                    here.what = model.name;
+                }
+            }
+        }
+    }
+    for (const Place& each : places) {
+        if (!each.solid) continue;
+        const Object& owner = each.solid->collider->Owner();
+        const Vec3 size = each.solid->collider->WorldBounds().half * 2, foot = each.solid->point;
+        const bool isRoof = owner.Layer() == 0 && Min(size.x, size.z) > WideRoof;  // rock is plainer than it looks
+        INFO(owner.Path() << " " << each.what << " at " << foot.x << " " << foot.y << " " << foot.z);
+        CHECK(each.inside < Shoe);
+        CHECK((!isRoof || each.inAir < Shoe));
+    }
+}
+
 TEST_CASE("whoever keeps to the right on a pavement has ground below him, and no rock before him") {
     SolidCity city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);
