@@ -355,6 +355,20 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
     }
 }
 
+TEST_CASE("the lamps of tunnels hang from a ceiling") {
+    SolidCity city;
+    city.world.RunFrame(Time::Step);
+    int lamps = 0;
+    for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
+        if (each->GetModel().name != "tunnelLamp") continue;
+        const Vec3 lamp = each->Place().Point({0, each->GetModel().bounds.Low().y, 0});
+        INFO(lamp.x << " " << lamp.y << " " << lamp.z);
+        CHECK(city.physics.Raycast({lamp, Vec3::Up()}, each->GetModel().bounds.half.y * 2 + 0.5f, city.ground));
+        ++lamps;
+    }
+    CHECK(lamps > 5);
+}
+
 TEST_CASE("whoever keeps to the right on a pavement has ground below him, and no rock before him") {
     SolidCity city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);

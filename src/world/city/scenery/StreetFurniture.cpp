@@ -104,7 +104,8 @@ private:
         const Habit& habit = layout.plan.HabitOf(model);
         const Vec3 along = street.Along(at), away = RightOf(along) * side;
         if (habit.where == StreetSide::across) {
-            if (side > 0) Add(model, at, 0, along, habit.height);
+            const bool isOpen = street.record.kind == StreetType::tunnel && !HasCeiling(street.At(at));
+            if (side > 0 && !isOpen) Add(model, at, 0, along, habit.height);
             return;
         }
         constexpr float Longest = 14;  // m: in a bend it would lie across the pavement
@@ -121,6 +122,17 @@ private:
         }
         const float beyond = habit.where == StreetSide::behind ? 2.0f : -0.1f;  // m, of the pavement
         return side * (street.HalfWidth() + street.kind.pavement + beyond);
+    }
+
+    /// Before its mouths a tunnel is a road like others.
+    bool HasCeiling(Vec3 place) const {
+        constexpr float Lowest = 6;  // m
+        const CityBlock* const block = layout.BlockAt(FromAbove(place));
+        return layout.rock.Contains(FromAbove(place)) || (block && block->height > Lowest) ||
+               std::ranges::any_of(layout.net.streets, [&](const CityStreet& above) {
+                   return above.At(above.DistanceOf(place)).y > place.y + Lowest &&
+                          above.AwayFrom(place) < above.WholeWidth() / 2;
+               });
     }
 
     void AddMedian() {
