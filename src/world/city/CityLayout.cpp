@@ -41,11 +41,10 @@ void CityLayout::Divide(const CityStreet& street) {
 }
 
 void CityLayout::AddHollows() {
-    const auto add = [&](const Polygons& inside, float bed) {
-        constexpr float More = 0.03f;  // m: solids are wider than they look, and would close its mouth
-        Polygons area = inside.Wider(More);
-        const PlanBox bounds = BoundsOf(area);
-        hollows.push_back({std::move(area), bounds, bed});
+    const auto add = [&](const Polygons& area, float bed) {
+        constexpr float More = 0.03f;  // m
+        const Polygons solidArea = area.Wider(More);
+        hollows.push_back({area, solidArea, BoundsOf(solidArea), bed});
     };
     for (const StreetPiece& piece : pieces) {
         const CityStreet& street = *piece.street;

@@ -29,6 +29,7 @@ struct StreetRun {
 /// What lies below the ground and is open: the bed of a drain, a tunnel, the sea.
 struct Hollow {
     Polygons area;
+    Polygons solidArea;  ///< a little wider, as solids are: they would close its mouth
     PlanBox bounds;
     float bed = 0;  ///< m
 };

@@ -254,7 +254,7 @@ void GroundBuilder::AddRock() {
             const unsigned char paint = AddColor(isHill && layer.share == 1 ? look.ground : Color::Hex(layer.color));
             const float top = shape.height * layer.share;
             const float band = top - std::exchange(below, top);
-            ForEachPiece(step, top, [&](const Trapezoid& piece, float depth) {
+            ForEachPiece(step, top, &Hollow::area, [&](const Trapezoid& piece, float depth) {
                 const float thickness = depth > RoofThickness ? band : Min(band, top - TunnelHeight);
                 if (thickness > 0) builder.Ground(paint, piece, top, thickness);
             });
@@ -269,7 +269,7 @@ void GroundBuilder::AddSolidRock(const Shape& shape) {
     const Polygons solid = Polygons({shape.shape}) & layout.rock, wide = solid.Wider(-Half).Wider(Half);
     AddRockWalls(builder, wide, patch, shape.height, shape.height - layout.hollows.back().bed);
     const Polygons rest = (solid - (wide - wide.Wider(-Half))).Wider(-Sliver).Wider(Sliver + Seam);
-    ForEachPiece(rest & patch, shape.height, [&](const Trapezoid& piece, float depth) {
+    ForEachPiece(rest & patch, shape.height, &Hollow::solidArea, [&](const Trapezoid& piece, float depth) {
         builder.SolidGround(piece, shape.height, depth + SeenDepth);
     });
 }
@@ -321,19 +321,19 @@ void GroundBuilder::AddBeds() {
 
 /// Over what is hollow the ground is thin; beside it, it reaches down as a wall.
 template <class Use>
-void GroundBuilder::ForEachPiece(Polygons area, float top, Use use) const {
+void GroundBuilder::ForEachPiece(Polygons area, float top, Polygons Hollow::*open, Use use) const {
     float lowest = Min(top, 0);
     for (const Hollow* hollow : hollows) {
         if (top - hollow->bed < Headroom) continue;
-        for (const Trapezoid& piece : (area & hollow->area).Divide()) use(piece, RoofThickness);
-        area = area - hollow->area;
+        for (const Trapezoid& piece : (area & hollow->*open).Divide()) use(piece, RoofThickness);
+        area = area - hollow->*open;
         lowest = Min(lowest, hollow->bed);
     }
     for (const Trapezoid& piece : area.Divide()) use(piece, top - lowest);
 }
 
 void GroundBuilder::Paint(unsigned char paint, const Polygons& area, float top) {
-    ForEachPiece(area, top,
+    ForEachPiece(area, top, &Hollow::area,
                  [&](const Trapezoid& piece, float depth) { builder.Ground(paint, piece, top, depth + SeenDepth); });
 }
 
@@ -347,7 +347,7 @@ void GroundBuilder::Lay(const Polygons& area, float top, bool isRaised) {
 
 void GroundBuilder::AddSolids() {
     for (const Floor& floor : floors) {
-        ForEachPiece(floor.area, floor.top, [&](const Trapezoid& piece, float depth) {
+        ForEachPiece(floor.area, floor.top, &Hollow::solidArea, [&](const Trapezoid& piece, float depth) {
             builder.SolidGround(piece, floor.top, Max(depth, SolidDepth));
         });
         for (const Trapezoid& piece : floor.raised.Divide()) builder.SolidGround(piece, floor.top + KerbHeight, 0.6f);

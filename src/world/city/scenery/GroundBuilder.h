@@ -48,7 +48,7 @@ private:
     void Lay(const Polygons& area, float top, bool isRaised);
     void AddSolids();
     template <class Use>
-    void ForEachPiece(Polygons area, float top, Use use) const;
+    void ForEachPiece(Polygons area, float top, Polygons Hollow::*open, Use use) const;
     unsigned char PaintOf(const CityBlock& block);
     unsigned char AddColor(Color color);
 
