@@ -326,7 +326,7 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
     for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
         const Model& model = each->GetModel();
         for (const Part& part : model.parts) {
-            if (part.shape == Part::Shape::Water || model.paints[part.paint].letter == 'V') continue;
+            if (model.paints[part.paint].letter == 'V') continue;
             const Matrix place = each->JointPlace(part.joint) * part.place;
             const Bounds bounds = Bounds{{}, part.Reach() + Vec3(Lip, 0, Lip)}.Moved(place);
             const bool isWide = Min(bounds.half.x, bounds.half.z) > WideFloor / 2;
@@ -335,6 +335,10 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
                     Place& here = places[z * Count + x];
                     if (!here.solid) continue;
                     const Vec3 foot = here.solid->point;
+                    if (part.shape == Part::Shape::Water) {
+                        if (place.origin.y > foot.y) here.solid = {};  // he wades
+                        continue;
+                    }
                     if (const auto top = HeightAbove(foot, part, place, Lip)) here.inAir = Min(here.inAir, -*top);
                     const auto top = HeightAbove(foot, part, place, -Lip - part.rounding);
                     if (!isWide || !top || *top > Knee || *top < here.inside) continue;
