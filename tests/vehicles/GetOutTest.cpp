@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
 #include "player/actors/IDefaultPlayerActor.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "tests/player/Playground.h"
 #include "tests/vehicles/TestDrive.h"
@@ -65,6 +66,23 @@ TEST_CASE("whoever is put into a car far away sees at once where he drives") {
     const auto& camera = game.Bean<ICameraManager>();
     CHECK(Distance(camera.GetGameCameraPosition(), place) < 10);
     CHECK(camera.GetGameCameraForward().x > 0.9f);
+}
+
+TEST_CASE("he gets on a bicycle from either side, and it stands still meanwhile") {
+    PlayedGame game("Playground");
+    const Vec3 place(40, 0.1f, 76);
+    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Moto/Bicycle_1", {}, place, {});
+    float side = 1;
+    SUBCASE("from the right") {}
+    SUBCASE("from the left") { side = -1; }
+    game.Put(place + Vec3(1.3f * side, 0, 0), -90 * side);
+    game.Run(1);
+    game.Tap(InputType::Interact);
+    game.Run(4);
+    REQUIRE(game.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle());
+    const Transform& rider = game.Player().GetCurrentPlayerPresenter().GetTransform().Pose();
+    CHECK(rider.Forward().z > 0.98f);
+    CHECK((rider.Position() - place).Flat().Length() < 0.5f);
 }
 
 TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {

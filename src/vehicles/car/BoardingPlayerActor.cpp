@@ -16,6 +16,7 @@ void BoardingPlayerActor::Hold(std::unique_ptr<VehicleStatus> status, IComplexCa
     held.Presenter = &presenter;
     car = &presenter;
     carExitObstacleChecker.SetCarParams(presenter, held.Status->Info->vehicleDimensions);
+    UseDoor(0);
     ShowDamage();
 }
 
@@ -37,6 +38,10 @@ void BoardingPlayerActor::PutBeside() const {
     if (!body.IsUnder(car->GetRootGameObject())) return;
     body.Pose().SetPosition(IsUpright() && !IsDoorBlocked() ? Door().openPosition->Pose().Position()
                                                             : carExitObstacleChecker.GetFreeAroundExitPoint());
+}
+void BoardingPlayerActor::UseDoor(size_t value) {
+    door = value;
+    if (car->GetSeats().size() == 1 && Door().IsSaddle()) Door().PutStep(door == 1);
 }
 bool BoardingPlayerActor::IsDoorBlocked() const {
     return door == 0 ? carExitObstacleChecker.DriverExitBlocked() : carExitObstacleChecker.PassengerExitBlocked();

@@ -73,6 +73,7 @@ protected:
     IPlayerPresenter& Player() const { return *playerPresenter; }
     VehicleSit& Seat(size_t index) const { return car->GetSeats()[std::min(index, car->GetSeats().size() - 1)]; }
     VehicleSit& Door() const { return Seat(door); }
+    void UseDoor(size_t value);  ///< 0 on the left, 1 on the right
     bool IsDoorBlocked() const;
     void StopEngine();
     void ShutDoors();
@@ -86,7 +87,7 @@ protected:
 
     VehicleContainer held;
     Ref<IComplexCarPresenter> car;  ///< the same one's
-    size_t door = 0;                ///< the seat that he gets in or out by
+    size_t door = 0;                ///< the seat, or the side of a lone saddle, that he gets in or out by
     CarExitObstacleChecker carExitObstacleChecker;
     Occupants occupants;
 

@@ -53,7 +53,7 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
             (isDriverBlocked && carExitObstacleChecker.PassengerExitBlocked())) {
             return StandBeside();
         }
-        door = isDriverBlocked ? 1 : 0;
+        UseDoor(isDriverBlocked ? 1 : 0);
         Door().Open(true);
         Enter(State::OpenDoor);
     }

@@ -79,7 +79,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         Player().SetAnimatorController(Info().gotoVehiclePlayerAnimator);
         Player().GetAnimator().rootMotion = true;  // not so on a skateboard
         input = {};
-        door = 0;
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
         playStart = lastRoom = GetTime().Now();
@@ -166,15 +165,16 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
     /// The nearer one that is free. False while none is.
     bool SelectDoor() {
-        if (car->GetSeats().size() < 2) return true;
-        const auto way = [&](size_t seat) {
-            return Distance(Seat(seat).openPosition->Pose().Position(), GetPlayerPosition());
-        };
-        const bool isDriverBlocked = carExitObstacleChecker.DriverExitBlocked();
-        const bool isPassengerBlocked = carExitObstacleChecker.PassengerExitBlocked();
-        const bool isPassengerNearer = way(1) <= way(0);
-        door = isDriverBlocked != isPassengerBlocked ? isDriverBlocked : isPassengerNearer;
-        return !isDriverBlocked || !isPassengerBlocked;
+        if (car->GetSeats().size() < 2 && !Seat(0).IsSaddle()) return true;
+        bool isBlocked[2];
+        float way[2];  // m
+        for (const size_t side : {0, 1}) {
+            UseDoor(side);
+            isBlocked[side] = IsDoorBlocked();
+            way[side] = Distance(Door().openPosition->Pose().Position(), GetPlayerPosition());
+        }
+        UseDoor(isBlocked[0] != isBlocked[1] ? isBlocked[0] : way[1] <= way[0]);
+        return !isBlocked[0] || !isBlocked[1];
     }
     /// His clips carry him.
     void Walk() {

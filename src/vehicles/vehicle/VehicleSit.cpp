@@ -1,5 +1,7 @@
 #include "vehicles/vehicle/VehicleSit.h"
 
+#include <cmath>
+
 #include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -22,6 +24,13 @@ void VehicleSit::Close(bool withAnimation) {
 
 void VehicleSit::ToggleDamageCollider(bool value) const {
     if (damageCheckSitPosition && damageCheckSitPosition->IsActive() != value) damageCheckSitPosition->SetActive(value);
+}
+
+void VehicleSit::PutStep(bool isRight) const {
+    Transform& step = openPosition->Pose();
+    const Vec3 at = step.LocalPosition();
+    step.SetLocalPosition({isRight ? std::abs(at.x) : -std::abs(at.x), at.y, at.z});
+    step.SetLocalRotation(Quat::AngleAxis(isRight ? -90 : 90, Vec3::Up()));
 }
 
 /// Who gets in first turns, then rises and sits down: the clips for it count on that.

@@ -31,6 +31,9 @@ public:
     float GetCurrentAnimationProgress() const { return currentAnimationProgress; }  ///< 0 closed, 1 open
     void SetCurrentAnimationProgress(float value);
     void ToggleDamageCollider(bool value) const;
+    bool IsSaddle() const { return !doorJoint; }
+    /// To the left or the right of the vehicle: a saddle can be reached from both sides.
+    void PutStep(bool isRight) const;
     /// Puts a body on the way that one climbs in from that step: at 0 it stands there, at 1 it sits.
     static void PutOnWayIn(Transform& body, const Object& step, const Object& seat, float share);
     /// One step of the door.
