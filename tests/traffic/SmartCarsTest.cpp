@@ -158,6 +158,26 @@ TEST_CASE("an ordered car comes down beside the player, and is his to use") {
     CHECK(delivery.IsHaveVehiclesInDelivery());  // the other one waits
 }
 
+TEST_CASE("a patrol car stops before its own who are on foot between it and him") {
+    Ground game;
+    auto& player = game.Bean<IPlayerManager>();
+    auto& people = game.Bean<INPCManager>();
+    player.FreezeHp(true);
+    game.Bean<IPoliceManager>().PlayerCreateCriminal(Criminal::KillCar, -1, player.GetPlayerPosition());
+    game.Bean<IPoliceManager>().ChangeCriminalPoints(130);
+    std::vector<int> officers;
+    for (const float x : {98.5f, 100.0f, 101.5f})
+        officers.push_back(people.SpawnSmartNPC("NPC/Police/Weak_1", {x, 0.1f, 30}, Quat::Euler(0, 180, 0), 0));
+    auto& smart = game.Bean<ISmartCarManager>();
+    const int car =
+        smart.SpawnSmartCar("Vehicle/Police/Sedan_1", {"NPC/Police/Weak_3"}, {100, 0.1f, 130}, Quat::Euler(0, 180, 0));
+    for (int i = 0; i < 120; ++i) {
+        game.Run(0.1f);
+        for (const int officer : officers) CHECK(people.IsNPCAllRight(officer));
+    }
+    CHECK(Distance(game.PlaceOf(smart, car), player.GetPlayerPosition()) < 50);  // and its crew gets out
+}
+
 TEST_CASE("a helicopter of the police hunts who has three stars, and leaves who has none") {
     Ground game;
     auto& helicopters = game.Bean<ISmartHelicopterManager>();

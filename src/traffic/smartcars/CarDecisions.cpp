@@ -1,10 +1,12 @@
 #include <algorithm>
 
+#include "combat/universaldialing/EntityId.h"
 #include "core/chance/Ranged.h"
 #include "core/mind/ReadBehaviourGraph.h"
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
 #include "npc/NPCStatus.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/manager/IPlayerManager.h"
@@ -131,6 +133,28 @@ struct DistanceToPlayer final : CarDecision {
     float FIELD(distance, 20, "m");
     bool GetDecision(Mind& mind) const override {
         return Distance(PositionOf(mind), mind.Around().playerManager.GetPlayerPosition()) < distance;
+    }
+};
+
+/// On foot, so near ahead that it could just stop before them. The player doesn't count.
+struct PeopleAhead final : CarDecision {
+    RECORD()
+    LayerMask FIELD(people);
+    bool GetDecision(Mind& mind) const override {
+        constexpr float Braking = 6;  // m/s²
+        constexpr float Room = 2;     // m, between them and the car that waits
+        const Vec3 size = mind.Car().Status->Info->vehicleDimensions;
+        const Transform& car = mind.Car().GetBody()->Pose();
+        const Vec3 velocity = mind.Car().GetBody()->Velocity().Flat();
+        const bool slides = velocity.Length() > 1;  // where it goes counts, not where it looks
+        const Vec3 ahead = slides ? velocity.Normalized() : car.Forward();
+        const float way = velocity.SquaredLength() / (2 * Braking) + Room;
+        const Box space{car.Position() + ahead * ((size.z + way) / 2) + Vec3::Up() * (size.y / 2),
+                        Vec3(size.x, size.y, way) / 2, Quat::Look(ahead)};
+        const int player = mind.Around().playerManager.GetPlayerID();
+        const auto there =
+            mind.Around().world.Get<Physics>().Overlap(space, {people, Triggers::Ignored}, Queries::ManyHits);
+        return std::ranges::any_of(there, [&](const Collider* each) { return EntityIdOf(*each) != player; });
     }
 };
 
