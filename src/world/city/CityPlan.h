@@ -107,6 +107,7 @@ ENUM(StreetSide, kerb, across, houseLine, behind)
 struct Habit {
     StreetSide FIELD(where, StreetSide::kerb);  ///< along a street
     float FIELD(height, 0, "m");                ///< above a street
+    bool FIELD(hangs);                          ///< across a street, from houses on both sides
     float FIELD(fromCars, 0, "m");              ///< more than others have between them and the kerb
     bool FIELD(closes);                         ///< a street: it looks along it
     float FIELD(room, 7, "m, that stays free of plants round it");

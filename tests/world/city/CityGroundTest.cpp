@@ -373,6 +373,24 @@ TEST_CASE("the lamps of tunnels hang from a ceiling") {
     CHECK(lamps > 5);
 }
 
+TEST_CASE("what hangs across a street is held by a house at both ends") {
+    SolidCity city;
+    city.world.RunFrame(Time::Step);
+    int count = 0;
+    for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
+        const Model& model = each->GetModel();
+        if (model.name != "clothesline" && model.name != "lanterns") continue;
+        ++count;
+        const Part& wire = model.parts[0];
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vec3 end = (each->Place() * wire.place).Point({wire.half.x * side, 0, 0});
+            INFO(model.name << " at " << end.x << " " << end.y << " " << end.z);
+            CHECK_FALSE(city.physics.Overlap(Sphere{end, 0.1f}, {LayerMask{0}, Triggers::Ignored}, 1).empty());
+        }
+    }
+    CHECK(count > 0);
+}
+
 TEST_CASE("whoever keeps to the right on a pavement has ground below him, and no rock before him") {
     SolidCity city;
     const std::vector<RoadPoint> points = WalkerRoads(*city.plan);

@@ -1,9 +1,11 @@
 #include "world/city/scenery/StreetFurniture.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/math/Random.h"
 #include "engine/math/Scalar.h"
+#include "world/city/scenery/BlockHouses.h"
 
 namespace Vontra::Zan::Mission::City {
 
@@ -104,8 +106,7 @@ private:
         const Habit& habit = layout.plan.HabitOf(model);
         const Vec3 along = street.Along(at), away = RightOf(along) * side;
         if (habit.where == StreetSide::across) {
-            const bool isOpen = street.record.kind == StreetType::tunnel && !HasCeiling(street.At(at));
-            if (side > 0 && !isOpen) Add(model, at, 0, along, habit.height);
+            if (side > 0 && IsHeld(at, habit)) Add(model, at, 0, along, habit.height);
             return;
         }
         constexpr float Longest = 14;  // m: in a bend it would lie across the pavement
@@ -115,6 +116,24 @@ private:
         const CityBlock* const block = layout.BlockAt(FromAbove(place));
         const bool isOnSand = habit.where == StreetSide::behind && block && block->IsFlush();
         Add(model, at, AsideOf(habit, side), habit.closes ? along * side : away, isOnSand ? 0 : GroundHeight());
+    }
+    /// What is above a street needs something to hang from, unless it stands on its own feet.
+    bool IsHeld(float at, const Habit& habit) {
+        if (street.record.kind == StreetType::tunnel) return HasCeiling(street.At(at));
+        return !habit.hangs || (HasHouse(at, -1) && HasHouse(at, 1));
+    }
+    /// Whether a wall stands at the pavement there.
+    bool HasHouse(float at, float side) {
+        constexpr float InWall = 0.15f;  // m
+        const Vec2 place = FromAbove(street.At(at, side * (street.WholeWidth() / 2 + InWall)));
+        const CityBlock* const block = layout.BlockAt(place);
+        if (!block) return false;
+        const auto [beside, isNew] = houses.try_emplace(block);
+        if (isNew) beside->second = BlockHouses(layout, *block).Build();
+        return std::ranges::any_of(beside->second, [&](const PlacedHouse& each) {
+            return Footprint::Behind(FromAbove(each.at), each.looks, each.house.width, each.house.depth)
+                .Contains(place);
+        });
     }
     float AsideOf(const Habit& habit, float side) const {
         if (habit.where == StreetSide::kerb) {
@@ -144,6 +163,7 @@ private:
     const CityStreet& street;
     const CityLayout& layout;
     Random chance;
+    std::map<const CityBlock*, std::vector<PlacedHouse>> houses;  // of the blocks that something hangs from
     std::vector<CityProp> props;
 };
 
