@@ -84,7 +84,10 @@ void BaseRagdollController::SetStandUpState(bool standUp) {
 
 void BaseRagdollController::ProcessUpdate() {
     if (currentState == RagdollState::Ragdoll && IsLyingStill() && AdditionalStandUpCondition()) {
-        if (HasHeadroom()) {
+        if (const Vec3 way = WayOffSaddle(); way != Vec3()) {
+            for (const Ref<Body>& body : bodiesForCheckVelocity) body->AddForce(way, ForceMode::VelocityChange);
+            knockdownTime = Now();
+        } else if (HasHeadroom()) {
             SetStandUpState(true);
         } else {
             knockdownTime = Now();
@@ -107,6 +110,25 @@ bool BaseRagdollController::IsLyingStill() const {
         if (!hit.collider->Owner().IsUnder(*rootTransform)) return true;
     }
     return false;
+}
+
+/// m/s, to the side on which his head hangs, if he lies across a motorbike: nobody stands up on that. Else zero.
+Vec3 BaseRagdollController::WayOffSaddle() const {
+    constexpr float Above = 0.3f, Down = 3, Beside = 0.5f, Lower = 0.4f;  // m
+    constexpr float Push = 3.5f;                                          // m/s
+    const Queries& queries = rootTransform->GetWorld().Get<Physics>();
+    const auto floorAt = [&](Vec3 place) {
+        return queries.Raycast({place + Vec3::Up() * Above, -Vec3::Up()}, Down, {layerMask, Triggers::Ignored});
+    };
+    const Vec3 hips = PlaceOf(*helper, HumanBone::Hips);
+    const auto floor = floorAt(hips);
+    if (!floor || !floor->body) return {};
+    const Vec3 right = floor->body->Pose().Right().Flat().Normalized();
+    for (const Vec3 side : {right, -right}) {
+        const auto beside = floorAt(hips + side * Beside);
+        if (beside && beside->point.y > floor->point.y - Lower) return {};
+    }
+    return right * (Dot(PlaceOf(*helper, HumanBone::Head) - hips, right) < 0 ? -Push : Push);
 }
 
 bool BaseRagdollController::HasHeadroom() const {

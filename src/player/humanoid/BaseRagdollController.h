@@ -50,6 +50,7 @@ private:
     };
     double Now() const;
     bool IsLyingStill() const;
+    Vec3 WayOffSaddle() const;
     bool HasHeadroom() const;
     bool IsRunOver() const;
     void SwitchBodies(bool areOn);
