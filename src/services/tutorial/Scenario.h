@@ -14,8 +14,8 @@ struct TutorialScenarioElement {
     std::string FIELD(UIElementKey, NoneUIElement, "TutorialUIElements");
     Mission::Tutorial::TutorialPointerType FIELD(PointerType);
     std::string FIELD(DescriptionKey, "", "Text");
-    bool FIELD(WaitSidedRelease);  ///< until a task of the quest says so; using the thing only hides the hint
-    bool FIELD(PauseGame);
+    bool FIELD(WaitSidedRelease);        ///< until a task of the quest says so; using the thing only hides the hint
+    bool FIELD(PauseGame);               ///< while it is on the screen
     bool FIELD(SkipIfNotActivateAgent);  ///< the next one comes if he can't use the thing
     bool FIELD(NotResetInputCallers);    ///< he goes on with what he does as the hint comes
 };

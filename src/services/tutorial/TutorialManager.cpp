@@ -157,7 +157,6 @@ class TutorialManager final : public Component,
         ++currentIndexInScenario;
         const TutorialScenarioElement& element = CurrentElement();
         scenarionElementStartTime = GetTime().UnscaledNow();
-        SetPause(element.PauseGame);
         agentShow = element.UIElementKey == TutorialScenarioElement::NoneUIElement;
         isAgentUsed = agentShow;
         if (isAgentUsed) return;
@@ -183,7 +182,6 @@ class TutorialManager final : public Component,
     void EndStep() {
         if (const Ref<BaseTutorialAgent> agent = std::exchange(currentExpectedAgent, {})) agent->DisableAgent();
         HideHint();
-        SetPause(false);
     }
     void SetPause(bool value) {
         if (std::exchange(isPausing, value) == value) return;
@@ -203,9 +201,12 @@ class TutorialManager final : public Component,
         tutorialView->ToggleDescription(true);
         tutorialView->ToggleSkipTutorialButton(currentScenario->CanSkipped);
         agentShow = true;
+        SetPause(element.PauseGame);
     }
+    /// Time never waits for a hint that he doesn't see: he couldn't do what it says.
     void HideHint() {
         agentShow = false;
+        SetPause(false);
         tutorialView->Close();
     }
 

@@ -90,11 +90,13 @@ TEST_CASE("hints follow each other as he uses what they point at") {
 
     tutorial.RunCustomScenario("Stage4Tutorial");
     CHECK(view.Shown() == "");  // he can't use it yet
-    CHECK(timeScale.pauses == 1);
+    CHECK(timeScale.pauses == 0);
     aim.OnFocus();
     CHECK(view.Shown() == "aim");
-    aim.OnFocusLost();
+    CHECK(timeScale.pauses == 1);
+    aim.OnFocusLost();  // he is on his skateboard: time must let him come back
     CHECK(view.Shown() == "");
+    CHECK(timeScale.pauses == 0);
     aim.OnFocus();
     shoot.OnFocus();
     shoot.AgentProcesed();  // not its turn
