@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/Search.h"
-#include "engine/ui/events/Shortcut.h"
 
 namespace Vontra::Zan::Global::Tutorial {
 
@@ -14,12 +13,14 @@ void BaseTutorialAgent::PostResolved() {
 }
 
 std::string BaseTutorialAgent::GetKeys() const {
-    const Shortcut* const shortcut = keys.empty() ? FindComponentAbove<Shortcut>(Owner()) : nullptr;
-    return shortcut ? "[" + shortcut->Control() + "]" : keys;
+    if (!keys.empty()) return keys;
+    const Shortcut* const shortcut = hintShortcut ? hintShortcut.Get() : FindComponentAbove<Shortcut>(Owner());
+    return shortcut ? "[" + shortcut->Control() + "]" : "";
 }
 
 void BaseTutorialAgent::ActivateAgent() {
     isActive = true;
+    if (hintShortcut) hintShortcut->Owner().SetActive(true);
     if (!additionalAnimatorController || curAnimator) return;
     auto& animator = Owner().Add<Animator>();
     animator.unscaled = true;
@@ -28,6 +29,7 @@ void BaseTutorialAgent::ActivateAgent() {
 }
 void BaseTutorialAgent::DisableAgent() {
     isActive = false;
+    if (hintShortcut) hintShortcut->Owner().SetActive(false);
     if (const Ref<Component> animator = std::exchange(curAnimator, {})) animator->Destroy();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Manager.h"
 #include "engine/animation/AnimatorController.h"
+#include "engine/ui/events/Shortcut.h"
 #include "services/panelmanager/IView.h"
 #include "services/tutorial/ITutorialGuide.h"
 
@@ -10,7 +11,8 @@ namespace Vontra::Zan::Global::Tutorial {
 /// Lies on something that a hint can point at, and tells when the player has used it.
 class BaseTutorialAgent : public Component, public virtual IBean, public virtual IPostResolved, public IFocusHandler {
     std::string FIELD(agentKey, "", "TutorialUIElements");
-    std::string FIELD(keys);  ///< that work it, as KeyNames has them; else those of the nearest Shortcut
+    std::string FIELD(keys);            ///< that work it, as KeyNames has them; else those of the nearest Shortcut
+    Ref<Shortcut> FIELD(hintShortcut);  ///< below it: works it too, while a hint waits for it
     AnimatorController FIELD(additionalAnimatorController);  ///< moves it while a hint waits for it
 
 public:
