@@ -20,11 +20,12 @@ struct QuestProp {
 }  // namespace
 
 /// Things that he is to knock over or destroy: it puts them up in place of those before, takes them away, or waits
-/// until none stands.
+/// until none stands. Those of a later step can stand there from the start, so that none comes before his eyes.
 class ManagePDOTask final : public AbstractTask {
     COMPONENT()
     PDOAction FIELD(action);
     std::vector<QuestProp> FIELD(pdos);
+    float FIELD(radius, 1e4f, "m", {0, 1e4});  // it waits for those so near to this
 
     Inject<ITargetMarkManager> targetMarkManager;
 
@@ -47,7 +48,7 @@ class ManagePDOTask final : public AbstractTask {
     void UpdateProcess() override {
         bool isOver = true;
         for (const Ref<PseudoDynamicObject>& each : QuestReferences->AddObjectToManagerHelper->GetPDOs()) {
-            if (!each || each->HasFallen()) continue;
+            if (!each || each->HasFallen() || Distance(each->Pose().Position(), Pose().Position()) > radius) continue;
             targetMarkManager->SetTarget("QuestRedTarget", each->ID(), each->Pose().Position());
             isOver = false;
         }
