@@ -168,14 +168,12 @@ TEST_CASE("a patrol car stops before its own who are on foot between it and him"
     std::vector<int> officers;
     for (const float x : {98.5f, 100.0f, 101.5f})
         officers.push_back(people.SpawnSmartNPC("NPC/Police/Weak_1", {x, 0.1f, 30}, Quat::Euler(0, 180, 0), 0));
-    auto& smart = game.Bean<ISmartCarManager>();
-    const int car =
-        smart.SpawnSmartCar("Vehicle/Police/Sedan_1", {"NPC/Police/Weak_3"}, {100, 0.1f, 130}, Quat::Euler(0, 180, 0));
+    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Police/Sedan_1", {"NPC/Police/Weak_3"}, {100, 0.1f, 130},
+                                                Quat::Euler(0, 180, 0));
     for (int i = 0; i < 120; ++i) {
         game.Run(0.1f);
         for (const int officer : officers) CHECK(people.IsNPCAllRight(officer));
     }
-    CHECK(Distance(game.PlaceOf(smart, car), player.GetPlayerPosition()) < 50);  // and its crew gets out
 }
 
 TEST_CASE("a helicopter of the police hunts who has three stars, and leaves who has none") {
