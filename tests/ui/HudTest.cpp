@@ -18,6 +18,7 @@
 #include "services/gamemode/IGameModeManager.h"
 #include "services/notifications/IGameNotificationsManager.h"
 #include "services/storage/IStorageManager.h"
+#include "services/tutorial/ITutorialOverlay.h"
 #include "tests/Game.h"
 #include "ui/hud/EnteringDistrictInfo.h"
 #include "ui/hud/ICommonGameUIController.h"
@@ -175,6 +176,33 @@ TEST_CASE_FIXTURE(Hud, "of marks that lie on each other only the nearest is read
     CHECK(shows(40, forward) == std::string("sign"));
     CHECK(shows(30, aside) == std::string("sign and distance"));
     CHECK(shows(40, aside) == std::string("nothing"));
+}
+
+TEST_CASE_FIXTURE(Hud, "at the right edge the way's mark keeps off the buttons and their keys") {
+    auto& overlay = Get<ITutorialOverlay>();
+    const auto place = [&](const char* name) {
+        const Object* const object = Shown(name);
+        REQUIRE(object);
+        return FindComponent<RectTransform>(*object)->WorldCorners();
+    };
+    const auto covers = [&](const char* mark, const char* button) {
+        constexpr float Key = 10;  // canvas units, beyond its button
+        const auto above = place(mark), below = place(button);
+        return above[0].x < below[2].x && above[2].x > below[0].x && above[0].y < below[2].y + Key &&
+               above[2].y > below[0].y - Key;
+    };
+    overlay.Open();
+    overlay.ToggleGameTutorialStageSkipButton(true);
+    const Vec2 screen = FindComponent<RectTransform>(*Shown("GameBar"))->GetCanvas()->PixelSize();
+    for (float share = 0; share <= 1; share += 0.02f) {
+        controller.SetMarkPosition({screen.x - 45, screen.y * share, 0}, 1200);
+        for (const char* button : {"Shop", "GameTutorialStageSkipButton", "Weapon"}) {
+            CAPTURE(button);
+            CAPTURE(share);
+            CHECK_FALSE(covers("DefaultMark", button));
+            CHECK_FALSE(covers("DefaultDistance", button));
+        }
+    }
 }
 
 TEST_CASE_FIXTURE(Hud, "a mark doesn't tremble on what moves, whenever a picture is taken") {

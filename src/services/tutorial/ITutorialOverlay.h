@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/RectTransform.h"
 #include "services/tutorial/ITutorialView.h"
 #include "services/tutorial/TutorialPointerType.h"
 
@@ -20,6 +21,8 @@ public:
     virtual void ToggleGameTutorialStageSkipButton(bool status) = 0;
     virtual void ToggleGameTutorialSkipButton(bool status) = 0;
     virtual void ToggleDebugGameTutorialSkipButton(bool status) = 0;
+    /// The place of those that skip a stage or more; null while there are none.
+    virtual const RectTransform* GetGameTutorialSkips() const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Tutorial

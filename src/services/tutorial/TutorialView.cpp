@@ -47,6 +47,7 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     Ref<Object> PART(gameTutorialStageSkipButton);
     Ref<Object> PART(gameTutorialSkipButton);
     Ref<Object> PART(debugSkipButtons);
+    Ref<RectTransform> PART(gameTutorialSkips);  ///< as wide as the buttons that show
 
     Inject<ITutorialManager> tutorialManager;
     Inject<ITutorialGuide> tutorialGuide;
@@ -198,6 +199,9 @@ class TutorialView final : public BaseView, public virtual ITutorialOverlay {
     void ToggleGameTutorialStageSkipButton(bool status) override { gameTutorialStageSkipButton->SetActive(status); }
     void ToggleGameTutorialSkipButton(bool status) override { gameTutorialSkipButton->SetActive(status); }
     void ToggleDebugGameTutorialSkipButton(bool status) override { debugSkipButtons->SetActive(status); }
+    const RectTransform* GetGameTutorialSkips() const override {
+        return IsActive() && gameTutorialSkips->Size().x > 0 ? gameTutorialSkips.Get() : nullptr;
+    }
 
     void HANDLER(SkipTutorialClick)() { tutorialGuide->SkipTutorial(); }
     void HANDLER(StageSkipClick)() { tutorialGuide->SkipGameTutorialStage(); }

@@ -88,14 +88,16 @@ void TargetMarks::Place(Object& object, Vec3 screenPoint) const {
     const Vec2 place = rect.AnchoredPosition(), size = FindComponent<RectTransform>(Owner())->Size();
     const float lowest = Lerp(lowestAtLeft, lowestAtRight, place.x / size.x + 0.5f) - size.y / 2;
     if (place.y < lowest) rect.SetAnchoredPosition({place.x, lowest});
-    KeepOffButtons(rect);
+    KeepOff(*buttons, rect);
+    if (const RectTransform* const skips = tutorialOverlay->GetGameTutorialSkips()) KeepOff(*skips, rect);
 }
 
 /// Below them there is room for it.
-void TargetMarks::KeepOffButtons(RectTransform& mark) const {
-    constexpr float Reach = 40;  // canvas units, from the middle of a sign to the end of what is said about it
+void TargetMarks::KeepOff(const RectTransform& buttons, RectTransform& mark) const {
+    // Canvas units, from the middle of a sign to the end of what is said about it, and a button's key between them.
+    constexpr float Reach = 50;
     const Vec2 middle = FindComponent<RectTransform>(Owner())->Local().Center(), place = mark.AnchoredPosition();
-    const auto corners = buttons->WorldCorners();
+    const auto corners = buttons.WorldCorners();
     const auto here = [&](Vec3 corner) {
         const Vec3 local = Pose().PointToLocal(corner);
         return Vec2(local.x, local.y) - middle;

@@ -4,6 +4,7 @@
 #include "core/Manager.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/ui/RectTransform.h"
+#include "services/tutorial/ITutorialOverlay.h"
 #include "world/targetmark/TargetMarkContainer.h"
 #include "world/targetmark/TargetMarkObject.h"
 
@@ -34,21 +35,22 @@ private:
     void OnAfterFrame() override;
     void Show(const Mark& mark, bool isVisible);
     void Place(Object& object, Vec3 screenPoint) const;
-    void KeepOffButtons(RectTransform& mark) const;
+    void KeepOff(const RectTransform& buttons, RectTransform& mark) const;
     /// Whether nothing stands there that has to be read. From now on something does.
     bool TakeRoom(const RectTransform* widget);
 
     Inject<IPoolManager> poolManager;
     Inject<ICameraManager> cameraManager;
+    Inject<ITutorialOverlay> tutorialOverlay;
 
     Ref<Object> PART(defaultMark);
     Ref<Text> PART(defaultDistance);
     float FIELD(targetMarkDistanceDisplayDistance, 20, "m");
     int FIELD(maximumNumberOfMarks, 3, nullptr, {0, 100});  // one more can show
-    Ref<RectTransform> FIELD(buttons);  ///< at the right edge, over the marks
-    // Canvas units from the lower edge. Below lie the map, how he is, and what he holds.
+    Ref<RectTransform> FIELD(buttons);                      ///< at the right edge, over the marks
+    // Canvas units from the lower edge. Below lie the map, how he is, what he holds, and what he hears.
     float FIELD(lowestAtLeft, 230);
-    float FIELD(lowestAtRight, 124);
+    float FIELD(lowestAtRight, 184);
     // Near ones are seen through.
     float FIELD(targetMarkStartFadeDIstance, 5, "m");
     float FIELD(targetMarkStopFadeDistance, 10, "m");

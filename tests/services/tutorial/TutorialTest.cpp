@@ -26,6 +26,7 @@ struct View : FakeView<ITutorialOverlay> {
     void ToggleGameTutorialStageSkipButton(bool) override {}
     void ToggleGameTutorialSkipButton(bool) override {}
     void ToggleDebugGameTutorialSkipButton(bool) override {}
+    const RectTransform* GetGameTutorialSkips() const override { return nullptr; }
     std::string Shown() const { return IsActive() ? shown : ""; }
 };
 
