@@ -18,6 +18,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Device.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
@@ -45,6 +46,7 @@
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
 #include "world/area/IAreaManager.h"
+#include "world/roads/RoadPoint.h"
 #include "world/targetmark/ITargetMarkManager.h"
 
 using namespace Vontra;
@@ -582,6 +584,23 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
         CHECK(engine::ScreenProbe(yard.world).Text("Messages/MessageLine(Clone)") == cases[i].second);
         yard.Run(4);
     }
+}
+
+TEST_CASE("nobody strolls between a film's camera and what it shows") {
+    const std::vector<Errand> errands = {
+        {"{TimelineTask: {film: 'Film/Arrival'}}, {EmptyWaitTask: {waitTime: 99}}", {}}};
+    Yard yard(errands);
+    auto& people = yard.Bean<Zan::Mission::Pedestrian::IPedestrianHolder>();
+    RoadPoint west;
+    west.Point = {-40, 0, 8};
+    people.SpawnWalker("NPC/Civilian_coward/Man_1", {-18, 0, 10}, west);
+    people.SpawnWalker("NPC/Civilian_coward/Woman_1", {-10, 0, 8}, west);
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(4);
+    REQUIRE(people.All().size() == 1);
+    CHECK(people.All().front()->Position().x > -14);
+    yard.Run(20);
+    CHECK(people.All().front()->Position().x < -30);  // the film has ended
 }
 
 TEST_CASE("whatever he does, a quest and its films take him to where they want him, and he stands there unhurt") {
