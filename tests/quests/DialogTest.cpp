@@ -1,8 +1,13 @@
 #include <doctest/doctest.h>
 
 #include "combat/camera/ICameraManager.h"
+#include "combat/camera/IGameCamera.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
+#include "combat/universaldialing/IHitReceiverManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
+#include "npc/QuestSpawns.h"
+#include "npc/boss/IBossManager.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
 #include "quests/dialog/IDialogView.h"
@@ -53,6 +58,28 @@ TEST_CASE_FIXTURE(Talk, "a talk stops the city until its last line, or until ano
         Get<ICanvasManager>().OpenLastView();
     }
     CheckOver();
+}
+
+TEST_CASE_FIXTURE(Talk, "a giant who talks is seen from the front, also when he lies there beaten") {
+    const Vec3 player = Player().GetPlayerPosition();
+    const int id = Bean<IBossManager>().SpawnBoss("Boss/Beach", player + Vec3(0, 0, 12), {}, {});
+    Run(0.1f);
+    SUBCASE("he stands") {}
+    SUBCASE("he lies") {
+        Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, Player().GetPlayerID(), 1e6f, DamageType::Bullet,
+                                                                   {}, {}, BodyPartType::Body);
+        Run(2.5f);
+    }
+    Begin();
+    Bean<IDialogUIController>().OnContinueClick();
+    Run(0.1f);
+    const BossFace face = *Bean<IBossManager>().GetNearestFace(player);
+    const Vec3 camera = Bean<IGameCamera>().GetGameCameraPosition(), way = camera - face.place;
+    CHECK(way.Length() < 4);
+    CHECK(Dot(way.Normalized(), face.front) > 0.8f);
+    const Vec3 seen = Bean<IGameCamera>().WorldToViewportPoint(face.place);
+    CHECK(std::fabs(seen.x - 0.5f) < 0.2f);
+    CHECK(std::fabs(seen.y - 0.5f) < 0.2f);
 }
 
 TEST_CASE_FIXTURE(Talk, "what follows a talk may be the next one") {

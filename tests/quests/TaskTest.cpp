@@ -57,6 +57,7 @@ struct Graves : Tracked, virtual IBossManager {
     bool IsBossAlive(int) const override { return false; }
     std::string GetBossMood(int) const override { return {}; }
     int GetNearestBoss(Vec3) const override { return -1; }
+    std::optional<BossFace> GetNearestFace(Vec3) const override { return {}; }
 };
 
 struct Things : Tracked, virtual IDynamicObjectHolder {

@@ -166,15 +166,33 @@ class BossManager final : public Component,
     }
 
     int GetNearestBoss(Vec3 position) const override {
-        int nearest = -1;
+        const BossContainer* const boss =
+            FindNearest(position, [](const BossContainer& each) { return !each.BossStatus.IsDead; });
+        return boss ? boss->BossStatus.BossID : -1;
+    }
+    template <class Condition>
+    const BossContainer* FindNearest(Vec3 position, Condition isMeant) const {
+        const BossContainer* nearest = nullptr;
         float distance = 1e9f;
         for (const auto& boss : containers) {
             const float way = Distance(boss->Presenter->Pose().Position(), position);
-            if (boss->BossStatus.IsDead || way >= distance) continue;
+            if (!isMeant(*boss) || way >= distance) continue;
             distance = way;
-            nearest = boss->BossStatus.BossID;
+            nearest = boss.get();
         }
         return nearest;
+    }
+    std::optional<BossFace> GetNearestFace(Vec3 position) const override {
+        const BossContainer* const boss =
+            FindNearest(position, [](const BossContainer& each) { return each.Presenter->IsShowed(); });
+        if (!boss) return {};
+        ModelHelper& model = boss->Presenter->GetModelHelper();
+        const Vec3 head = model.GetBoneTransform(HumanBone::Head)->Pose().Position();
+        const Vec3 back = head - model.GetBoneTransform(HumanBone::Hips)->Pose().Position();
+        Vec3 front = boss->Presenter->Pose().Forward();
+        const bool liesOnBack = back.Flat().Length() > back.y;
+        if (liesOnBack) front = (Vec3::Up() * 2 - back.Flat().Normalized()).Normalized();  // over his chest
+        return BossFace{head, front, boss->Model->Pose().LocalScale().y};
     }
 
     void OnFrame() override {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/container/Bean.h"
@@ -11,6 +12,13 @@ struct BossTaskInfoContainer;
 }
 
 namespace Vontra::Zan::Mission::Boss {
+
+/// What a camera wants to know that films a boss.
+struct BossFace {
+    Vec3 place;
+    Vec3 front;      ///< from where it is seen
+    float size = 1;  ///< of a person's
+};
 
 /// Giants with a health bar of their own. For an id that no boss has, nothing happens, and places are zero.
 class IBossManager : public virtual IBean, public virtual ICheckID {
@@ -27,6 +35,8 @@ public:
     virtual bool IsBossAlive(int id) const = 0;
     virtual std::string GetBossMood(int id) const = 0;    ///< the state that the boss's mind is in
     virtual int GetNearestBoss(Vec3 position) const = 0;  ///< of those that live; -1: there is none
+    /// Also of who lies there, beaten. Nothing: nobody is to be seen.
+    virtual std::optional<BossFace> GetNearestFace(Vec3 position) const = 0;
 };
 
 }  // namespace Vontra::Zan::Mission::Boss

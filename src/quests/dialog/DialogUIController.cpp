@@ -5,6 +5,7 @@
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "core/Manager.h"
+#include "npc/boss/IBossManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
@@ -46,6 +47,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     Inject<ICommonGameView> commonGameView;
     Inject<ILocalizationManager> localizationManager;
     Inject<ICameraManager> cameraManager;
+    Inject<IBossManager> bossManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IQuestManager> questManager;
     Inject<IPreferenceManager> preferenceManager;
@@ -75,10 +77,14 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
                                 GetActorIconByNameKey(replica.SpeakerNameKey));
         const std::optional<Spot> beside = FindSpeaker(replica);
         dialogView->TogglePhoneIcon(!beside && replica.Speaker != SpeakerType::Player);
-        // A giant, say, whom he has just beaten.
+        // A giant whom he fights, or has just beaten.
         const bool isBeforeHim = replica.Speaker == SpeakerType::Player && replica.SpeakerNameKey != PlayerNameKey;
+        const auto giant =
+            isBeforeHim ? bossManager->GetNearestFace(currentActorProcessor->GetPlayerPosition()) : std::nullopt;
         if (beside) {
             Film(*beside);
+        } else if (giant) {
+            FilmGiant(*giant);
         } else if (isBeforeHim || currentActorProcessor->IsCurrentActorHasVehicle()) {
             FilmTheGame();  // from near one would see the face of him who listens, or the roof
         } else {
@@ -98,11 +104,18 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         const float distance = Distance(speaker.position, currentActorProcessor->GetPlayerPosition());
         return distance <= replica.PhoneActivationDistance ? std::optional(speaker) : std::nullopt;
     }
-    void Film(const Spot& speaker) {
+    void Film(const Spot& speaker, float size = 1) {
         dummyCameraFollowTarget->Pose().SetPose(speaker.position, speaker.rotation);
+        dummyCameraFollowTarget->Pose().SetLocalScale(Vec3::One() * size);
         if (cameraManager->GetCurrentMode()->GetName() == CameraBehaviourNames::DialogCameraName) return;
         cameraManager->SetMode(CameraBehaviourNames::DialogCameraName);
         cameraManager->SetFollowTarget(dummyCameraFollowTarget.Get(), false);
+    }
+    void FilmGiant(const BossFace& face) {
+        constexpr float Height = 1.5f;     // m, of a person's face
+        constexpr float LooksDown = 0.5f;  // as the camera does on people; one looks up to a giant
+        Film({face.place - Vec3::Up() * Height * face.size, Quat::Look(face.front - Vec3::Up() * LooksDown)},
+             face.size);
     }
     void FilmTheGame() {
         if (cameraManager->GetCurrentMode()->GetName() != CameraBehaviourNames::DialogCameraName) return;

@@ -2,7 +2,7 @@
 
 namespace Vontra::Zan::Mission::Camera::Behaviour {
 
-/// The face of someone who speaks.
+/// The face of someone who speaks, however big he is.
 class DialogCameraBehaviour final : public CutCamera {
     COMPONENT()
 
@@ -14,7 +14,9 @@ class DialogCameraBehaviour final : public CutCamera {
 
     CameraPosture ProceedCameraPosture(Object& target, const CameraPosture&, const CameraLook&, float) override {
         const Quat rotation = Quat::Look(-(target.Pose().Forward() + Vec3::Up() * 0.5f));
-        return {PlaceOf(target) + FlatOffset(rotation, Offset) - rotation * Vec3::Forward() * Distance, rotation};
+        const float size = target.Pose().LocalScale().y;
+        const Vec3 face = PlaceOf(target) + FlatOffset(rotation, Offset * size);
+        return {face - rotation * Vec3::Forward() * Distance * size, rotation};
     }
 };
 
