@@ -455,6 +455,15 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(0.5f);
            }}}},
         {"{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}", {{"he listens", true, listens}, dies}},
+        {"{EmptyWaitTask: {waitTime: 0.5}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
+         {{"he listens once he has landed", true,
+           [](Yard& yard) {
+               yard.Put(Yard::Start + Vec3(0, 2, 0));
+               yard.Run(0.5f);
+               CHECK(yard.Traces() == "");
+               yard.Run(1);
+               listens(yard);
+           }}}},
         {people + "{KillQuestNPCTask: {}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
          {{"he listens once they lie", true,
            [](Yard& yard) {

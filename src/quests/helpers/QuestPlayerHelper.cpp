@@ -41,11 +41,12 @@ bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTele
     return playerManager->IsCanTeleportPlayer(pos, rot, isForceTeleport);
 }
 
-bool QuestPlayerHelper::IsGettingUp() const {
+bool QuestPlayerHelper::IsSteady() const {
     const IPlayerActor* const actor = currentActorProcessor->GetCurrentActor();
-    if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return true;
-    const bool isOnFoot = dynamic_cast<const IDefaultPlayerActor*>(actor);
-    return isOnFoot && playerManager->GetCurrentPlayerPresenter().GetAnimator().IsGoingOver();
+    if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
+    if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return true;
+    const Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
+    return !animator.IsGoingOver() && !animator.IsInTransition() && animator.State().tag.empty();
 }
 
 void QuestPlayerHelper::ResetHelper() {

@@ -25,7 +25,8 @@ public:
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
-    bool IsGettingUp() const;  ///< from the ground, where he may still lie, or out of a vehicle
+    /// He neither falls, lies nor gets up, nor out of a vehicle, and no blow bends him.
+    bool IsSteady() const;
 
     void ResetHelper() override;
 

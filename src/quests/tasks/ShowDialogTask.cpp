@@ -25,12 +25,12 @@ class ShowDialogTask final : public AbstractTask {
         if (!dialog) FinishTask();
     }
     /// Not before the first frame: what he has just got into opens a screen of its own until then. Nor while he is in
-    /// the menu, which would lie over it, or while someone falls or he gets up: they would stay like that as long as
-    /// they talk.
+    /// the menu, which would lie over it, or while someone falls or he has no firm stand: they would stay like that as
+    /// long as they talk.
     void UpdateProcess() override {
         if (talk == Talk::ToCome) {
             if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling() ||
-                QuestReferences->PlayerHelper->IsGettingUp())
+                !QuestReferences->PlayerHelper->IsSteady())
                 return;
             talk = Talk::Begun;
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
