@@ -192,6 +192,42 @@ TEST_CASE("nobody changes from one place to another before his eyes") {
     }
 }
 
+TEST_CASE("where a quest puts him he sees where it sends him first") {
+    constexpr float InView = 65, AtHisFeet = 5;  // degrees to either side, m
+    Vec3 place, view;
+    std::string sent;  // the last quest that has told him where to go
+    const auto put = [&](float x, float z, float heading) {
+        place = {x, 0, z};
+        view = Quat::Euler(0, heading, 0) * Vec3::Forward();
+    };
+    ForTasksOfAllQuests([&](const std::string& id, const Value& task) {
+        const Value* const position = task.Find("position");
+        const Value* const vehicle = task.Find("SpawnQwestCarTask");
+        const Value* const props = task.Find("ManagePDOTask");
+        if (task.Find("QuestStartPointMark")) {
+            const Value::List& at = *position->AsList();
+            return put(Number(at, 0), Number(at, 2), Number(*task.Find("rotation")->AsList(), 1));
+        }
+        if (vehicle && vehicle->Find("putPlayerInCar")) {
+            const Value::List& at = *vehicle->Find("spawnPosition")->AsList();
+            return put(Number(at, 0), Number(at, 1), Number(at, 2));
+        }
+        if (sent == id || (props && props->Find("pdos"))) return;
+        if (props) sent = id;  // to those that stand about already
+        std::vector<QuestPlace> goals;
+        AddSpawns(id, task, goals);
+        if (task.Find("MoveToTask") || task.Find("DriveToPointTask")) {
+            const Value::List& at = *position->AsList();
+            goals.push_back({id, "a mark", {Number(at, 0), 0, Number(at, 2)}});
+        }
+        if (goals.empty()) return;
+        sent = id;
+        const Vec3 way = goals.front().place.Flat() - place;
+        INFO(id << ": " << goals.front().what);
+        CHECK((way.Length() < AtHisFeet || Angle(view, way) < InView));
+    });
+}
+
 TEST_CASE("no quest sends him into a gang's camp") {
     PlayedGame city("GlobalGame");
     const auto* const camps = FindComponentAnywhere<Zan::Mission::Camp::CampHelper>(city.world);
