@@ -54,6 +54,7 @@ public:
     bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
     bool IsCanInteractWithVehicle(int) const override { return true; }
     bool IsVehicleDeliveryBlocked() const override { return false; }
+    bool IsHisVehicleNear(Vec3, float) const override { return false; }
     std::vector<Vec3> GetQuestVehicleWayPoints(int) const override { return {}; }
     void PlayerWasDie() override { ++deaths; }
     void PickUpTaskItemAction(const std::string& pickupName, int amount) override {

@@ -214,6 +214,16 @@ auto goes(Vec3 place, float seconds = 0.2f) {
     };
 }
 void destroys(Yard& yard) { yard.DestroyAll(); }
+void destroysInTurn(Yard& yard) {
+    const auto task = [&] { return yard.Bean<IQuestStarter>().GetCurrentTaskName(); };
+    CHECK(task() == "ManagePDOTask");
+    yard.Destroy(yard.Newest());
+    yard.Run(0.1f);
+    CHECK(task() == "EmptyWaitTask");
+    yard.Run(0.3f);
+    CHECK(task() == "ManagePDOTask");
+    yard.DestroyAll();
+}
 void takesMedal(Yard& yard) {
     yard.DestroyAll();
     yard.Run(0.2f);
@@ -244,6 +254,7 @@ void fallsOff(Yard& yard) {
     yard.GetIn();
     yard.Crash();
     CHECK(yard.Bean<IQuestStarter>().GetCurrentTaskName() == "GetIntoSpawnedCarTask");
+    CHECK(yard.Bean<IQuestManager>().IsHisVehicleNear(yard.Player().GetPlayerPosition(), 10));
     yard.Run(5);  // he gets up
 }
 /// Thrown off his own one, he comes in somebody else's. Then he goes back.
@@ -409,9 +420,10 @@ std::vector<Errand> AllErrands() {
                yard.Run(0.5f);
            }},
           {"none is left to get into", false, destroys}}},
-        {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-225, 205], [-223, 205]]}]}},
+        {R"({ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Bin", places: [[-205, 205], [-225, 205]]}]}},
+            {at: [-225, 205], ManagePDOTask: {action: "WaitForDisactive", radius: 5}}, {EmptyWaitTask: {waitTime: 0.2}},
             {ManagePDOTask: {action: "WaitForDisactive"}})",
-         {{"he knocks them over", true, destroys}, dies}},
+         {{"he knocks them over in their turn", true, destroysInTurn}, dies}},
         {R"({SpawnBossTask: {spawnBosses: [{BossName: "Boss/Ghetto", SpawnPosition: [-200, 220]}],
                 keyPoints: [[-200, 220], [-190, 220], [-210, 220], [-200, 230], [-200, 210], [-200, 215]]}},
             {ToggleBossTask: {hide: true}}, {TeleportBossTask: {point: [-200, 225]}}, {ToggleBossTask: {}},

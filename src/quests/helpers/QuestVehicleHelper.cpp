@@ -110,6 +110,11 @@ bool QuestVehicleHelper::IsVehicleThere(int id) const { return IsPlayerInCar(id)
 bool QuestVehicleHelper::IsAnyThere(const std::vector<int>& ids) const {
     return std::ranges::any_of(ids, [this](int id) { return IsVehicleThere(id); });
 }
+bool QuestVehicleHelper::IsHisVehicleNear(Vec3 place, float distance) const {
+    return std::ranges::any_of(vehicles, [&](const auto& each) {
+        return each->Group == VehicleGroup::Player && Distance(each->CurrentPosition, place) < distance;
+    });
+}
 bool QuestVehicleHelper::IsSmartVehicle(int id) const { return smartCarManager->IsContainsID(id); }
 bool QuestVehicleHelper::IsPlayerInCar(int id) const { return playerManager->IsCarIDPlayer(id, false); }
 bool QuestVehicleHelper::IsHisVehicle(bool orTheLastOne) const {

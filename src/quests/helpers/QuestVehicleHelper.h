@@ -58,6 +58,8 @@ public:
 
     bool IsVehicleThere(int id) const;  ///< somebody has it, and it is no wreck
     bool IsAnyThere(const std::vector<int>& ids) const;
+    /// One of those that are for him.
+    bool IsHisVehicleNear(Vec3 place, float distance) const;
     bool IsSmartVehicle(int id) const;  ///< its driver has a will of his own
     void SetBehaviorForSmartVehicle(int id, CarBehaviourType behaviourType);
     void SetVehicleRemovableInactiveSector(int id, bool removable);

@@ -90,6 +90,8 @@ public:
     virtual bool IsCanInteractWithVehicle(int id) const = 0;
     /// None may be ordered now.
     virtual bool IsVehicleDeliveryBlocked() const = 0;
+    /// One that the quest wants him to drive stands or lies so near to the place.
+    virtual bool IsHisVehicleNear(Vec3 place, float distance) const = 0;
     /// The way that the quest wants that vehicle to go; none: it has no say in that.
     virtual std::vector<Vec3> GetQuestVehicleWayPoints(int id) const = 0;
 };

@@ -433,6 +433,9 @@ class QuestManager final : public Component,
     }
     bool IsCanInteractWithVehicle(int id) const override { return helpers.vehicle.IsCanInteractWithVehicle(id); }
     bool IsVehicleDeliveryBlocked() const override { return helpers.vehicle.IsVehicleDeliveryBlocked(); }
+    bool IsHisVehicleNear(Vec3 place, float distance) const override {
+        return helpers.vehicle.IsHisVehicleNear(place, distance);
+    }
     std::vector<Vec3> GetQuestVehicleWayPoints(int id) const override {
         return helpers.vehicle.GetQuestVehicleWayPoints(id);
     }

@@ -9,6 +9,7 @@
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/cutsceneui/ICutsceneUIController.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
@@ -43,8 +44,10 @@ class MetroManager final : public Component,
     Inject<Global::Map::IMapFilter> mapFilter;
     Inject<ICutsceneUIController> cutsceneUiController;
     Inject<ILocalizationManager> localizationManager;
+    Inject<IQuestManager> questManager;
 
     static constexpr float SlowUpdateProcTime = 0.5f, DistanceToEnterMetro = 4;  // s, m
+    static constexpr float DistanceToFallenVehicle = 20;                         // m
 
     std::vector<Ref<MetroStation>> stations;
     Ref<MetroStation> enteredStation, currentStation;
@@ -71,6 +74,7 @@ class MetroManager final : public Component,
         const Vec3 player = defaultPlayerActor->GetPlayerPosition();
         for (const Ref<MetroStation>& station : stations) {
             if (!station || Distance(player, station->EnterPoint().Position()) >= DistanceToEnterMetro) continue;
+            if (questManager->IsHisVehicleNear(player, DistanceToFallenVehicle)) return;  // he only gets up beside it
             isInMetro = true;
             enteredStation = currentStation = station;
             return enterCutScene->StartCutScene(*cutsceneUiController, station->Pose(), [this] { OpenMetroMap(); });
