@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
+#include "combat/explosion/IExplosionManager.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
 #include "player/actors/ICurrentActorProcessor.h"
@@ -83,6 +86,33 @@ TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is k
     }
     const Quat turn = player.GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Rotation();
     CHECK(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w == Approx(1));
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "who is shot, runs on and meets a grenade flies some metres, in one piece") {
+    player.FreezeHp(true);
+    const Vec3 place(20, 0.1f, -60);
+    for (const float away : {0.0f, 4.0f, 15.0f}) {
+        CAPTURE(away);
+        player.TeleportPlayer(place - Vec3(away, 0, 0), {}, true);
+        Run(0.5f);
+        Hurt(1);
+        player.TeleportPlayer(place, {}, true);
+        Run(0.5f);
+        Bean<IExplosionManager>().InitExplosion(-1, ExplosionType::Grenade, place + Vec3(1, 0, 0));
+        REQUIRE(IsLimp());
+        float farthest = 0, longest = 0;  // m, from that place and from his hips to his head
+        RunUntil(12, [&] {
+            const auto at = [&](HumanBone bone) {
+                return player.GetCurrentPlayerPresenter().GetBodyPart(bone)->Pose().Position();
+            };
+            farthest = std::max(farthest, Distance(player.GetPlayerPosition(), place));
+            longest = std::max(longest, Distance(at(HumanBone::Head), at(HumanBone::Hips)));
+            return !IsLimp();
+        });
+        CHECK_FALSE(IsLimp());
+        CHECK(farthest < 15);
+        CHECK(longest < 0.9f);
+    }
 }
 
 TEST_CASE_FIXTURE(PlayerFixture, "he runs as long as his breath lasts, and jumps with what is left") {
