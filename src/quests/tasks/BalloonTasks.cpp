@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "combat/universaldialing/IJumperReactableManager.h"
+#include "combat/universaldialing/IUniversalDialer.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/tasks/AbstractTask.h"
@@ -43,6 +45,7 @@ class BringAerostatCarTo final : public AbstractTask {
     Inject<IAerostatManager> aerostatManager;
     Inject<IPlayerManager> playerManager;
     Inject<ITargetMarkManager> targetMarkManager;
+    Inject<IUniversalDialer> universalDialer;
     Marker marker;
     std::vector<int> ids;
 
@@ -60,13 +63,19 @@ class BringAerostatCarTo final : public AbstractTask {
             const QuestVehicleStatus* const status = QuestReferences->VehicleHelper->GetQuestVehicleStatusById(id);
             if (!status) continue;
             targetMarkManager->SetTarget("Aerostat", id, status->CurrentPosition, Vec3::Up());
-            if (isThere && status->IsBindOnAerostat) return Bring(id);
+            if (isThere && status->IsBindOnAerostat) return Bring(*status);
         }
     }
-    void Bring(int id) {
+    void Bring(const QuestVehicleStatus& status) {
+        const int id = status.Id;
+        const Vec3 aside = (status.CurrentRotation * Vec3::Right()).Flat().Normalized();
         marker.Hide();
         QuestReferences->VehicleHelper->RemoveVehicleFromQuest(id);
-        if (isForceBlowAerostatAfterBring) aerostatManager->ForceBlow(id);
+        if (isForceBlowAerostatAfterBring) {
+            aerostatManager->ForceBlow(id);
+            constexpr float Speed = 5;  // m/s: it hangs right above him, and is to fall beside him
+            universalDialer->Dial<IJumperReactableManager>(id).ApplyJumperForce(id, aside * Speed);
+        }
         FinishTask();
     }
     void QuestFinished(bool) override { marker.Hide(); }
