@@ -22,6 +22,7 @@
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
+#include "traffic/cars/ITrafficManager.h"
 #include "world/area/IAreaManager.h"
 
 using namespace Vontra;
@@ -37,6 +38,11 @@ struct Street : Mission {
     void Hurt(int id, int attacker, float damage) {
         Bean<IUniversalDialer>().Dial<IHitReceiverManager>(id).Hit(id, attacker, damage, DamageType::Bullet, {},
                                                                    Vec3::Forward(), BodyPartType::Body);
+    }
+    /// Whoever comes then has to wait.
+    void TenAct() {
+        for (int i = 0; i < 10; ++i)
+            people.SpawnSmartNPC("NPC/Home/Lvl-1", {static_cast<float>(i) - 6, 0, -20}, {}, 10);
     }
 };
 
@@ -135,8 +141,23 @@ TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to 
     CHECK(active() == 10);
 }
 
+TEST_CASE_FIXTURE(Street, "who waits for his turn falls when the car that he stands on is taken away") {
+    TenAct();
+    const int car = ParkCar(world, "Vehicle/CarMedium/1", {-2, 0.3f, -34}, 0);
+    const int waiting = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 1.6f, -34}, {}, 0);
+    const auto height = [&] {
+        Vec3 headOffset;
+        return people.GetNPCPosition(waiting, headOffset).y;
+    };
+    Run(2);
+    CHECK(height() > 1);
+    Bean<ITrafficManager>().RemoveVehicleControl(car);
+    Run(2);
+    CHECK(height() < 0.1f);
+}
+
 TEST_CASE_FIXTURE(Street, "who waits for his turn stops no car") {
-    for (int i = 0; i < 10; ++i) people.SpawnSmartNPC("NPC/Home/Lvl-1", {static_cast<float>(i) - 6, 0, -20}, {}, 10);
+    TenAct();
     const int waiting = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
     Run(0.5f);
     Object& car = world.GetScenes().Permanent().Create("Car");

@@ -16,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Queries.h"
 #include "npc/IFightTargets.h"
 #include "npc/INPCManager.h"
 #include "npc/NPCInfo.h"
@@ -105,6 +106,7 @@ class NPCManager final : public Component,
     Inject<INPCSettings> npcSettings;
     Inject<IFactManager> factManager;
     Inject<IGameplayTrackingManager> gameplayTrackingManager;
+    Inject<Queries> queries;
 
     NPCList containers;  // who may act first comes first
     NPCTargets targets;
@@ -359,7 +361,7 @@ class NPCManager final : public Component,
         }
     }
 
-    /// The ten who matter most act; the others wait.
+    /// The ten who matter most act; the others wait, once they stand: only who acts has a body that falls.
     void ProcessStates() {
         constexpr float Ring = 20;  // m: within it nobody counts as nearer
         const Vec3 player = playerManager->GetPlayerPosition();
@@ -371,10 +373,17 @@ class NPCManager final : public Component,
         std::ranges::stable_sort(containers, {}, rank);
         int place = 0;
         for (const auto& npc : NPCList(containers)) {
-            const bool mayAct = place++ < MaxActiveNPC;
-            if (mayAct && npc->CurrentState == NPCState::Waiting) ChangeNPCState(*npc, NPCState::Smart);
-            if (!mayAct && npc->CurrentState == NPCState::Smart) ChangeNPCState(*npc, NPCState::Waiting);
+            const bool acts = place++ < MaxActiveNPC || IsInAir(*npc);
+            if (acts && npc->CurrentState == NPCState::Waiting) ChangeNPCState(*npc, NPCState::Smart);
+            if (!acts && npc->CurrentState == NPCState::Smart) ChangeNPCState(*npc, NPCState::Waiting);
         }
+    }
+    /// As when the car has gone that he stood on, or lies on its roof and he has got out of it.
+    bool IsInAir(const NPCContainer& npc) const {
+        constexpr float Knee = 0.5f, Kerb = 0.25f;  // m
+        const Vec3 feet = npc.Presenter->Pose().Position();
+        return !queries->Raycast({feet + Vec3::Up() * Knee, -Vec3::Up()}, Knee + Kerb,
+                                 {groundLayerMask, Triggers::Ignored});
     }
 
     // What they do.
