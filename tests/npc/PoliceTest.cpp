@@ -215,6 +215,23 @@ TEST_CASE_FIXTURE(Wanted, "whoever comes after him on foot is one of theirs: oth
     }
 }
 
+TEST_CASE_FIXTURE(Wanted, "officers with guns give him room, however many press against him") {
+    player.FreezeHp(true);
+    police.PlayerCreateCriminal(Criminal::RangeHitEmpty, -1, here);
+    police.ChangeCriminalPoints(1000);
+    auto& people = Bean<INPCManager>();
+    std::vector<int> officers;
+    for (const float heading : {0.0f, 72.0f, 144.0f, 216.0f, 288.0f}) {
+        const Quat side = Quat::Euler(0, heading, 0);
+        officers.push_back(people.SpawnSmartNPC("NPC/Police/Strong_1", here + side * Vec3(0, 0, 1.2f), side, 0));
+    }
+    Run(8);
+    Vec3 headOffset;
+    for (const int each : officers) {
+        if (people.IsNPCAllRight(each)) CHECK(Distance(people.GetNPCPosition(each, headOffset), here) > 2.5f);
+    }
+}
+
 TEST_CASE("levels without a set of their own take that of the next lower one") {
     CopSpawnSetInfo none, two;
     none.spawnCopChance = two.spawnCopChance = 1;

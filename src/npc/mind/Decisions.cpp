@@ -1,6 +1,7 @@
 #include "combat/weapon/WeaponType.h"
 #include "core/chance/Ranged.h"
 #include "engine/math/Random.h"
+#include "engine/physics/Physics.h"
 #include "npc/NPCInfo.h"
 #include "npc/NPCStatus.h"
 #include "npc/mind/NPCBehaviourController.h"
@@ -50,6 +51,22 @@ struct HaveWeaponTypeDecision final : NPCDecision {
 struct IsRechargeStateDecision final : NPCDecision {
     RECORD()
     bool GetDecision(Mind& mind) const override { return mind.GetNPCController().IsRechargeState(); }
+};
+
+/// Whoever hides the target can be walked round: going on would only lead up to it. Without a target it is false.
+struct OnlyPeopleBetweenDecision final : NPCDecision {
+    RECORD()
+    LayerMask FIELD(sight);  ///< what else hides it
+
+    bool GetDecision(Mind& mind) const override {
+        const NPCTarget target = mind.BestTarget();
+        if (!target) return false;
+        const NPCController& body = mind.GetNPCController();
+        const Vec3 from = body.GetNPCPosition() + body.Status().Info->npcShootOffset;
+        const Vec3 way = target.Transform->Pose().Position() + target.ShootOffset - from;
+        return !mind.Around().world.Get<Physics>().Raycast({from, way.Normalized()}, way.Length(),
+                                                           {sight, Triggers::Ignored});
+    }
 };
 
 struct PlayerInVehicleDecision final : NPCDecision {

@@ -158,7 +158,9 @@ void NPCController::AvoidObstacles(HumanoidMovementInput& input, Vec3 point) {
     constexpr float AvoidAnglePerTick = 10, MinDiffForAvoidTick = 3;  // degrees
     constexpr double TimeBetweenTurns = 0.2, AvoidObstacleTime = 1;   // s
     constexpr float IgnoreSensorDistanceWhenNavmesh = 2;              // m
-    constexpr float SpeedMultiplerOnBlockedForward = 0.2f;
+    constexpr float SpeedMultiplerOnBlockedForward = 0.2f, LeastForwardInput = 0.5f;
+    // Who aims may walk sideways or backwards: whatever he has before him then isn't in his way.
+    if (input.AimInput && input.ForwardInput < LeastForwardInput) return avoidAngle.reset();
     const double now = Now();
     const auto turned = [&](Vec3 direction) { return Quat::AngleAxis(avoidAngle.value_or(0), Vec3::Up()) * direction; };
     const bool isFrontBlocked = IsBlocked(CollisionSensorType::Front);
