@@ -23,9 +23,16 @@ void Dress(ModelView& body, const std::vector<ModelPaints>& clothes, int id) {
 
 Object& TakeModel(IPoolManager& pools, const NPCStatus& person, const Template& prefab, Vec3 position, Quat rotation) {
     Object& model = pools.GetFromPool(prefab, position, rotation);
-    if (auto* const body = FindComponentBelow<ModelView>(model, Inactive::Included))
+    if (auto* const body = FindComponentBelow<ModelView>(model, Inactive::Included)) {
+        body->Properties().Forget("_Color");
         Dress(*body, person.Info->clothes, person.NPCID);
+    }
     return model;
+}
+
+void SetShareSeen(Object& model, float share) {
+    if (auto* const body = FindComponentBelow<ModelView>(model))
+        body->Properties().SetColor("_Color", {1, 1, 1, share});
 }
 
 }  // namespace Vontra::Zan::Mission::NPC

@@ -13,7 +13,9 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collision.h"
+#include "engine/render/models/ModelView.h"
 #include "npc/INPCManager.h"
+#include "npc/people/INPCHolder.h"
 #include "npc/shoot/INPCShootManager.h"
 #include "npc/shoot/NPCWeaponConfig.h"
 #include "player/exp/IExpManager.h"
@@ -85,6 +87,27 @@ TEST_CASE_FIXTURE(Street, "who is hit fights back, falls, and is gone after a wh
     CHECK(experience.GetLevelProgress() > before);
     Run(6);
     CHECK_FALSE(people.GetTargetTransform(thug));
+}
+
+TEST_CASE_FIXTURE(Street, "the dead fade before they are gone, and whoever has that body next is seen as a whole") {
+    const auto kill = [&] {
+        const int thug = people.SpawnSmartNPC("NPC/Home/Lvl-1", {-2, 0, -34}, {}, 0);
+        Run(0.1f);
+        Shoot(thug, 1000);
+        return thug;
+    };
+    const auto shareSeen = [&](int id) {
+        auto* const body = FindComponentBelow<ModelView>(*Bean<INPCHolder>().Find(id)->NPCModelInstance);
+        return body->Properties().GetColor("_Color").a;
+    };
+    const int first = kill();
+    Run(4);
+    CHECK(shareSeen(first) == 1);
+    Run(0.6f);
+    CHECK(shareSeen(first) < 0.7f);
+    Run(0.6f);
+    CHECK_FALSE(people.GetTargetTransform(first));
+    CHECK(shareSeen(kill()) == 1);
 }
 
 TEST_CASE_FIXTURE(Street, "whom others have killed doesn't count for his name") {

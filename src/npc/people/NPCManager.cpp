@@ -14,6 +14,7 @@
 #include "core/runtimeid/RuntimeID.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Queries.h"
@@ -454,8 +455,13 @@ class NPCManager final : public Component,
                              npc.Presenter->GetSourceRotation(), MapIconTemplateType::Common);
     }
     void RemoveIfOver(NPCContainer& npc) {
+        constexpr float FadeTime = 0.8f;  // s
         const int id = npc.Status->NPCID;
-        if (npc.Status->IsDead && GetTime().Now() - npc.Status->NPCDieTime >= DeadRagdollLifeTime) {
+        const double left = npc.Status->NPCDieTime + DeadRagdollLifeTime - GetTime().Now();
+        if (npc.Status->IsDead && left < FadeTime) {
+            SetShareSeen(*npc.NPCModelInstance, Clamp01(static_cast<float>(left) / FadeTime));
+        }
+        if (npc.Status->IsDead && left <= 0) {
             RemoveNPC(npc);
         } else if (npc.RemovableInactiveSector &&
                    (!sectorManager->IsInActiveSector(npc.Presenter->Pose().Position()) || IsLeftBehind(npc))) {
