@@ -609,18 +609,22 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
 
 TEST_CASE("nobody strolls between a film's camera and what it shows") {
     const std::vector<Errand> errands = {
-        {"{TimelineTask: {film: 'Film/Arrival'}}, {EmptyWaitTask: {waitTime: 99}}", {}}};
+        {"{EmptyWaitTask: {waitTime: 0.5}}, {TimelineTask: {film: 'Film/Arrival'}}, {EmptyWaitTask: {waitTime: 99}}",
+         {}}};
     Yard yard(errands);
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(0.1f);
+    yard.Put({-18, 0, 40});
     auto& people = yard.Bean<Zan::Mission::Pedestrian::IPedestrianHolder>();
     RoadPoint west;
     west.Point = {-40, 0, 8};
     people.SpawnWalker("NPC/Civilian_coward/Man_1", {-18, 0, 10}, west);
     people.SpawnWalker("NPC/Civilian_coward/Woman_1", {-10, 0, 8}, west);
-    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
-    yard.Run(4);
+    yard.Run(4.2f);
     REQUIRE(people.All().size() == 1);
     CHECK(people.All().front()->Position().x > -14);
-    yard.Run(20);
+    yard.Run(25);
+    REQUIRE(people.All().size() == 1);
     CHECK(people.All().front()->Position().x < -30);  // the film has ended
 }
 
