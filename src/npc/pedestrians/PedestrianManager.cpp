@@ -82,7 +82,14 @@ class PedestrianManager final : public Component,
         Create(npcName, post.Point, post.Rotation, true);
     }
     int SpawnGuardNPCOnPoint(const std::string& npcName, Vec3 position, Quat rotation) override {
-        return Create(npcName, position, rotation, true).Status->NPCID;
+        return Create(npcName, OnGround(position), rotation, true).Status->NPCID;
+    }
+    /// Places are often told without the kerb on which they lie.
+    Vec3 OnGround(Vec3 place) const {
+        constexpr float Kerb = 0.3f;  // m
+        const Ray down{place + Vec3::Up() * Kerb, -Vec3::Up()};
+        const auto ground = queries->Raycast(down, 2 * Kerb, {groundLayerMask, Triggers::Ignored});
+        return ground ? ground->point : place;
     }
     PedestrianContainer& Create(const std::string& npcName, Vec3 position, Quat rotation, bool isGuard) {
         const auto& info = databaseManager->GetInfo<NPCInfo>(npcName);
