@@ -84,6 +84,25 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
     CHECK(narrow == 0);
 }
 
+TEST_CASE("ramps run smoothly into the bed of the Drain") {
+    SolidCity city;
+    int feet = 0;
+    for (const StreetPiece& piece : city.plan->Layout().pieces) {
+        if (!piece.street->IsOnFoot() || piece.IsLevel() || piece.start > -1) continue;
+        ++feet;
+        constexpr float Step = 0.1f, Around = 4;  // m
+        const auto heightAt = [&](float at) {
+            const auto hit = city.physics.Raycast({piece.street->At(at) + Vec3::Up(), -Vec3::Up()}, 3, city.ground);
+            return hit ? hit->point.y : 100;
+        };
+        for (float at = piece.from - Around; at < piece.from + Around; at += Step) {
+            CAPTURE(at);
+            CHECK(std::fabs(heightAt(at + Step) - heightAt(at)) < 0.05f);
+        }
+    }
+    CHECK(feet > 0);
+}
+
 TEST_CASE("whoever races into rock is stopped by it") {
     SolidCity city;
     const CityLayout& layout = city.plan->Layout();

@@ -25,6 +25,12 @@ Polygons ToPolygons(const PlanBox& box) { return Polygons::Rectangle(box.low, bo
 
 Color Darker(Color color, float by) { return Lerp(color, Color(0, 0, 0), by); }
 
+/// Of a drain, and of the ramps that end in it.
+bool IsBed(const StreetPiece& piece) {
+    const bool isFoot = piece.street->IsOnFoot() && piece.start < -1;
+    return piece.IsLevel() && (piece.street->record.kind == StreetType::drain || isFoot);
+}
+
 }  // namespace
 
 Color GroundColor(const CityBlock& block, const StreetLook& look) {
@@ -122,7 +128,7 @@ void GroundBuilder::CollectLevel(const StreetPiece& piece) {
     constexpr float More = BelowSlope + Overlap;
     const CityStreet& street = *piece.street;
     const Polygons whole = StripOf(piece, More, street.WholeWidth());
-    if (street.record.kind == StreetType::drain) {
+    if (IsBed(piece)) {
         beds = beds + whole;  // it lies deep enough for bridges
     } else if (street.kind.HasTraffic()) {
         Level& level = LevelAt(piece.start);
@@ -312,7 +318,7 @@ void GroundBuilder::AddBeds() {
         }
     };
     for (const StreetPiece& piece : layout.pieces) {
-        if (piece.street->record.kind != StreetType::drain || !piece.IsLevel() || !piece.bounds.Overlaps(box)) continue;
+        if (!IsBed(piece) || !piece.bounds.Overlaps(box)) continue;
         constexpr float BelowWalls = 0.5f;  // so that nothing slips into the crack along them
         add(piece.Strip(piece.street->kind.width + 2 * BelowWalls) & patch, piece.start, concrete);
     }
