@@ -4,13 +4,16 @@
 #include <cmath>
 
 #include "combat/battlefield/IBattlefieldManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/data/Files.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/ObjectReader.h"
+#include "engine/objects/Search.h"
 #include "engine/physics/Collider.h"
 #include "npc/IFightTargets.h"
 #include "npc/INPCManager.h"
 #include "npc/camp/CampHelper.h"
+#include "quests/actors/IQuestActorPosture.h"
 #include "quests/actors/QuestActorSpawn.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
@@ -149,6 +152,25 @@ TEST_CASE("whoever offers a quest waits where it begins, also when shots fall th
     CHECK(std::ranges::none_of(fighters.GetPresentersForFight(), [&](const IFightTargets::Target& each) {
         return Distance(each.transform->Pose().Position(), place) < 0.5f;  // she is none of those who fight there
     }));
+}
+
+TEST_CASE("the camera of a talk finds the face of who cowers") {
+    PlayedGame city("GlobalGame");
+    constexpr int Olga = 1;
+    const auto& quests = city.Bean<IQuestManager>();
+    const auto& posture = city.Bean<IQuestActorPosture>();
+    const Vec3 place = quests.GetQuestActorPosition(Olga);
+    city.Put(place + Vec3(0, 0.1f, -10));
+    REQUIRE(city.RunUntil(3, [&] { return quests.IsQuestActorAllRight(Olga); }));
+    CHECK(posture.GetQuestActorStoop(Olga) == Vec3());
+    for (const Object* root : AllRoots(city.world)) {
+        ForEachComponent<Animator>(*root, Inactive::Skipped, [&](Animator& each) {
+            if (Distance(each.Pose().Position(), place) < 0.5f)
+                each.SetController(AnimatorController(city.world.GetAssets(), "Cowering"));
+        });
+    }
+    city.Run(0.5f);
+    CHECK(posture.GetQuestActorStoop(Olga).y < -0.4f);
 }
 
 TEST_CASE("who is wanted in several places stands in the nearest one only") {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/animation/Animator.h"
+#include "engine/objects/Search.h"
 #include "quests/questmanager/StoryQuest.h"
 #include "quests/startpoints/StartPoints.h"
 
@@ -77,6 +79,16 @@ Quat QuestActors::Rotation(int index) const {
     const Actor& actor = At(index);
     const Object* const body = BodyOf(actor);
     return body ? body->Pose().Rotation() : actor.spawn->at.rotation;
+}
+Vec3 QuestActors::Stoop(int index) const {
+    constexpr Vec3 Standing(0, 1.47f, 0);  // m
+    constexpr float Breathing = 0.3f;      // m, by which the head of who stands may move
+    const Object* const body = BodyOf(At(index));
+    auto* const animator = body ? FindComponentBelow<Animator>(*body) : nullptr;
+    const Object* const head = animator ? animator->Bone(HumanBone::Head) : nullptr;
+    if (!head) return {};
+    const Vec3 stoop = head->Pose().Position() - body->Pose().Position() - Standing;
+    return stoop.y < -Breathing ? stoop : Vec3();
 }
 bool QuestActors::IsAllRight(int index) const {
     const Actor& actor = At(index);

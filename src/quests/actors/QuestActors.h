@@ -27,6 +27,7 @@ public:
     // By his place in the list; these throw when there is none.
     Vec3 Position(int index) const;  ///< where he is to be, if he isn't there
     Quat Rotation(int index) const;
+    Vec3 Stoop(int index) const;       ///< m, from where his head is when he stands to where it is
     bool IsAllRight(int index) const;  ///< he is there, and can talk
 
 private:

@@ -7,6 +7,7 @@
 #include "core/Manager.h"
 #include "npc/boss/IBossManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "quests/actors/IQuestActorPosture.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
 #include "quests/dialog/IDialogView.h"
@@ -50,6 +51,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     Inject<IBossManager> bossManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IQuestManager> questManager;
+    Inject<IQuestActorPosture> questActorPosture;
     Inject<IPreferenceManager> preferenceManager;
 
     const CompleteDialog* currentDialog = nullptr;  // null: nobody talks
@@ -97,7 +99,8 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         if (replica.Speaker == SpeakerType::QuestActor) {
             const int index = replica.QuestActorIndex;
             if (!questManager->IsQuestActorAllRight(index)) return {};
-            speaker = {questManager->GetQuestActorPosition(index), questManager->GetQuestActorRotation(index)};
+            speaker = {questManager->GetQuestActorPosition(index) + questActorPosture->GetQuestActorStoop(index),
+                       questManager->GetQuestActorRotation(index)};
         } else if (replica.Speaker != SpeakerType::StaticPoint) {
             return {};
         }

@@ -5,6 +5,7 @@
 #include "engine/platform/device/Device.h"
 #include "market/IMarketView.h"
 #include "npc/police/IPoliceManager.h"
+#include "quests/actors/IQuestActorPosture.h"
 #include "quests/actors/QuestActors.h"
 #include "quests/dialog/IDialogView.h"
 #include "quests/questmanager/IMapQuests.h"
@@ -56,6 +57,7 @@ class QuestManager final : public Component,
                            public virtual IQuestManager,
                            public virtual IQuestStarter,
                            public virtual IMapQuests,
+                           public virtual IQuestActorPosture,
                            public IMapMarkOwner,
                            public virtual IFactReceiver,
                            public virtual IPostResolved {
@@ -467,6 +469,7 @@ class QuestManager final : public Component,
     bool IsQuestActorID(int id) const override { return actors.IsActor(id); }
     Vec3 GetQuestActorPosition(int index) const override { return actors.Position(index); }
     Quat GetQuestActorRotation(int index) const override { return actors.Rotation(index); }
+    Vec3 GetQuestActorStoop(int index) const override { return actors.Stoop(index); }
     bool IsQuestActorAllRight(int index) const override { return actors.IsAllRight(index); }
 };
 
