@@ -12,6 +12,8 @@
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
+static constexpr std::string_view Blow = "Blow";
+
 void QuestPlayerHelper::EquipQuestWeapons(const std::vector<QuestWeaponStuff>& weaponsStuff, int selectIndex) {
     inventoryManager->EquipQuestWeapons(weaponsStuff, selectIndex);
 }
@@ -46,7 +48,15 @@ bool QuestPlayerHelper::IsSteady() const {
     if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
     if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return true;
     const Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
-    return !animator.IsGoingOver() && !animator.IsInTransition() && animator.State().tag.empty();
+    const std::string_view tag = animator.State().tag;
+    return !animator.IsGoingOver() && !animator.IsInTransition() && (tag.empty() || tag == Blow);
+}
+void QuestPlayerHelper::StandUpright() {
+    if (!dynamic_cast<const IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) return;
+    Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
+    if (animator.State().tag != Blow) return;
+    animator.Play("Move");
+    animator.CutPose();
 }
 
 void QuestPlayerHelper::ResetHelper() {

@@ -25,8 +25,8 @@ public:
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
-    /// He neither falls, lies nor gets up, nor out of a vehicle, and no blow bends him.
-    bool IsSteady() const;
+    bool IsSteady() const;  ///< he neither falls, lies nor gets up, nor out of a vehicle
+    void StandUpright();    ///< at once, though he strikes a blow
 
     void ResetHelper() override;
 

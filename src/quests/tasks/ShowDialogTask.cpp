@@ -33,6 +33,7 @@ class ShowDialogTask final : public AbstractTask {
                 !QuestReferences->PlayerHelper->IsSteady())
                 return;
             talk = Talk::Begun;
+            QuestReferences->PlayerHelper->StandUpright();
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
                 if (self) self->End();
             });
