@@ -59,6 +59,7 @@ void BaseRagdollController::SetStandUpState(bool standUp) {
         controlledAnimator->SetTrigger("Reset");
         currentState = RagdollState::Ragdoll;
         knockdownTime = Now();
+        slides = attempts = 0;
         return SwitchBodies(true);
     }
     standUpStartTime = Now();
@@ -84,12 +85,16 @@ void BaseRagdollController::SetStandUpState(bool standUp) {
 
 void BaseRagdollController::ProcessUpdate() {
     if (currentState == RagdollState::Ragdoll && IsLyingStill() && AdditionalStandUpCondition()) {
-        if (const Vec3 way = WayOffSaddle(); way != Vec3()) {
+        constexpr int MostSlides = 3, MostAttempts = 2;  // walls may hold him there
+        const Vec3 way = slides < MostSlides ? WayOffSaddle() : Vec3();
+        if (way != Vec3()) {
+            ++slides;
             for (const Ref<Body>& body : bodiesForCheckVelocity) body->AddForce(way, ForceMode::VelocityChange);
             knockdownTime = Now();
-        } else if (HasHeadroom()) {
+        } else if (HasHeadroom() || attempts == MostAttempts) {
             SetStandUpState(true);
         } else {
+            ++attempts;
             knockdownTime = Now();
             OnFailWakeupAttempt();
         }
@@ -99,9 +104,13 @@ void BaseRagdollController::ProcessUpdate() {
 }
 
 bool BaseRagdollController::IsLyingStill() const {
-    if (Now() - knockdownTime < MinTimeInRagdollState) return false;
+    constexpr double Patience = 5;     // s
+    constexpr float Trembling = 2.5f;  // m/s, for ever, where he is jammed between things
+    const double lain = Now() - knockdownTime;
+    if (lain < MinTimeInRagdollState) return false;
+    const float fastest = lain < Patience ? MinVelocityForStandUp : Trembling;
     for (const Ref<Body>& body : bodiesForCheckVelocity) {
-        if (body->Velocity().Length() > MinVelocityForStandUp) return false;
+        if (body->Velocity().Length() > fastest) return false;
     }
     constexpr float GroundCheckRayLength = 1.5f;  // m
     const Queries& queries = rootTransform->GetWorld().Get<Physics>();
