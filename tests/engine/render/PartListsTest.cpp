@@ -90,6 +90,33 @@ TEST_CASE("whoever walks past right before the camera fades, but not whom it loo
     CHECK(!isWhole({0, 0, 0}, 0.5f));  // unless he is said to
 }
 
+TEST_CASE("who comes between is seen through from his shoes to his hat, with what he holds") {
+    constexpr float Hips = 0.9f;
+    const auto build = [](Vec3 size, Vec3 foot, bool isHeld = false) {
+        ModelBuilder builder("person or thing");
+        builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), size, foot);
+        Model model = builder.Finish();
+        if (!isHeld) model.joints.push_back({"Hips", 0, {0, Hips, 0}});
+        return model;
+    };
+    const Model body = build({0.5f, 1.5f, 0.3f}, {}), hat = build({0.3f, 0.2f, 0.3f}, {0, 1.8f, 0}),
+                bag = build({0.2f, 0.3f, 0.2f}, {0.4f, 0.5f, 0}, true);
+    Stage stage;
+    ModelInstance shown[] = {{stage, body}, {stage, hat}, {stage, bag}};
+    PartLists lists;
+    const auto solidAt = [&](Vec3 place) {
+        for (ModelInstance& each : shown) each.SetPlace(Matrix::From(place, {}));
+        const Vec3 eye(0, 1.6f, -6);
+        lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0, 1.2f, 0)));
+        return SolidCount(lists);
+    };
+    CHECK(solidAt({0.1f, 0, -3}) == 0);
+    size_t veiled = 0;
+    for (int i = 0; i < MeshCount; ++i) veiled += lists.Veiled(static_cast<PartMesh>(i)).size();
+    CHECK(veiled == 3);
+    CHECK(solidAt({0.8f, 0, -3}) == 3);
+}
+
 TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
     const auto isWhole = [](float height, float distance) {
         ModelBuilder builder("hat");

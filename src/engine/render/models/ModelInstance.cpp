@@ -9,7 +9,12 @@
 namespace engine {
 
 ModelInstance::ModelInstance(Stage& stage, const Model& model)
-    : Member(stage.models), stage(stage), model(model), joints(model.joints.size()), paints(model.paints) {
+    : Member(stage.models),
+      stage(stage),
+      model(model),
+      hasHips(model.FindJoint("Hips") == 1),
+      joints(model.joints.size()),
+      paints(model.paints) {
     SetPlace({});
 }
 

@@ -60,6 +60,9 @@ public:
     void SetPattern(std::shared_ptr<const Texture> value) { pattern = std::move(value); }
     const Texture* Pattern() const { return pattern.get(); }
 
+    /// Of a person, and the same for all that he wears; null: it is something else.
+    const Matrix* Hips() const { return hasHips ? &joints[1] : nullptr; }
+
     // For the renderer:
     const std::vector<PartData>& Parts() const;
     Vec3 Center() const { return center; }
@@ -80,6 +83,7 @@ private:
     Stage& stage;
     ModelBatch* batch = nullptr;
     const Model& model;
+    const bool hasHips;
     std::vector<Matrix> joints;
     std::vector<Paint> paints;
     Color tint;

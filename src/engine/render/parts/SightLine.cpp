@@ -13,7 +13,7 @@ namespace {
 constexpr float SubjectSize = 0.9f;  // m, round its place: who leans back isn't in his own way
 // m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
 constexpr float GoneFrom = 0.02f, WholeFrom = 0.18f;
-constexpr float Veil = 0.35f;  // of a vehicle that covers: one still sees what it is
+constexpr float Veil = 0.35f;  // of vehicles and people who cover: one still sees what it is
 
 Matrix PlaceOf(const PartData& part) {
     const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
@@ -68,7 +68,8 @@ bool SightLine::FadesAsWhole(const ModelInstance& model) const {
 }
 
 bool SightLine::MayCover(const ModelInstance& model) const {
-    return MayMeet(model.Center(), model.Radius()) && !(hollowLayers >> model.layer & 1 && Carries(model));
+    return !model.Hips() && MayMeet(model.Center(), model.Radius()) &&
+           !(hollowLayers >> model.layer & 1 && Carries(model));
 }
 
 /// What it looks at sits in it or stands on it. What hangs below a wing may be covered by that.
@@ -89,6 +90,11 @@ float SightLine::ShareOf(const PartData& part, float scale) const {
 }
 
 void SightLine::Enter(const ModelInstance& model) {
+    if (const Matrix* const hips = model.Hips()) {
+        if (!hasSubject || IsAtSubject(hips->origin)) return;
+        if (const float share = ShareOfPerson(*hips); share < 1) passers.push_back({hips->origin, share});
+        return;
+    }
     constexpr float Gone = 0.05f, Whole = 0.2f, VeilFrom = 0.8f;  // m from its outline
     constexpr float Widest = 3.8f;  // m: what is wider has wings or a rotor, and room between them
     if (!(hollowLayers >> model.layer & 1) || model.GetModel().bounds.half.x * model.Scale() > Widest / 2 ||
@@ -108,13 +114,22 @@ void SightLine::Enter(const ModelInstance& model) {
 }
 
 float SightLine::ShareOf(const ModelInstance& model) const {
-    const Vec3 center = model.Center();
-    float share = ShareOfPerson(center, model.Radius());
+    constexpr float Largest = 1.3f;  // m, of what somebody holds
+    const Matrix* const hips = model.Hips();
+    const Vec3 center = hips ? hips->origin : model.Center();
+    float share = 1;
+    if (hasSubject && (hips || model.Radius() <= Largest)) {
+        share = IsAtSubject(center) ? Min(subjectShare, ShareOfTallHat(model.Center(), model.Radius()))
+                : hips              ? ShareOfPerson(*hips)
+                                    : ShareOfHeld(model);
+    }
     for (const Entered& each : entered) {
         if (each.bounds.Contains(each.toLocal.Point(center))) share = Min(share, each.share);
     }
     return share;
 }
+
+bool SightLine::IsAtSubject(Vec3 center) const { return (center - subject).Flat().Length() < SubjectSize; }
 
 /// A tall hat hides those at whom he aims, unless it goes.
 float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
@@ -125,13 +140,33 @@ float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
     return Clamp01((Gone - radius / Distance(center, from)) / (Gone - Whole));
 }
 
-float SightLine::ShareOfPerson(Vec3 center, float radius) const {
-    constexpr float Largest = 1.3f;                 // m, with what he holds
-    constexpr float NearGone = 0.8f, Whole = 1.8f;  // m, on the map
-    if (!hasSubject || radius > Largest) return 1;
-    if ((center - subject).Flat().Length() < SubjectSize) return Min(subjectShare, ShareOfTallHat(center, radius));
+/// The same for his body and each thing that he wears, since they share his hips.
+float SightLine::ShareOfPerson(const Matrix& hips) const {
+    constexpr float HalfHeight = 0.9f, Thickness = 0.2f;  // m
+    const float share = ShareBeforeEye(hips.origin, HalfHeight);
+    if (share == 0 || !MayMeet(hips.origin, HalfHeight + Thickness)) return share;
+    const Vec3 spine = hips.up * HalfHeight;
+    const auto closest = [&](Vec3 point) {
+        return hips.origin + spine * Clamp(Dot(point - hips.origin, spine) / spine.SquaredLength(), -1.0f, 1.0f);
+    };
+    const float distance = NearestOnWay(from, from + way, closest) - Thickness;
+    return Min(share, Lerp(Veil, 1.0f, Clamp01((distance - GoneFrom) / (WholeFrom - GoneFrom))));
+}
+
+/// A gun, a bag or a hat fades with whom it hangs on.
+float SightLine::ShareOfHeld(const ModelInstance& model) const {
+    constexpr float Reach = 1.4f;  // m, from his hips to its far end
+    for (const Passer& each : passers) {
+        const float reach = Distance(model.Center(), each.hips) + model.Radius();
+        if (reach < Reach && !FadesAsWhole(model)) return each.share;
+    }
+    return ShareBeforeEye(model.Center(), model.Radius());
+}
+
+float SightLine::ShareBeforeEye(Vec3 center, float radius) const {
+    constexpr float Gone = 0.8f, Whole = 1.8f;  // m, on the map
     if (isClear || Distance(center, from) > radius + Whole) return 1;
-    return Clamp01(((center - from).Flat().Length() - NearGone) / (Whole - NearGone));
+    return Clamp01(((center - from).Flat().Length() - Gone) / (Whole - Gone));
 }
 
 }  // namespace engine

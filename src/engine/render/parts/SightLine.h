@@ -11,7 +11,7 @@ namespace engine {
 class ModelInstance;
 
 /// What a camera looks at must not be covered: parts that come between fade, and so do what the camera stands in and
-/// whoever walks past right before it.
+/// whoever walks past, with all that he wears and holds.
 class SightLine {
 public:
     SightLine() = default;
@@ -20,7 +20,7 @@ public:
     /// What lies on these layers fades as a whole when it comes between, but one still sees it, and is gone when the
     /// eye comes into it, with all who sit in it ...
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
-    /// ... if it is told of it before it is asked.
+    /// ... if it is told of it before it is asked. So do people with what they hold.
     void Enter(const ModelInstance& model);
     /// What lies on these layers fades as a whole wherever any of it comes between.
     void LookPast(unsigned layers) { slimLayers = layers; }
@@ -38,7 +38,10 @@ public:
 private:
     bool Carries(const ModelInstance& model) const;
     bool ComesNear(Vec3 center, float radius) const;
-    float ShareOfPerson(Vec3 center, float radius) const;
+    bool IsAtSubject(Vec3 center) const;
+    float ShareOfPerson(const Matrix& hips) const;
+    float ShareOfHeld(const ModelInstance& model) const;
+    float ShareBeforeEye(Vec3 center, float radius) const;
     float ShareOfTallHat(Vec3 center, float radius) const;
 
     struct Entered {
@@ -47,6 +50,11 @@ private:
         float share;
     };
     std::vector<Entered> entered;
+    struct Passer {
+        Vec3 hips;
+        float share;
+    };
+    std::vector<Passer> passers;
     Vec3 from, way, subject;  // m
     bool isClear = true, hasSubject = false;
     float subjectShare = 1;
