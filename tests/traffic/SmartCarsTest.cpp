@@ -69,6 +69,17 @@ TEST_CASE("a driver flees; once his car is battered he gets out, and it parks on
     CHECK(game.Bean<INPCManager>().GetManagedNPCCount() == people + 2);
 }
 
+TEST_CASE("a driver who flees runs over nobody: before a crowd he stops, and goes on on foot") {
+    Ground game;
+    auto& people = game.Bean<INPCManager>();
+    const int car = game.Car(couple);
+    std::vector<int> crowd;
+    for (int i = -8; i <= 8; ++i)
+        crowd.push_back(people.SpawnSmartNPC("NPC/QuestActor/1", {125, 0, 15 + static_cast<float>(i)}, {}, 0));
+    CHECK(game.RunUntil(30, [&] { return !game.Bean<ISmartCarManager>().IsContainsID(car); }));
+    CHECK(std::ranges::all_of(crowd, [&](int id) { return people.IsNPCAllRight(id); }));
+}
+
 TEST_CASE("who sits in a closed car is shown from near only, as he sat there before; a rider always") {
     Ground game;
     const Vec3 place{100, 0.1f, 95};
