@@ -1,3 +1,7 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
 #include "devtools/sensors/CarInfoViewers.h"
 #include "devtools/testhelpers/TestTrigger.h"
 #include "devtools/testhelpers/TestUtils.h"
@@ -44,14 +48,14 @@ TEST_CASE("what the driver of a car with a will of its own sees is drawn, too") 
     graphics.GetOutlines().Show(true);
     const auto wires = [&] {
         game.Run(0.1f);
-        size_t count = 0;
-        for (const PartCloud* cloud : graphics.GetStage().clouds) count += cloud->parts.size();
-        return count;
+        size_t most = 0;  // all are in one cloud; others are smoke
+        for (const PartCloud* cloud : graphics.GetStage().clouds) most = std::max(most, cloud->parts.size());
+        return most;
     };
-    const size_t before = wires();
-    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, {40, 0.1f, 76}, {});
     constexpr size_t Boxes = 5, Edges = 12;
-    CHECK(wires() >= before + Boxes * Edges);
+    CHECK(wires() < Boxes * Edges);
+    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {"NPC/Home/Lvl-1"}, {40, 0.1f, 76}, {});
+    CHECK(wires() >= Boxes * Edges);
 }
 
 TEST_CASE("a trigger probe remembers who came in") {
