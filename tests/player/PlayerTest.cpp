@@ -3,14 +3,18 @@
 #include <algorithm>
 
 #include "combat/explosion/IExplosionManager.h"
+#include "engine/objects/FindShown.h"
 #include "engine/objects/Search.h"
 #include "engine/physics/Body.h"
+#include "engine/ui/graphics/Text.h"
+#include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/exp/IExpManager.h"
 #include "player/input/IInputManager.h"
 #include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/items/ItemInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Heard.h"
@@ -208,4 +212,27 @@ TEST_CASE_FIXTURE(PlayerFixture, "who leaves one of two cars can get into the ot
     }
     Tap(InputType::Interact);
     CHECK(RunUntil(5, [&] { return player.IsPlayerCarDrive(); }));
+}
+
+TEST_CASE_FIXTURE(PlayerFixture, "nobody is asked to get into a car that is gone") {
+    Get<ICanvasManager>().OpenSceneView();
+    Put({15.2f, 0.1f, -78});
+    Run(0.5f);
+    SUBCASE("on foot") {}
+    SUBCASE("on his skateboard") {
+        Tap(InputType::Interact);
+        Run(0.7f);
+        REQUIRE(Does<ISkateBoardPlayerActor>());
+    }
+    const auto isAsked = [&] {
+        const Object* const hint = FindShown(world, "InteractText");
+        return hint && FindComponent<Text>(*hint)->GetText() == "Get in";
+    };
+    const int car = ParkCar(world, "Vehicle/CarMedium/1", {17.2f, 0.05f, -78}, 180);
+    Run(0.5f);
+    REQUIRE(isAsked());
+    Bean<ITrafficManager>().RemoveVehicleControl(car);
+    ParkCar(world, "Vehicle/CarMedium/1", {17.2f, 0.05f, -66}, 180);  // takes its body from the pool
+    Run(0.1f);
+    CHECK_FALSE(isAsked());
 }

@@ -130,7 +130,7 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
     void OnJump(float value) { jumpInput = value == 1; }
     void OnInteract(float value) {
         if (value != 1 || !IsOnGround()) return;
-        if (!offeredVehicle.IsUsable()) WithdrawOffer();
+        if (!offeredVehicle.IsUsableFrom(GetPlayerPosition())) offeredVehicle.Forget();
         GetOff();
     }
     void GetOff() {
@@ -146,8 +146,10 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         PutBoardAway();
     }
     void ProcessUpdate() override {
+        const bool canGetIn = offeredVehicle.IsUsableFrom(GetPlayerPosition());
+        ShowInteractButton(canGetIn ? InteractButtonType::Car : InteractButtonType::SkateBoard);
         if (!isUnEquipping || playerPresenter->GetAnimator().State().tag != "Stop") return;
-        if (offeredVehicle.Is()) offeredVehicle.GetIn(false, [this] { Stop(); });
+        if (canGetIn) offeredVehicle.GetIn(false, [this] { Stop(); });
         if (!IsStopped()) HandOverTo(*defaultPlayerActor);
     }
 
@@ -189,18 +191,11 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
         auto* const source = FindComponent<ISourceWithID>(col.Owner());
         if (!source || source->GetSourceOwnerType() != SourceOwnerType::Vehicle) return;
         if (!offeredVehicle.IsUsable(source->GetID())) return;
-        offeredVehicle.Offer(source->GetID(), source->GetMainObjectTransform());
-        ShowInteractButton(InteractButtonType::Car);
+        offeredVehicle.Offer(source->GetID());
     }
     void OnPlayerTriggerExit(Collider& col) override {
         auto* const source = FindComponent<ISourceWithID>(col.Owner());
-        if (!source || source->GetSourceOwnerType() != SourceOwnerType::Vehicle) return;
-        offeredVehicle.Left(source->GetID());
-        if (!offeredVehicle.Is()) ShowInteractButton(InteractButtonType::SkateBoard);
-    }
-    void WithdrawOffer() {
-        offeredVehicle.Forget();
-        ShowInteractButton(InteractButtonType::SkateBoard);
+        if (source && source->GetSourceOwnerType() == SourceOwnerType::Vehicle) offeredVehicle.Left(source->GetID());
     }
     void ShowInteractButton(InteractButtonType type) {
         skateboardUIController->ChangeInteractButtonType(type);

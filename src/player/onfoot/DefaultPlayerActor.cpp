@@ -211,8 +211,8 @@ class DefaultPlayerActor final : public BasePlayerActor,
     void OnAim(float value) { aimInput = value == 1; }
     void OnShoot(float value) { shootInput = value == 1; }
     void OnInteract(float value) {
-        if (value != 1 || !IsOnGround() || (!offeredVehicle.Is() && !isCanSkating)) return;
-        if (offeredVehicle.IsUsable()) return SitInCar(false);
+        if (value != 1 || !IsOnGround()) return;
+        if (offeredVehicle.IsUsableFrom(GetPlayerPosition())) return SitInCar(false);
         offeredVehicle.Forget();
         if (isCanSkating && !waterManager->IsInWater(GetPlayerPosition())) HandOverTo(*skateBoardPlayerActor);
     }
@@ -234,7 +234,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
     }
     void ForceSitInCar(int id) override {
         if (IsStopped()) return;
-        offeredVehicle.Offer(id, nullptr);
+        offeredVehicle.Offer(id);
         SitInCar(true);
     }
 
@@ -247,7 +247,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         const bool isLanding = movementController->IsLandingState();
         const bool isFree = !IsInMeleeStance() && !fightController->IsProcessed();
         const bool isAiming = !isLanding && (IsInMeleeStance() || aimInput || IsShooting());
-        if (offeredVehicle.IsInReach(GetPlayerPosition())) {
+        if (offeredVehicle.IsUsableFrom(GetPlayerPosition())) {
             ShowInteractButton(InteractButtonType::Car);
         } else {
             const bool canSkate = IsOnGround() && isCanSkating && !isAiming;
@@ -390,7 +390,7 @@ class DefaultPlayerActor final : public BasePlayerActor,
         if (!source) return;
         fightController->SourceInFrontPlayer(*source);
         if (source->GetSourceOwnerType() == SourceOwnerType::Vehicle && offeredVehicle.IsUsable(source->GetID())) {
-            offeredVehicle.Offer(source->GetID(), source->GetMainObjectTransform());
+            offeredVehicle.Offer(source->GetID());
         }
     }
     void OnPlayerTriggerExit(Collider& col) override {

@@ -13,15 +13,22 @@ bool OfferedVehicle::IsUsable(int vehicleID) const {
     return false;
 }
 
-bool OfferedVehicle::IsInReach(Vec3 position) const {
+bool OfferedVehicle::IsInReach(int vehicleID, Vec3 position) const {
     constexpr float ActualDistanceForInteract = 20;  // m
-    if (!Is()) return false;
-    const Object* const transform = besideHim.back().transform.Get();
-    return transform && Distance(transform->Pose().Position(), position) < ActualDistanceForInteract;
+    for (const IVehicleManager& manager : vehicleManagers) {
+        if (const auto distance = manager.GetDistance(vehicleID, position))
+            return *distance < ActualDistanceForInteract;
+    }
+    return false;
+}
+
+bool OfferedVehicle::IsUsableFrom(Vec3 position) {
+    std::erase_if(besideHim, [&](int id) { return !IsInReach(id, position); });
+    return !besideHim.empty() && IsUsable(besideHim.back());
 }
 
 void OfferedVehicle::GetIn(bool forceSit, const Action<void()>& endMode) const {
-    const int id = besideHim.back().id;
+    const int id = besideHim.back();
     if (!specialVehicleManager->IsContainsID(id)) {
         endMode();
         return goToCarPlayerActor->Play(id, forceSit);

@@ -4,7 +4,6 @@
 
 #include "core/container/Inject.h"
 #include "engine/base/Action.h"
-#include "engine/objects/Object.h"
 #include "vehicles/air/IAircraftPlayerActor.h"
 #include "vehicles/air/IHelicopterPlayerActor.h"
 #include "vehicles/car/IGoToCarPlayerActor.h"
@@ -18,25 +17,19 @@ namespace Vontra::Zan::Mission::Player {
 class OfferedVehicle {
 public:
     bool IsUsable(int vehicleID) const;
-    void Offer(int vehicleID, Object* itsTransform) {
+    void Offer(int vehicleID) {
         Left(vehicleID);
-        besideHim.push_back({vehicleID, itsTransform});
+        besideHim.push_back(vehicleID);
     }
     void Forget() { besideHim.clear(); }
-    void Left(int vehicleID) {
-        std::erase_if(besideHim, [&](const Beside& each) { return each.id == vehicleID; });
-    }
-    bool Is() const { return !besideHim.empty(); }
-    bool IsUsable() const { return Is() && IsUsable(besideHim.back().id); }
-    bool IsInReach(Vec3 position) const;
+    void Left(int vehicleID) { std::erase(besideHim, vehicleID); }
+    /// Whether he who stands there can get in now. Forgets those that are gone or far away: no trigger tells of that.
+    bool IsUsableFrom(Vec3 position);
     /// `endMode` is called if there is a mode that drives such a thing. `forceSit`: without the walk to it.
     void GetIn(bool forceSit, const Action<void()>& endMode) const;
 
 private:
-    struct Beside {
-        int id;
-        Ref<Object> transform;
-    };
+    bool IsInReach(int vehicleID, Vec3 position) const;
 
     Inject<ISpecialVehicleManager> specialVehicleManager;
     Inject<IGoToCarPlayerActor> goToCarPlayerActor;
@@ -45,7 +38,7 @@ private:
     Inject<IAircraftPlayerActor> aircraftPlayerActor;
     InjectAll<IVehicleManager> vehicleManagers;
 
-    std::vector<Beside> besideHim;
+    std::vector<int> besideHim;  // their ids
 };
 
 }  // namespace Vontra::Zan::Mission::Player
