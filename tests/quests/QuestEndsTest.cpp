@@ -869,10 +869,10 @@ TEST_CASE("what his stars have earned is paid at the next start, once, if the pr
 }
 
 TEST_CASE("who turns to another program while his stars show still sees afterwards what they have earned") {
-    Yard yard(std::vector<Errand>{
-        {R"({EmptyWaitTask: {waitTime: 0.3}}], isStarable: true, starThresholds: {thresholds: [
+    Yard yard(
+        std::vector<Errand>{{R"({EmptyWaitTask: {waitTime: 0.3}}], isStarable: true, starThresholds: {thresholds: [
                 {Score: 0, MainRewards: {Rewards: [{RewardName: "Currency/Money", Count: 300}]}}]}, rewardContainers: [)",
-         {}}});
+                             {}}});
     auto& storage = yard.Get<IStorageManager>();
     const int money = storage.Money();
     yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));

@@ -66,9 +66,9 @@ private:
     std::vector<Ref<Body>> bodiesForCheckVelocity;
     std::vector<LyingBone> lying;                                          // the hips first
     double knockdownTime, standUpStartTime = 0, enterInAnimStateTime = 0;  // s
-    int slides = 0, attempts = 0;  // off a saddle, and to get up where there is no room, since he fell
-    Vec3 headPosition, hipsPosition;                                       // as he lay
-    float depth = 0;                                                       // m, of his lowest point in the ground then
+    int slides = 0, attempts = 0;     // off a saddle, and to get up where there is no room, since he fell
+    Vec3 headPosition, hipsPosition;  // as he lay
+    float depth = 0;                  // m, of his lowest point in the ground then
 };
 
 }  // namespace Vontra::Zan::Mission::Common

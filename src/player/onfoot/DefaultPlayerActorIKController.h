@@ -28,7 +28,7 @@ public:
     void DeInit() { animator = {}; }
     void SetRangeWeaponConfig(const IRangeWeapon& weapon);
 
-    void SetIKWeight(float weight) { ikWeight = weight; }       ///< 0: the hands follow the clips
+    void SetIKWeight(float weight) { ikWeight = weight; }  ///< 0: the hands follow the clips
     void SetPlayerLookAtDirection(Vec3 direction) { lookAtDirection = direction; }
     void SetHitPosition(Vec3 hitPosition);
 
@@ -59,7 +59,7 @@ private:
     IkGoals targets;  // without their weights
 
     WeightCurve weaponLayerCurve, reloadCurve, itemUseCurve;
-    float reloadTime = 1, shootTime = 1;                                        // s
+    float reloadTime = 1, shootTime = 1;                                                                // s
     double lastRechargeTime = 1e9, lastShootTime = -1e9, weaponLayerStart = -1e9, itemUseStart = -1e9;  // s
     Vec3 lookAtDirection = Vec3::Forward(), lookAtDirectionOffset;
 };

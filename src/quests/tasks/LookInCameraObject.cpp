@@ -4,7 +4,8 @@
 
 namespace Vontra::Zan::Mission::QuestManager::QuestSupportElements {
 
-/// Turns a marker to the camera, and keeps it upright. It shrinks as the camera comes near: it would hide what lies behind.
+/// Turns a marker to the camera, and keeps it upright. It shrinks as the camera comes near: it would hide what lies
+/// behind.
 class LookInCameraObject final : public Component {
     COMPONENT()
     float FIELD(fullFrom, 3.5f, "m");  // the camera's distance from which on it has its full size

@@ -138,8 +138,8 @@ struct CityPlan {
     ByName<Habit> FIELD(habits);                   ///< of things, by their models
     ByName<std::vector<PostRecord>> FIELD(posts);  ///< by the models of what stands along the streets
     ByName<std::vector<Vec2>> FIELD(sights);  ///< from where passers-by look at what stands on squares, by its model
-    ByName<std::vector<PlanSpot>> FIELD(people);   ///< who stands nowhere else, by his key
-    ByName<std::vector<PlanSpot>> FIELD(things);   ///< what stands nowhere else, by its model
+    ByName<std::vector<PlanSpot>> FIELD(people);  ///< who stands nowhere else, by his key
+    ByName<std::vector<PlanSpot>> FIELD(things);  ///< what stands nowhere else, by its model
     ByName<Shape> FIELD(water);
     ByName<Shape> FIELD(rock);
 

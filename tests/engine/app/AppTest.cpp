@@ -1,5 +1,3 @@
-#include "engine/app/App.h"
-
 #include <SDL.h>
 #include <doctest/doctest.h>
 
@@ -8,6 +6,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "engine/app/App.h"
 #include "engine/objects/Object.h"
 #include "engine/platform/device/Device.h"
 #include "engine/window/Photographer.h"
