@@ -118,20 +118,21 @@ TEST_CASE("who comes between is seen through from his shoes to his hat, with wha
 }
 
 TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
-    const auto isWhole = [](float height, float distance) {
+    const auto isWhole = [](float height, float distance, float foot = 1.7f, float subject = 1.6f) {
         ModelBuilder builder("hat");
-        builder.Box(builder.AddPaint('P', {0.9f, 0.3f, 0.1f}), {0.35f, height, 0.35f}, {0, 1.7f, 0});
+        builder.Box(builder.AddPaint('P', {0.9f, 0.3f, 0.1f}), {0.35f, height, 0.35f}, {0, foot, 0});
         const Model hat = builder.Finish();
         Stage stage;
         const ModelInstance shown(stage, hat);
         const Vec3 eye(0.5f, 1.7f, -distance);
         PartLists lists;
-        lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0.1f, 1.6f, 0)));
+        lists.Collect(stage, {.position = eye}, ~0u, SightLine(eye, Vec3(0.1f, subject, 0)));
         return SolidCount(lists) == 1;
     };
     CHECK(isWhole(0.5f, 4));
     CHECK(!isWhole(0.5f, 1.6f));
     CHECK(isWhole(0.15f, 1.6f));
+    CHECK(isWhole(0.5f, 1.6f, 1.1f, 0.7f));  // his chest, while the camera still looks at where he lay
 }
 
 TEST_CASE("who lies below the camera has a head") {

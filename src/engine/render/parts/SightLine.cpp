@@ -119,7 +119,7 @@ float SightLine::ShareOf(const ModelInstance& model) const {
     const Vec3 center = hips ? hips->origin : model.Center();
     float share = 1;
     if (hasSubject && (hips || model.Radius() <= Largest)) {
-        share = IsAtSubject(center) ? Min(subjectShare, ShareOfTallHat(model.Center(), model.Radius()))
+        share = IsAtSubject(center) ? Min(subjectShare, ShareOfTallHat(model))
                 : hips              ? ShareOfPerson(*hips)
                                     : ShareOfHeld(model);
     }
@@ -132,12 +132,13 @@ float SightLine::ShareOf(const ModelInstance& model) const {
 bool SightLine::IsAtSubject(Vec3 center) const { return (center - subject).Flat().Length() < SubjectSize; }
 
 /// A tall hat hides those at whom he aims, unless it goes.
-float SightLine::ShareOfTallHat(Vec3 center, float radius) const {
-    constexpr float Lowest = 0.23f, Widest = 0.5f;  // m, over and beside his place, where its middle is
-    constexpr float Whole = 0.16f, Gone = 0.2f;     // m in radius, for each m from the eye
-    const Vec3 place = center - subject;
-    if (place.y < Lowest || place.Flat().Length() > Widest) return 1;
-    return Clamp01((Gone - radius / Distance(center, from)) / (Gone - Whole));
+float SightLine::ShareOfTallHat(const ModelInstance& model) const {
+    constexpr float Lowest = 1.78f;              // m, over his soles: hats are modelled where they are when he stands
+    constexpr float Widest = 0.5f;               // m, beside his place, where its middle is
+    constexpr float Whole = 0.16f, Gone = 0.2f;  // m in radius, for each m from the eye
+    const Vec3 center = model.Center();
+    if (model.GetModel().bounds.center.y < Lowest || (center - subject).Flat().Length() > Widest) return 1;
+    return Clamp01((Gone - model.Radius() / Distance(center, from)) / (Gone - Whole));
 }
 
 /// The same for his body and each thing that he wears, since they share his hips.

@@ -42,7 +42,7 @@ private:
     float ShareOfPerson(const Matrix& hips) const;
     float ShareOfHeld(const ModelInstance& model) const;
     float ShareBeforeEye(Vec3 center, float radius) const;
-    float ShareOfTallHat(Vec3 center, float radius) const;
+    float ShareOfTallHat(const ModelInstance& model) const;
 
     struct Entered {
         Matrix toLocal;
