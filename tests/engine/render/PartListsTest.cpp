@@ -138,10 +138,11 @@ TEST_CASE("a tall hat goes when the camera comes near, a low one stays") {
 TEST_CASE("who lies below the camera has a head") {
     constexpr float Hips = 0.9f, Neck = 1.5f, Lying = 0.15f;
     ModelBuilder builder("head");
-    builder.Box(builder.AddPaint('P', {0.8f, 0.6f, 0.5f}), {0.3f, 0.3f, 0.3f}, {}).joint = 2;
+    builder.Box(builder.AddPaint('P', {0.8f, 0.6f, 0.5f}), {0.3f, 0.3f, 0.3f}, {});
     Model head = builder.Finish();
     head.joints = {{"Body"}, {"Hips", 0, {0, Hips, 0}}, {"Head", 1, {0, Neck, 0}}};
-    head.bounds.center.y += Neck;
+    head.parts[0].joint = 2;
+    head.Measure();
     Stage stage;
     ModelInstance shown(stage, head);
     const Quat flat = Quat::Euler(90, 0, 0);
