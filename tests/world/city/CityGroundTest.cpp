@@ -371,7 +371,8 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
         if (!each.solid) continue;
         const Object& owner = each.solid->collider->Owner();
         const Vec3 size = each.solid->collider->WorldBounds().half * 2, foot = each.solid->point;
-        const bool isRoof = owner.Layer() == 0 && Min(size.x, size.z) > WideRoof;  // rock is plainer than it looks
+        const bool isRock = owner.Layer() != 0;  // which is plainer than it looks
+        const bool isRoof = !isRock && (Min(size.x, size.z) > WideRoof || owner.Name() == "house");
         INFO(owner.Path() << " " << each.what << " at " << foot.x << " " << foot.y << " " << foot.z);
         CHECK(each.inside < Shoe);
         CHECK((!isRoof || each.inAir < Shoe));

@@ -9,6 +9,16 @@ Vec3 Part::Reach() const {
     return half * Vec3(Max(1, top.x), 1, Max(1, top.y)) + Vec3(std::fabs(shift.x), 0, std::fabs(shift.y));
 }
 
+Hull Part::AsHull() const {
+    Hull hull;
+    for (int i = 0; i < 8; ++i) {
+        const float x = i & 1 ? half.x : -half.x, z = i & 4 ? half.z : -half.z;
+        hull.corners[i] =
+            place.Point(i & 2 ? Vec3(x * top.x + shift.x, half.y, z * top.y + shift.y) : Vec3(x, -half.y, z));
+    }
+    return hull;
+}
+
 int Model::FindJoint(std::string_view wanted) const {
     for (size_t i = 0; i < joints.size(); ++i) {
         if (joints[i].name == wanted) return static_cast<int>(i);

@@ -8,6 +8,11 @@
 
 namespace engine {
 
+/// A solid with eight corners and no dents. The bits of a corner's number say on which side it lies: 1 is x, 2 y, 4 z.
+struct Hull {
+    Vec3 corners[8];
+};
+
 /// One solid of a model: a box, a cylinder or a ball with round edges.
 struct Part {
     enum class Shape : unsigned char {
@@ -29,7 +34,8 @@ struct Part {
     unsigned char paint = 0;  ///< index into the model's paints
     unsigned char joint = 0;  ///< index into the model's joints
 
-    Vec3 Reach() const;  ///< half the size of a box round it
+    Vec3 Reach() const;   ///< half the size of a box round it
+    Hull AsHull() const;  ///< as if it were a box
 };
 
 /// A colour of a model, known by a letter, so that each copy can have its own.
@@ -61,11 +67,6 @@ struct Contact {
     float darkness = 0;  ///< 0 to 1
     float width = 0;     ///< m, from the model's foot to where it ends
     Vec2 center, half;   ///< m, the foot: x and z
-};
-
-/// A solid with eight corners and no dents. The bits of a corner's number say on which side it lies: 1 is x, 2 y, 4 z.
-struct Hull {
-    Vec3 corners[8];
 };
 
 /// A thing put together from parts, as data describes it.

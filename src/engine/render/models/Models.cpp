@@ -147,16 +147,6 @@ void AddParts(const Value& lines, const std::string& joint, Model& model, Reader
 bool IsHull(const Part& part) {
     return part.place.right.x < 1 || part.place.up.y < 1 || part.top != Vec2(1, 1) || part.shift != Vec2();
 }
-Hull HullOf(const Part& part) {
-    Hull hull;
-    for (int i = 0; i < 8; ++i) {
-        const float x = i & 1 ? part.half.x : -part.half.x, z = i & 4 ? part.half.z : -part.half.z;
-        hull.corners[i] =
-            part.place.Point(i & 2 ? Vec3(x * part.top.x + part.shift.x, part.half.y, z * part.top.y + part.shift.y)
-                                   : Vec3(x, -part.half.y, z));
-    }
-    return hull;
-}
 
 /// Lines like those of parts, without shape and colour: "30,240,30@".
 void AddSolids(const Value& lines, Model& model, Reader& reader) {
@@ -166,7 +156,7 @@ void AddSolids(const Value& lines, Model& model, Reader& reader) {
             if (!text) throw std::invalid_argument("expected a text");
             for (const Part& part : PartText::Read("bP" + *text)) {
                 if (IsHull(part))
-                    model.hulls.push_back(HullOf(part));
+                    model.hulls.push_back(part.AsHull());
                 else
                     model.solids.push_back({part.place.origin, part.half});
             }

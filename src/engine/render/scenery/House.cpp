@@ -171,7 +171,8 @@ void BuildRoof(Site& site, float width, float depth, float y) {
     if (site.house.storeys < TowerFrom && site.Happens(0.5f)) {
         const Vec3 at = place();
         addSolid(site.dark, {2.0f, 1.4f, 2.0f}, at).top = {0.9f, 0.9f};
-        builder.Solid({2.4f, 3.8f, 2.4f}, at + Vec3(0, 1.4f, 0));
+        builder.Solid({2.6f, 2.8f, 2.6f}, at + Vec3(0, 1.4f, 0));
+        builder.SolidPeak({2.8f, 1.0f, 2.8f}, at + Vec3(0, 4.2f, 0), 0.1f);
         builder.Cylinder(site.wood, {2.9f, 2.8f, 2.9f}, at + Vec3(0, 1.4f, 0));
         builder.Cylinder(site.dark, {3.2f, 1.0f, 3.2f}, at + Vec3(0, 4.2f, 0)).top = {0.1f, 0.1f};
     }

@@ -52,6 +52,14 @@ void ModelBuilder::Stripe(unsigned char paint, Vec3 from, Vec3 to, float width) 
 
 void ModelBuilder::Solid(Vec3 size, Vec3 foot) { model.solids.push_back({foot + Vec3(0, size.y / 2, 0), size / 2}); }
 
+void ModelBuilder::SolidPeak(Vec3 size, Vec3 foot, float share) {
+    Part part;
+    part.half = size / 2;
+    part.place.origin = foot + Vec3(0, size.y / 2, 0);
+    part.top = {share, share};
+    model.hulls.push_back(part.AsHull());
+}
+
 /// The shape lies in the plane of `right` and `up`; from there the solid reaches along `forward`.
 void ModelBuilder::AddPrism(unsigned char paint, const Trapezoid& shape, const Matrix& plane, float thickness) {
     const float low = shape.lowRight - shape.lowLeft, high = shape.highRight - shape.highLeft;

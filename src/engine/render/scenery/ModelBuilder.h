@@ -26,6 +26,8 @@ public:
     /// A painted line on the ground.
     void Stripe(unsigned char paint, Vec3 from, Vec3 to, float width);
     void Solid(Vec3 size, Vec3 foot);
+    /// Like a tent: its upper end has that share of its width and depth.
+    void SolidPeak(Vec3 size, Vec3 foot, float share);
     /// Level ground of that shape as seen from above.
     void Ground(unsigned char paint, const Trapezoid& shape, float top, float thickness);
     void SolidGround(const Trapezoid& shape, float top, float thickness);
