@@ -327,7 +327,7 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
     city.world.RunFrame(Time::Step);
     constexpr float Edge = 498, Step = 2.1f;                 // m
     constexpr float Shoe = 0.08f, Knee = 0.5f, Lip = 0.25f;  // m
-    constexpr float WideFloor = 3, WideRoof = 4, Sky = 200;  // m
+    constexpr float WideFloor = 3, WideRoof = 4, Hill = 11, Sky = 200;  // m
     constexpr int Count = static_cast<int>(2 * Edge / Step);
     struct Place {
         std::optional<Queries::Hit> solid;
@@ -371,8 +371,8 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
         if (!each.solid) continue;
         const Object& owner = each.solid->collider->Owner();
         const Vec3 size = each.solid->collider->WorldBounds().half * 2, foot = each.solid->point;
-        const bool isRock = owner.Layer() != 0;  // which is plainer than it looks
-        const bool isRoof = !isRock && (Min(size.x, size.z) > WideRoof || owner.Name() == "house");
+        const bool isRim = owner.Layer() != 0 && foot.y > Hill;  // which is plainer than it looks
+        const bool isRoof = !isRim && (Min(size.x, size.z) > WideRoof || owner.Name() == "house");
         INFO(owner.Path() << " " << each.what << " at " << foot.x << " " << foot.y << " " << foot.z);
         CHECK(each.inside < Shoe);
         CHECK((!isRoof || each.inAir < Shoe));

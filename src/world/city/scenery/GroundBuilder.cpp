@@ -250,13 +250,13 @@ void GroundBuilder::AddRock() {
     for (const auto& [name, shape] : layout.plan.rock) {
         const Polygons whole = Polygons({shape.shape}) & nearby;
         if (whole.IsEmpty()) continue;
-        const bool isHill = shape.height < 12;  // one can walk on it, so its steps are ledges
-        const float narrow = isHill ? 0.07f : shape.height < 20 ? 0.35f : 1;
-        const Polygons rock =
-            isHill ? whole + PlateauAt(shape.height) : (Polygons({shape.shape}) & layout.rock) + beyondWorld;
+        const bool isHill = shape.height < 12;  // one can walk on it up to its edge, so it has no steps
+        const float narrow = shape.height < 20 ? 0.35f : 1;
+        const Polygons rock = (Polygons({shape.shape}) & layout.rock) + beyondWorld;
         float below = -SeenDepth;
         for (const Layer& layer : Layers) {
-            const Polygons step = layer.inset == 0 ? whole & area : rock.Wider(-layer.inset * narrow) & whole & area;
+            const bool isStep = layer.inset > 0 && !isHill;
+            const Polygons step = isStep ? rock.Wider(-layer.inset * narrow) & whole & area : whole & area;
             const unsigned char paint = AddColor(isHill && layer.share == 1 ? look.ground : Color::Hex(layer.color));
             const float top = shape.height * layer.share;
             const float band = top - std::exchange(below, top);
@@ -278,20 +278,6 @@ void GroundBuilder::AddSolidRock(const Shape& shape) {
     ForEachPiece(rest & patch, shape.height, &Hollow::solidArea, [&](const Trapezoid& piece, float depth) {
         builder.SolidGround(piece, shape.height, depth + SeenDepth);
     });
-}
-
-/// What of the city lies as high, and so goes on where a hill ends.
-Polygons GroundBuilder::PlateauAt(float height) const {
-    Polygons plateau;
-    for (const CityBlock& block : layout.blocks) {
-        if (block.bounds.Overlaps(around) && std::fabs(block.height - height) < 1)
-            plateau = plateau + (block.area & nearby);
-    }
-    for (const StreetPiece& piece : layout.pieces) {
-        const bool isThere = piece.bounds.Overlaps(around) && std::fabs(piece.street->At(piece.from).y - height) < 1;
-        if (isThere && piece.IsLevel()) plateau = plateau + (piece.Strip(piece.street->WholeWidth()) & nearby);
-    }
-    return plateau.Wider(Seam);
 }
 
 /// Remains between the others are paved.

@@ -41,7 +41,6 @@ private:
     void AddRest();
     void AddRock();
     void AddSolidRock(const Shape& shape);
-    Polygons PlateauAt(float height) const;
     void AddBeds();
 
     void Paint(unsigned char paint, const Polygons& area, float top);
