@@ -110,7 +110,7 @@ private:
     }
 
     bool IsFree(Vec2 from, Vec2 to, const Obstacle* own = nullptr) const {
-        constexpr float FromWall = 1;  // m
+        constexpr float FromWall = 1.2f;  // m
         const ParkPath way{from, to};
         const Footprint strip{(from + to) / 2, (to - from).Normalized(), {Distance(from, to) / 2, FromWall}};
         return std::ranges::none_of(obstacles,
