@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <optional>
@@ -187,8 +188,9 @@ class PlayCommand final : public ScriptCommands {
     void FollowHint(double now) {
         const ScreenProbe screen(GetWorld());
         const std::string name = screen.IsShown("DescriptionKeys") ? screen.Text("DescriptionKeys") : "Enter";
-        const EnumNames::Member* const key = NamesOf(Key()).Find(name);
-        key ? fingers->Tap(static_cast<Key>(key->value), now, 1, 0.1) : fingers->LetGo();
+        const auto& keys = NamesOf(Key()).Members();
+        const auto key = std::ranges::find(keys, name, [](const auto& each) { return LabelOf(Key(each.value)); });
+        key != keys.end() ? fingers->Tap(Key(key->value), now, 1, 0.1) : fingers->LetGo();
     }
 };
 
