@@ -154,6 +154,18 @@ TEST_CASE("whoever offers a quest waits where it begins, also when shots fall th
     }));
 }
 
+TEST_CASE("who begins a quest right beside the one who gives it needs no phone") {
+    PlayedGame city("GlobalGame");
+    constexpr int Olga = 1;
+    const auto& quests = city.Bean<IQuestManager>();
+    city.Put(quests.GetQuestActorPosition(Olga) + Vec3(0, 0.1f, -2));
+    city.Run(2);
+    CHECK_FALSE(quests.IsQuestActorAllRight(Olga));  // she doesn't appear before his nose
+    city.Bean<IQuestStarter>().StartQuestNow("HomeLine/Begin2");
+    city.Run(0.1f);
+    CHECK(quests.IsQuestActorAllRight(Olga));
+}
+
 TEST_CASE("the camera of a talk finds the face of who cowers") {
     PlayedGame city("GlobalGame");
     constexpr int Olga = 1;

@@ -14,7 +14,8 @@ void QuestActors::Init(const std::vector<QuestActorSpawn>& spawns) {
 }
 
 void QuestActors::Update(const StartPoints& offered, const StoryQuest* running) {
-    constexpr float SpawnActorDistanceThreshold = 4;  // m, so that nobody appears on his toes
+    constexpr float SpawnActorDistanceThreshold = 4;  // m, so that nobody appears before his nose
+    constexpr float OnHisToes = 1;                    // m; once he has begun he is about to see their faces anyway
     const Vec3 player = playerManager->GetPlayerPosition();
     for (Actor& actor : actors) {
         const Vec3 place = actor.spawn->at.position;
@@ -24,9 +25,10 @@ void QuestActors::Update(const StartPoints& offered, const StoryQuest* running) 
     for (Actor& actor : actors) {
         if (actor.id != Nobody && BodyOf(actor) && !IsHere(actor)) Remove(actor);
     }
+    const float tooNear = running ? OnHisToes : SpawnActorDistanceThreshold;
     for (Actor& actor : actors) {
         const QuestActorSpawn& spawn = *actor.spawn;
-        if (IsHere(actor) && !BodyOf(actor) && actor.distance > SpawnActorDistanceThreshold)
+        if (IsHere(actor) && !BodyOf(actor) && actor.distance > tooNear)
             actor.id = pedestrianManager->SpawnGuardNPCOnPoint(spawn.NPCName, spawn.at.position, spawn.at.rotation);
     }
 }
