@@ -45,6 +45,7 @@
 #include "services/tutorial/ITutorialManager.h"
 #include "tests/Heard.h"
 #include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 #include "world/area/IAreaManager.h"
 #include "world/roads/RoadPoint.h"
 #include "world/targetmark/ITargetMarkManager.h"
@@ -607,7 +608,7 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
     }
 }
 
-TEST_CASE("nobody strolls between a film's camera and what it shows") {
+TEST_CASE("nobody strolls or stands between a film's camera and what it shows") {
     const std::vector<Errand> errands = {
         {"{EmptyWaitTask: {waitTime: 0.5}}, {TimelineTask: {film: 'Film/Arrival'}}, {EmptyWaitTask: {waitTime: 99}}",
          {}}};
@@ -620,9 +621,15 @@ TEST_CASE("nobody strolls between a film's camera and what it shows") {
     west.Point = {-40, 0, 8};
     people.SpawnWalker("NPC/Civilian_coward/Man_1", {-18, 0, 10}, west);
     people.SpawnWalker("NPC/Civilian_coward/Woman_1", {-10, 0, 8}, west);
+    const int needed = ParkCar(yard.world, "Vehicle/CarSmall/1", {-21, 0, 2}, 0);
+    const int strangers = ParkCar(yard.world, "Vehicle/CarSmall/1", {-17, 0, 2}, 0);
+    auto& traffic = yard.Bean<ITrafficManager>();
+    traffic.SetCarRemovableInactiveSector(strangers, true);
     yard.Run(4.2f);
     REQUIRE(people.All().size() == 1);
     CHECK(people.All().front()->Position().x > -14);
+    CHECK_FALSE(traffic.IsContainsID(strangers));
+    CHECK(traffic.IsContainsID(needed));
     yard.Run(25);
     REQUIRE(people.All().size() == 1);
     CHECK(people.All().front()->Position().x < -30);  // the film has ended

@@ -2,16 +2,19 @@
 #include "core/Manager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/camera/Camera.h"
+#include "vehicles/vehicle/IVehicleManager.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
-/// What lies before a film's camera. Whoever strolls there at a cut is gone; until the next one others walk round it.
+/// What lies before a film's camera. Whoever strolls or drives there at a cut is gone; until the next one others walk
+/// round it, or wait.
 class FilmGround final : public Component, public virtual IPostResolved {
     COMPONENT()
     Ref<engine::Camera> FIELD(camera);
     LayerMask FIELD(people);
 
     Inject<IUniversalDialer> universalDialer;
+    InjectAll<IVehicleManager> vehicleManagers;
     AreaCleaner areaCleaner;
     Ref<BoxCollider> ground;
     Vec3 lastPlace, lastMiddle;  // of the picture
@@ -32,8 +35,10 @@ class FilmGround final : public Component, public virtual IPostResolved {
     void Clear() {
         const Quat ahead = Quat::Look(camera->Pose().Forward().Flat());
         Pose().SetPose(camera->Pose().Position(), ahead);
-        const Bounds box{Pose().ToWorld().Point(ground->Center()), ground->Size() / 2};
-        areaCleaner.Clear(box, ahead, *universalDialer, false);
+        const Matrix& place = Pose().ToWorld();
+        const Bounds box{ground->Center(), ground->Size() / 2};
+        areaCleaner.Clear({place.Point(box.center), box.half}, ahead, *universalDialer, false);
+        for (IVehicleManager& each : vehicleManagers) each.RemoveStrangers(box, place);
     }
 };
 

@@ -246,6 +246,19 @@ void VehicleOwner::ClearAreaFromObject(int idObject, Vec3 worldPos, float radius
     }
 }
 
+void VehicleOwner::RemoveStrangers(const Bounds& box, const Matrix& boxToWorld) {
+    const Matrix toBox = boxToWorld.Inverse();
+    for (const auto& vehicle : VehicleList(managedVehicles)) {
+        if (!vehicle->IsHeld()) continue;
+        const VehicleStatus& status = *vehicle->Status;
+        if (!status.RemovableInactiveSector || playerManager->IsCarIDPlayer(status.VehicleID, true)) continue;
+        const Vec3 place = vehicle->Presenter->GetPosition();
+        const Bounds size{{}, status.Info->vehicleDimensions / 2};
+        if (box.Overlaps(size.Moved(toBox * Matrix::From(place, vehicle->Presenter->GetRotation()))))
+            ClearAreaFromObject(status.VehicleID, place, 0, false);
+    }
+}
+
 // Balloons.
 
 AerostatMover::Controller* VehicleOwner::ControllerOf(int id) const {

@@ -35,6 +35,7 @@ public:
     std::unique_ptr<VehicleStatus> RemoveVehicleControl(int id) override;
     void AddVehicleControl(std::unique_ptr<VehicleStatus> status) override;
     void SetCarRemovableInactiveSector(int id, bool removableInactiveSector) override;
+    void RemoveStrangers(const Bounds& box, const Matrix& boxToWorld) override;
     std::vector<int> GetNPCInVehicle(int id) const override;
     std::optional<VehiclePose> GetVehiclePositionAndRotation(int id) const override;
     bool IsPlayerCanGetInVehicle(int id) const override;

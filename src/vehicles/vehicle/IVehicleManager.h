@@ -11,6 +11,7 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IMeleeHitReceiverManager.h"
 #include "combat/voidzone/IVoidZoneReactable.h"
+#include "engine/math/Bounds.h"
 #include "engine/math/Quat.h"
 
 namespace Vontra::Zan::Mission::Vehicle {
@@ -46,6 +47,8 @@ public:
     virtual void AddVehicleControl(std::unique_ptr<VehicleStatus> status) = 0;
     /// Whether it may vanish where nobody is.
     virtual void SetCarRemovableInactiveSector(int id, bool removableInactiveSector) = 0;
+    /// Takes away what stands or drives in that box, and is neither the player's nor needed by anybody.
+    virtual void RemoveStrangers(const Bounds& box, const Matrix& boxToWorld) = 0;
     /// Ids of all who sit in it, the dead too, by seat. None when it has another owner.
     virtual std::vector<int> GetNPCInVehicle(int id) const = 0;
     /// Nothing when it has another owner.
