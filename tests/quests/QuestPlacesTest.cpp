@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "combat/battlefield/IBattlefieldManager.h"
 #include "engine/animation/Animator.h"
@@ -109,6 +110,14 @@ public:
             engine::TypeIo<Spot>::Read(*spawn.Find("spawnPosition"), spot, reader);
             shown.push_back(&thing.Copy(world.GetScenes().Active(), spot.position, spot.rotation));
         }
+    }
+    /// What of it one bumps into.
+    std::vector<const Collider*> Solids() const {
+        std::vector<const Collider*> solids;
+        for (const Object* const each : shown)
+            std::ranges::copy(ComponentsBelow<Collider>(*each), std::back_inserter(solids));
+        std::erase_if(solids, [](const Collider* each) { return each->IsTrigger(); });
+        return solids;
     }
 
 private:
@@ -310,4 +319,24 @@ TEST_CASE("whoever and whatever a quest brings stands on something, and nobody i
         CHECK(ground.has_value());
         CHECK(hits.empty());
     }
+}
+
+TEST_CASE("giants go round what their quests have put up") {
+    PlayedGame city("GlobalGame");
+    const NavMesh& ways = *city.world.Get<Navigation>().Mesh("Car");
+    QuestScenery scenery(city.world);
+    std::set<std::string> furnished;
+    ForTasksOfAllQuests([&](const std::string& quest, const Value& task) {
+        if (!task.Find("SpawnBossTask")) return;
+        scenery.ShowOnly(quest);
+        for (const Collider* const each : scenery.Solids()) {
+            const Vec3 place = each->Pose().Position();
+            city.Put(place + Vec3(0, 0.5f, -20));
+            city.Run(4);  // the ground comes with the district
+            INFO(quest << ": " << each->Owner().Path() << " at " << place.x << " " << place.z);
+            CHECK_FALSE(ways.Nearest(place, 1));
+            furnished.insert(quest);
+        }
+    });
+    CHECK(furnished.size() >= 2);
 }

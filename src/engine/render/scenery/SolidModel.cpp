@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "engine/objects/Search.h"
 #include "engine/objects/World.h"
 #include "engine/render/Graphics.h"
@@ -12,7 +14,11 @@ class SolidModel final : public Component {
 
     void OnCreated() override {
         const ModelView* const view = FindComponent<ModelView>(Owner());
-        if (view) AddColliders(Owner(), GetWorld().Get<Graphics>().GetModels().Get(view->ModelName()));
+        if (!view) return;
+        const Model& model = GetWorld().Get<Graphics>().GetModels().Get(view->ModelName());
+        if (model.solids.empty() && model.hulls.empty())
+            throw std::runtime_error("the model " + view->ModelName() + " isn't \"solid\" anywhere");
+        AddColliders(Owner(), model);
     }
 };
 
