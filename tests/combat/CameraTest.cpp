@@ -58,6 +58,16 @@ TEST_CASE_FIXTURE(Cameras, "who has been thrown against a wall is seen from as f
     CHECK(distanceOfCamera(0.1f) > 0.8f * distanceOfCamera(2));
 }
 
+TEST_CASE_FIXTURE(Cameras, "with his back to a wall he is seen over his shoulder, not from within") {
+    for (const char* const name : {"back to a wall, looking round", "along a wall, looking round"}) {
+        CAPTURE(std::string(name));
+        float nearest = 1e9f;
+        run.Play(CaseCalled(name), 60,
+                 [&](float) { nearest = std::fmin(nearest, Distance(run.CameraSeen().origin, run.Head())); });
+        CHECK(nearest > 0.25f);
+    }
+}
+
 TEST_CASE_FIXTURE(Cameras, "the camera stands beside a large vehicle out of which he has got, not in it") {
     const Model& model = world.Get<Graphics>().GetModels().Get("bus");
     Object& bus = run.scene.Create("Bus");

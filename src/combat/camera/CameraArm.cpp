@@ -1,5 +1,6 @@
 #include "combat/camera/CameraArm.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/math/Arrive.h"
@@ -9,6 +10,10 @@ namespace Vontra::Zan::Mission::Camera {
 namespace {
 
 constexpr float BallForSide = 0.28f, Ball = 0.2f;            // m; the near plane's corners stay within the smaller one
+constexpr float BallAtShoulder = 0.18f;                      // m; it slides along the wall that the larger ones touch
+constexpr float ShortArm = 1.3f;                             // m; a shorter one would end in or right behind his head
+constexpr float Shoulder = 0.28f, OverHead = 0.6f;           // m, from where it would end
+constexpr float ShoulderTime = 0.32f;                        // s, from one to the other
 constexpr float SideTime = 0.35f, OutTime = 0.8f;            // s, for ways on which nothing presses
 constexpr float ShortestBrakeTime = 0.15f;                   // s
 constexpr float Foresight = 0.64f, Glance = 0.04f;           // s, how far it looks ahead, and in what steps
@@ -99,6 +104,27 @@ void CameraArm::Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold,
     speed = Min(speed, 0);
 }
 
+/// With his back to a wall he is seen over his shoulder, on the side with more room. The way to the other one leads
+/// over his head.
+Vec3 CameraArm::LeanOut(const ICameraDummy& dummy, Vec3 place, const Hold& hold, float deltaTime) {
+    const float nearness = Clamp01(1.5f * (1 - share * hold.distance / ShortArm));
+    if (isNew || nearness == 0) {
+        shoulder = hold.right < 0 ? -1 : 1;
+        shoulderSpeed = 0;
+    }
+    if (nearness == 0 || hold.right == 0) return place;
+    const Vec3 right = hold.rotation * Vec3::Right() * (Shoulder * nearness), up = Vec3::Up() * (OverHead * nearness);
+    const float headroom = dummy.FreeShare(place, place + up, BallAtShoulder);
+    const auto over = [&](float side) {
+        return place + right * side + up * (headroom * (1 - std::pow(std::fabs(side), 3.0f)));
+    };
+    const auto room = [&](float side) { return dummy.FreeShare(place, over(side), BallAtShoulder); };
+    constexpr float Gain = 0.3f;  // of the way, for which he changes it
+    const float last = shoulder < 0 ? -1 : 1, best = room(-last) > room(last) + Gain ? -last : last;
+    shoulder = isNew ? best : Arrive(shoulder, best, shoulderSpeed, ShoulderTime, deltaTime);
+    return dummy.RoomNear(over(shoulder), BallAtShoulder);
+}
+
 Vec3 CameraArm::Reach(const ICameraDummy& dummy, const Hold& hold, float deltaTime) {
     const Hold last = std::exchange(lastHold, hold);
     isNew = isNew || Distance(last.pivot, hold.pivot) > Leap;
@@ -123,8 +149,9 @@ Vec3 CameraArm::Step(const ICameraDummy& dummy, const Hold& hold, float deltaTim
     } else if (deltaTime > 0) {
         Stretch(dummy, pivot, hold, free, deltaTime);
     }
+    const Vec3 place = LeanOut(dummy, Vontra::Lerp(pivot, end, share), hold, deltaTime);
     isNew = false;
-    return Vontra::Lerp(pivot, end, share);
+    return place;
 }
 
 Vec3 CameraArm::NearestTo(Vec3 place, const ICameraDummy& dummy) const {

@@ -13,7 +13,7 @@ public:
         Vec3 pivot;       ///< round which the camera turns, somewhere above it
         Quat rotation;    ///< of the view
         float distance;   ///< m, from the pivot back to the camera
-        float right = 0;  ///< m, beside that
+        float right = 0;  ///< m, beside that, if it looks over his shoulder
     };
 
     /// The first step from now on finds it stretched.
@@ -31,12 +31,14 @@ private:
     Vec3 Step(const ICameraDummy& dummy, const Hold& hold, float deltaTime);
     void SlideSideways(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float deltaTime);
     void WatchMovement(Vec3 pivot, Quat rotation, float deltaTime);
+    Vec3 LeanOut(const ICameraDummy& dummy, Vec3 place, const Hold& hold, float deltaTime);
     void Stretch(const ICameraDummy& dummy, Vec3 pivot, const Hold& hold, float free, float deltaTime);
 
     bool isNew = true;
     Hold lastHold{};
-    float rightShare = 1, rightSpeed = 0;  // of the way to the side, and shares/s
-    float share = 1, speed = 0;            // of the arm's whole length
+    float rightShare = 1, rightSpeed = 0;   // of the way to the side, and shares/s
+    float shoulder = 1, shoulderSpeed = 0;  // over which it looks, from the left one, -1, to the right one, and 1/s
+    float share = 1, speed = 0;             // of the arm's whole length
 
     // How target and view move.
     Vec3 lastPivot, pivotSpeed;  // m, m/s
