@@ -153,7 +153,7 @@ TEST_CASE("who lies below the camera has a head") {
     CHECK(SolidCount(lists) == 1);
 }
 
-TEST_CASE("what a camera stands in or looks through isn't shown, unless it carries what it looks at") {
+TEST_CASE("what a camera stands in or looks through isn't solid, unless it carries what it looks at") {
     ModelBuilder builder("bus");
     for (const float z : {-2.75f, 2.75f})
         builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {2.5f, 3, 5.5f}, {0, 0, z});
@@ -174,6 +174,36 @@ TEST_CASE("what a camera stands in or looks through isn't shown, unless it carri
     CHECK(solidFrom({1.2f, 1.5f, -5}, 0) == 1);
     CHECK(solidFrom({1.8f, 1.5f, -5}, Layer, {-4, 0, 0}) == 0);
     CHECK(solidFrom({0, 1.5f, -11}, Layer, {0, 2, 9}) == 2);
+}
+
+TEST_CASE("a bus into which the camera turns becomes glass little by little, and doesn't vanish") {
+    ModelBuilder builder("bus");
+    builder.Box(builder.AddPaint('P', {0.8f, 0.5f, 0.4f}), {2.5f, 3, 11}, {});
+    const Model bus = builder.Finish();
+    Stage stage;
+    ModelInstance shown(stage, bus);
+    shown.layer = 8;
+    PartLists lists;
+    const auto shareFrom = [&](float aside) {
+        const Vec3 eye(aside, 1.5f, -4);
+        SightLine toSubject(eye, Vec3(2.2f, 1.5f, 0));
+        toSubject.LookOutOf(1 << 8);
+        lists.Collect(stage, {.position = eye}, ~0u, toSubject);
+        for (int i = 0; i < MeshCount; ++i) {
+            const auto& veiled = lists.Veiled(static_cast<PartMesh>(i));
+            if (!veiled.empty()) return static_cast<float>(veiled.front().color[3]) / 255;
+        }
+        return static_cast<float>(SolidCount(lists));
+    };
+    float last = shareFrom(1.8f);
+    CHECK(last == 1);
+    for (float aside = 1.7f; aside > 0; aside -= 0.1f) {
+        const float share = shareFrom(aside);
+        CHECK(last - share < 0.2f);
+        CHECK(share > 0.1f);
+        last = share;
+    }
+    CHECK(last < 0.2f);
 }
 
 TEST_CASE("vehicles and wings that come between are still seen, with all their parts") {

@@ -14,6 +14,7 @@ constexpr float SubjectSize = 0.9f;  // m, round its place: who leans back isn't
 // m from the line. Solid things are never nearer than the ball that keeps a camera out of them.
 constexpr float GoneFrom = 0.02f, WholeFrom = 0.18f;
 constexpr float Veil = 0.35f;  // of vehicles and people who cover: one still sees what it is
+constexpr float ThinVeil = 0.15f;
 
 Matrix PlaceOf(const PartData& part) {
     const auto column = [&](int i) { return Vec3(part.rows[0][i], part.rows[1][i], part.rows[2][i]); };
@@ -68,8 +69,14 @@ bool SightLine::FadesAsWhole(const ModelInstance& model) const {
 }
 
 bool SightLine::MayCover(const ModelInstance& model) const {
-    return !model.Hips() && MayMeet(model.Center(), model.Radius()) &&
+    return !model.Hips() && !IsCompact(model) && MayMeet(model.Center(), model.Radius()) &&
            !(hollowLayers >> model.layer & 1 && Carries(model));
+}
+
+/// Wings and rotors leave room between them.
+bool SightLine::IsCompact(const ModelInstance& model) const {
+    constexpr float Widest = 3.8f;  // m
+    return hollowLayers >> model.layer & 1 && model.GetModel().bounds.half.x * model.Scale() <= Widest / 2;
 }
 
 /// What it looks at sits in it or stands on it. What hangs below a wing may be covered by that.
@@ -95,22 +102,20 @@ void SightLine::Enter(const ModelInstance& model) {
         if (const float share = ShareOfPerson(*hips); share < 1) passers.push_back({hips->origin, share});
         return;
     }
-    constexpr float Gone = 0.05f, Whole = 0.2f, VeilFrom = 0.8f;  // m from its outline
-    constexpr float Widest = 3.8f;  // m: what is wider has wings or a rotor, and room between them
-    if (!(hollowLayers >> model.layer & 1) || model.GetModel().bounds.half.x * model.Scale() > Widest / 2 ||
-        !ComesNear(model.Center(), model.Radius() + Whole))
-        return;
+    constexpr float Whole = 0.2f, VeilFrom = 0.8f;  // m outside its outline
+    constexpr float Deepest = 0.5f;                 // m inside: it turns to glass on the way there, not at once
+    if (!IsCompact(model) || !ComesNear(model.Center(), model.Radius() + Whole)) return;
     const Bounds bounds = model.GetModel().SolidBounds();
     const Matrix toLocal = model.Place().Inverse();
     const Vec3 eye = toLocal.Point(from), end = Carries(model) ? eye : toLocal.Point(from + way);
-    const auto closest = [&](Vec3 point) { return bounds.ClosestPoint(point); };
-    const float distance = NearestOnWay(eye, end, closest) * model.Scale();
-    if (distance >= Whole) return;
-    const float clear = Clamp01((distance - Gone) / (Whole - Gone));
-    const float toEye = Distance(eye, closest(eye)) * model.Scale();
-    // A veil right before the eye would be fog.
-    const float veil = Veil * Clamp01((toEye - Gone) / (VeilFrom - Gone));
-    entered.push_back({toLocal, bounds, Lerp(veil, 1.0f, clear)});
+    const float deep = Min(Deepest / model.Scale(), Min(bounds.half.x, bounds.half.y) / 2);
+    const Bounds core{bounds.center, bounds.half - Vec3(deep, deep, deep)};
+    const float distance = NearestOnWay(eye, end, [&](Vec3 point) { return core.ClosestPoint(point); });
+    const float clear = distance / (deep + Whole / model.Scale());
+    if (clear >= 1) return;
+    // A dense veil right before the eye would be fog.
+    const float toEye = Distance(eye, bounds.ClosestPoint(eye)) * model.Scale();
+    entered.push_back({toLocal, bounds, Lerp(Lerp(ThinVeil, Veil, Clamp01(toEye / VeilFrom)), 1.0f, clear)});
 }
 
 float SightLine::ShareOf(const ModelInstance& model) const {

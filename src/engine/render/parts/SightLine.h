@@ -17,8 +17,8 @@ public:
     SightLine() = default;
     /// `subject` is a place in or just above what it looks at, of which so much shows with all that it holds.
     SightLine(Vec3 eye, std::optional<Vec3> subject, float subjectShare = 1);
-    /// What lies on these layers fades as a whole when it comes between, but one still sees it, and is gone when the
-    /// eye comes into it, with all who sit in it ...
+    /// What lies on these layers fades as a whole when it comes between or the eye comes into it, with all who sit in
+    /// it, but one still sees it ...
     void LookOutOf(unsigned layers) { hollowLayers = layers; }
     /// ... if it is told of it before it is asked. So do people with what they hold.
     void Enter(const ModelInstance& model);
@@ -36,6 +36,7 @@ public:
     float ShareOf(const ModelInstance& model) const;
 
 private:
+    bool IsCompact(const ModelInstance& model) const;
     bool Carries(const ModelInstance& model) const;
     bool ComesNear(Vec3 center, float radius) const;
     bool IsAtSubject(Vec3 center) const;
