@@ -169,7 +169,10 @@ TEST_CASE("an ordered car comes down beside the player, and is his to use") {
     CHECK(delivery.IsHaveVehiclesInDelivery());  // the other one waits
 }
 
-TEST_CASE("a patrol car stops before its own who are on foot between it and him") {
+TEST_CASE("police cars and vans stop before their own who are on foot between them and him") {
+    std::string vehicle;
+    SUBCASE("a patrol car") { vehicle = "Vehicle/Police/Sedan_1"; }
+    SUBCASE("a van") { vehicle = "Vehicle/Police/Swat_1"; }
     Ground game;
     auto& player = game.Bean<IPlayerManager>();
     auto& people = game.Bean<INPCManager>();
@@ -179,7 +182,7 @@ TEST_CASE("a patrol car stops before its own who are on foot between it and him"
     std::vector<int> officers;
     for (const float x : {98.5f, 100.0f, 101.5f})
         officers.push_back(people.SpawnSmartNPC("NPC/Police/Weak_1", {x, 0.1f, 30}, Quat::Euler(0, 180, 0), 0));
-    game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Police/Sedan_1", {"NPC/Police/Weak_3"}, {100, 0.1f, 130},
+    game.Bean<ISmartCarManager>().SpawnSmartCar(vehicle, {"NPC/Police/Weak_3"}, {100, 0.1f, 130},
                                                 Quat::Euler(0, 180, 0));
     for (int i = 0; i < 120; ++i) {
         game.Run(0.1f);
