@@ -92,17 +92,24 @@ TEST_CASE_FIXTURE(PlayerFixture, "his body keeps its shape however often he is k
     CHECK(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w == Approx(1));
 }
 
-TEST_CASE_FIXTURE(PlayerFixture, "who is shot, runs on and meets a grenade flies some metres, in one piece") {
+TEST_CASE_FIXTURE(PlayerFixture, "who is shot, runs on and meets grenades flies some metres, in one piece") {
     player.FreezeHp(true);
     const Vec3 place(20, 0.1f, -60);
-    for (const float away : {0.0f, 4.0f, 15.0f}) {
+    constexpr struct {
+        float away;
+        int grenades;
+    } cases[] = {{0, 1}, {4, 1}, {15, 1}, {0, 3}};
+    for (const auto [away, grenades] : cases) {
         CAPTURE(away);
+        CAPTURE(grenades);
         player.TeleportPlayer(place - Vec3(away, 0, 0), {}, true);
         Run(0.5f);
         Hurt(1);
         player.TeleportPlayer(place, {}, true);
         Run(0.5f);
-        Bean<IExplosionManager>().InitExplosion(-1, ExplosionType::Grenade, place + Vec3(1, 0, 0));
+        for (int i = 0; i < grenades; ++i) {
+            Bean<IExplosionManager>().InitExplosion(-1, ExplosionType::Grenade, place + Vec3(1, 0, 0));
+        }
         REQUIRE(IsLimp());
         float farthest = 0, longest = 0;  // m, from that place and from his hips to his head
         RunUntil(12, [&] {

@@ -3,6 +3,7 @@
 #include "combat/camera/ICameraManager.h"
 #include "combat/camera/behaviour/CameraBehaviourNames.h"
 #include "core/Manager.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
@@ -167,8 +168,16 @@ class RagdollPlayerActor final : public BasePlayerActor, public virtual IRagdoll
     void PlayerExplode(Vec3 direction, DamageType, float force, ForceMode forceMode) override {
         ragdollController->SetStandUpState(false);
         lastFall = GetTime().Now();
+        const float lacking = forceMode == ForceMode::Impulse ? LackingShare(direction * force) : 1;
         const auto bodies = static_cast<float>(modelHelper->Rigidbodies().size());
-        ForEachBody([&](Body& body) { body.AddForce(direction * (force / bodies), forceMode); });
+        ForEachBody([&](Body& body) { body.AddForce(direction * (force * lacking / bodies), forceMode); });
+    }
+    /// Of an impulse, in N s: he flies no farther by several blasts at once than by the strongest of them.
+    float LackingShare(Vec3 impulse) const {
+        if (impulse == Vec3()) return 0;
+        Vec3 momentum;
+        ForEachBody([&](const Body& body) { momentum += body.Velocity() * body.Mass(); });
+        return 1 - Clamp01(Dot(momentum, impulse) / impulse.SquaredLength());
     }
     void PlayerDie() override { ragdollController->SetStandUpState(false); }
     void PlayerResurrect() override {
