@@ -6,6 +6,7 @@
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Search.h"
 #include "npc/INPCManager.h"
 #include "npc/police/IPoliceManager.h"
@@ -15,6 +16,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "tests/player/Mission.h"
+#include "tests/traffic/ParkCar.h"
 #include "traffic/cars/ITrafficManager.h"
 #include "traffic/pathfinding/IPathfindManager.h"
 #include "traffic/smartcars/ISmartCarManager.h"
@@ -167,6 +169,19 @@ TEST_CASE("an ordered car comes down beside the player, and is his to use") {
     game.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(true);
     game.Run(0.2f);
     CHECK(delivery.IsHaveVehiclesInDelivery());  // the other one waits
+}
+
+TEST_CASE("a motorcycle that a car rams falls aside, instead of standing before its bumper for the rest of the way") {
+    Ground game;
+    auto& traffic = game.Bean<ITrafficManager>();
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(ParkCar(game.world, "Vehicle/CarMedium/1", {100, 0.1f, 10}, 0));
+    const int along = ParkCar(game.world, "Vehicle/Moto/Sport_1", {100, 0.1f, 40}, 0);
+    const int across = ParkCar(game.world, "Vehicle/Moto/Sport_1", {100, 0.1f, 70}, 90);
+    game.Run(1);
+    game.world.Get<Input>().Push({.kind = InputEvent::Kind::KeyDown, .key = Key::W});
+    auto& player = game.Bean<IPlayerManager>();
+    REQUIRE(game.RunUntil(20, [&] { return player.GetPlayerPosition().z > 140; }));
+    for (const int id : {along, across}) CHECK(*traffic.GetDistance(id, player.GetPlayerPosition()) > 15);
 }
 
 TEST_CASE("police cars and vans stop before their own who are on foot between them and him") {

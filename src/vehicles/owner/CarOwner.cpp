@@ -8,6 +8,27 @@
 
 namespace Vontra::Zan::Mission::Vehicle {
 
+namespace {
+
+/// Whatever is so much heavier would push a two-wheeler along before its bumper as long as it drives.
+void ThrowAside(Body& body, const Collision& collision) {
+    constexpr float Heavier = 3;                // times
+    constexpr float Slowest = 1;                // m/s
+    constexpr float Aside = 0.4f, Lift = 0.1f;  // of the other one's speed
+    constexpr float Tilt = 0.2f;                // radians/m
+    if (!collision.otherBody || collision.otherBody->Mass() < Heavier * body.Mass()) return;
+    const Vec3 ahead = collision.relativeVelocity.Flat().Normalized();
+    const float speed = Dot(collision.otherBody->Velocity(), ahead);
+    if (speed < Slowest) return;
+    Vec3 side = Cross(Vec3::Up(), ahead);
+    if (Dot(body.Pose().Position() - collision.otherBody->Pose().Position(), side) < 0) side = -side;
+    if (Dot(body.Velocity(), side) > Aside * speed / 2) return;  // another collider has told of that crash
+    body.AddForce((side * Aside + Vec3::Up() * Lift) * speed, ForceMode::VelocityChange);
+    body.AddTorque(Cross(Vec3::Up(), side) * (Tilt * speed), ForceMode::VelocityChange);
+}
+
+}  // namespace
+
 const CarInfo& CarOwner::InfoOf(const VehicleStatus& status) { return dynamic_cast<const CarInfo&>(*status.Info); }
 bool CarOwner::IsPoliceCar(const VehicleStatus& status) {
     return InfoOf(status).preferedBehaviourType == CarBehaviourType::PoliceCar;
@@ -32,6 +53,9 @@ void CarOwner::CollisionEnter(int ownerID, int otherID, const Collision& collisi
         VehicleUtils::DropAllNPCToRagdollInVehicle(car->NPCSits, *car->Status, *car->Presenter, *npcManager,
                                                    *poolManager, GetTime().Now());
     }
+    const VehiclePrototype kind = car->Status->Info->prototype;
+    const bool isTwoWheeler = kind == VehiclePrototype::Moto || kind == VehiclePrototype::Bicycle;
+    if (isTwoWheeler && car->GetBody()) ThrowAside(*car->GetBody(), collision);
     VehicleOwner::CollisionEnter(ownerID, otherID, collision);
 }
 
