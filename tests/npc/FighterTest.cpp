@@ -145,6 +145,19 @@ TEST_CASE_FIXTURE(Street, "who keeps his post shoots from there, and follows nob
     CHECK(Distance(people.GetNPCPosition(marksman, headOffset), post) < 0.5f);
 }
 
+TEST_CASE_FIXTURE(Chase, "thugs with guns who come up to him don't stay so near that he could touch them") {
+    const Vec3 here = Player().GetPlayerPosition();
+    std::vector<int> thugs;
+    for (const float heading : {0.0f, 120.0f, 240.0f}) {
+        const Vec3 place = here + Quat::Euler(0, heading, 0) * Vec3(0, 0, 1.4f);
+        thugs.push_back(Spawn("NPC/Ghetto/Lvl-1", place, heading + 180));
+        Bean<INPCSettings>().SetNPCBehaviour(thugs.back(), NPCBehaviourType::ChaseAndAttackPlayer);
+    }
+    Run(8);
+    Vec3 headOffset;
+    for (const int thug : thugs) CHECK(Distance(people.GetNPCPosition(thug, headOffset), here) > 2);
+}
+
 TEST_CASE_FIXTURE(Street, "ten think at a time, and who lies gives his place to another") {
     std::vector<int> crowd;
     for (int i = 0; i < 12; ++i) {
