@@ -82,6 +82,28 @@ TEST_CASE("a driver who flees runs over nobody: before a crowd he stops, and goe
     CHECK(std::ranges::all_of(crowd, [&](int id) { return people.IsNPCAllRight(id); }));
 }
 
+TEST_CASE("a driver who flees straight towards a drop stops before it") {
+    for (const float runUp : {6.0f, 15.0f}) {
+        Ground game;
+        auto& smart = game.Bean<ISmartCarManager>();
+        game.Bean<IPlayerManager>().TeleportPlayer({0, 0.2f, 0}, {}, true);
+        constexpr float Edge = -40;  // of the pool
+        const int car =
+            smart.SpawnSmartCar("Vehicle/CarMedium/1", couple, {Edge + runUp, 0.1f, 5}, Quat::Euler(0, 270, 0));
+        float lowest = 0, nearest = runUp;
+        game.RunUntil(10, [&] {
+            if (!smart.IsContainsID(car)) return true;
+            const Vec3 place = game.PlaceOf(smart, car);
+            lowest = std::min(lowest, place.y);
+            nearest = std::min(nearest, place.x - Edge);
+            return false;
+        });
+        CAPTURE(runUp);
+        CHECK(lowest > -0.3f);
+        CHECK(nearest < 6);
+    }
+}
+
 TEST_CASE("who sits in a closed car is shown from near only, as he sat there before; a rider always") {
     Ground game;
     const Vec3 place{100, 0.1f, 95};

@@ -1,11 +1,13 @@
 #include "traffic/autopilot/CarAutopilotController.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/math/Scalar.h"
 #include "engine/objects/Time.h"
 #include "vehicles/car/CarInfo.h"
 #include "vehicles/physics/CarVehicleParent.h"
+#include "vehicles/physics/VehicleMasks.h"
 #include "vehicles/vehicle/VehiclePart.h"
 #include "vehicles/vehicle/VehicleSensor.h"
 
@@ -14,6 +16,7 @@ namespace Vontra::Zan::Mission::CarAutopilot {
 namespace {
 
 constexpr float StackVelocity = 0.05f;  // m/s, below which it stands
+constexpr float HardBraking = 7;        // m/s²
 
 }  // namespace
 
@@ -27,7 +30,8 @@ CarAutopilotController::CarAutopilotController(IComplexCarPresenter& presenter, 
       right{&presenter.GetRightSensor()},
       rightSide{&presenter.GetRightSideSensor()},
       cruiseVel(Min(2 * info.VelocityTrafficMax, SpeedLimit)),
-      passingSpeed(info.TurnRoundVelocity) {
+      passingSpeed(info.TurnRoundVelocity),
+      size(info.vehicleDimensions) {
     SetStartCenterAndSize(info.vehicleDimensions);
 }
 
@@ -98,6 +102,7 @@ void CarAutopilotController::FixedUpdateProcess() {
     const float shouldBeSpeed = passingSpeed + Clamp01((alignment - 0.5f) / 0.05f) * (cruise - passingSpeed);
     Wish wish = ProceedSensors(shouldBeSpeed, steer);
     if (isStacked) ProceedStack(wish);
+    StopBeforeDrop(wish);
     Drive(wish);
     if (velocity > SpeedLimit) carRigidBody.SetVelocity(carRigidBody.Velocity() * (SpeedLimit / velocity));
 }
@@ -178,6 +183,43 @@ void CarAutopilotController::ProceedStack(Wish& wish) {
     }
     const bool isAhead = stackTimer - std::trunc(stackTimer / 2) <= OneWayTime;
     wish = isAhead ? Wish{1, -stackSteerSign} : Wish{-1, stackSteerSign};
+}
+
+/// Wherever it wants to go: before a canal, a quay or a cliff it stands.
+void CarAutopilotController::StopBeforeDrop(Wish& wish) {
+    constexpr float Crawls = 0.5f;  // m/s
+    const float way = (std::fabs(speed) > Crawls ? speed : wish.throttle) < 0 ? -1.0f : 1.0f;
+    if (nextFeeler == 0 || way != dropWay) untilDrop = FeelDrop(way);
+    dropWay = way;
+    const float fastest = std::sqrt(2 * HardBraking * untilDrop);
+    wish.throttle = way * Min(way * wish.throttle, Clamp(fastest - way * speed, -1.0f, 1.0f));
+}
+
+/// m that it can go on in the bend that it is in, until one side loses the ground; infinite if it can stop before that.
+float CarAutopilotController::FeelDrop(float way) const {
+    constexpr float Step = 2.5f, Highest = 1.8f, Deepest = 1.6f;  // m: ramps climb and fall less in a step
+    constexpr float Slides = 1;                                   // m/s: then it doesn't go where it looks
+    float free = std::numeric_limits<float>::infinity();
+    const CarVehicleParent& wheels = carPresenterInstance->GetCarVehicle();
+    if (wheels.groundedWheels == 0) return free;
+    const Transform& car = carRigidBody.Pose();
+    const Vec3 velocity = carRigidBody.Velocity().Flat();
+    const Vec3 start = (velocity.Length() > Slides ? velocity : car.Forward().Flat() * way).Normalized();
+    const Vec3 turn = carRigidBody.AngularVelocity() / Max(velocity.Length(), Step);  // radians/m
+    const float needed = velocity.SquaredLength() / (2 * HardBraking) + Step;
+    for (const float side : {-0.5f, 0.5f}) {
+        Vec3 ahead = start;
+        Vec3 place = car.Position() + Cross(Vec3::Up(), ahead) * (side * size.x) + ahead * (size.z / 2);
+        for (float at = 0; at < Min(free, needed); at += Step) {
+            place += ahead * Step;
+            const Ray down{place + Vec3::Up() * Highest, -Vec3::Up()};
+            const auto ground = wheels.CastRay(down, Highest + Deepest, VehicleMasks::wheelCast);
+            if (!ground) free = at;
+            if (ground && !ground->body) place.y = ground->point.y;  // another car's roof is no hill
+            ahead = (ahead + Cross(turn, ahead) * Step).Flat().Normalized();
+        }
+    }
+    return free;
 }
 
 void CarAutopilotController::Drive(const Wish& wish) {

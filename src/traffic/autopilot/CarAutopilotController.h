@@ -7,8 +7,8 @@
 
 namespace Vontra::Zan::Mission::CarAutopilot {
 
-/// Drives a car along its way points, round what it feels before and beside it. Once it has stood for a while it goes
-/// back and forth until it is free.
+/// Drives a car along its way points, round what it feels before and beside it, and over no edge. Once it has stood for
+/// a while it goes back and forth until it is free.
 class CarAutopilotController {
 public:
     static constexpr float SpeedLimit = 60;  ///< m/s
@@ -47,6 +47,8 @@ private:
     float SpeedBeforeBend(float distance) const;
     Wish ProceedSensors(float shouldBeSpeed, float steer) const;
     void ProceedStack(Wish& wish);
+    void StopBeforeDrop(Wish& wish);
+    float FeelDrop(float way) const;
     void Drive(const Wish& wish);
 
     const Ref<IComplexCarPresenter> carPresenterInstance;
@@ -60,7 +62,10 @@ private:
     float cruiseVel;        // m/s
     float wayLimit = 0;     // m/s, on this way
     float passingSpeed;     // m/s, towards what lies beside or behind it
+    const Vec3 size;        // m
     float speed = 0;        // m/s ahead
+    float untilDrop = 0;    // m, where it went when it last felt for it
+    float dropWay = 0;      // that was ahead: 1, or back: -1
     float untilExpand = 0;  // s
     SidePriority sidePriority = SidePriority::None;
     bool isStacked = false;                                             // it is getting itself free
