@@ -60,22 +60,30 @@ void CarAutopilotController::SetWayPoints(const std::vector<Vec3>& points, float
     StopMoveClearPath();
     wayLimit = fastest;
     const float least = carRigidBody.Velocity().SquaredLength() * SqrSecondsTreshhold;
-    const Vec3 position = sensorTransform.Pose().Position();
+    wayStart = sensorTransform.Pose().Position();
     for (const Vec3 point : points) {
-        if ((point - position).SquaredLength() > least) wayPoints.push_back(point);
+        if ((point - wayStart).SquaredLength() > least) wayPoints.push_back(point);
     }
     if (wayPoints.empty() && !points.empty()) wayPoints.push_back(points.back());
 }
 
 void CarAutopilotController::UpdateProgress() {
-    constexpr float WayPointCheck = 3, LazyWayPointCheck = 10;  // m
-    constexpr float LazyWayPointCheckTime = 3;                  // s
+    constexpr float WayPointCheck = 3, LazyWayPointCheck = 10, FarthestMiss = 15;  // m
+    constexpr float LazyWayPointCheckTime = 3;                                     // s
     if (currentWayPointIndex < wayPoints.size()) {
         const float distance = Distance(sensorTransform.Pose().Position(), wayPoints[currentWayPointIndex]);
         lazyDistanceTimer = distance < LazyWayPointCheck ? lazyDistanceTimer + Time::Step : 0;
-        if (distance < WayPointCheck || lazyDistanceTimer > LazyWayPointCheckTime) Reach();
+        const bool isMissed = distance < FarthestMiss && HasPassed();
+        if (distance < WayPointCheck || lazyDistanceTimer > LazyWayPointCheckTime || isMissed) Reach();
     }
     lastWaypointReached = currentWayPointIndex >= wayPoints.size();
+}
+/// Whoever had to swerve round something goes on, and doesn't turn back for the point that he has missed.
+bool CarAutopilotController::HasPassed() const {
+    if (currentWayPointIndex + 1 >= wayPoints.size()) return false;
+    const Vec3 point = wayPoints[currentWayPointIndex];
+    const Vec3 before = currentWayPointIndex > 0 ? wayPoints[currentWayPointIndex - 1] : wayStart;
+    return Dot(sensorTransform.Pose().Position() - point, (point - before).Flat()) > 0;
 }
 void CarAutopilotController::Reach() {
     lazyDistanceTimer = 0;

@@ -40,6 +40,7 @@ private:
 
     void SetStartCenterAndSize(Vec3 carDimensions);
     void UpdateProgress();
+    bool HasPassed() const;
     void Reach();
     void Feel();
     void ExpandSensors();
@@ -57,6 +58,7 @@ private:
     Feeler front, left, leftSide, right, rightSide;  // left and right are beside the front one
     size_t nextFeeler = 0;
 
+    Vec3 wayStart;
     std::vector<Vec3> wayPoints;
     size_t currentWayPointIndex = 0;
     float cruiseVel;        // m/s
