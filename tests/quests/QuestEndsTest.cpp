@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "combat/camera/ICameraManager.h"
 #include "combat/universaldialing/EntityId.h"
 #include "combat/universaldialing/ICollisionEnterManager.h"
 #include "combat/universaldialing/IDynamicObjectHolder.h"
@@ -24,6 +25,7 @@
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/input/IInputManager.h"
 #include "player/inventory/IInventoryManager.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "player/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "quests/cutsceneui/ICutsceneView.h"
@@ -720,6 +722,26 @@ TEST_CASE("whatever he does, a quest and its films take him to where they want h
             CHECK(yard.Bean<IQuestManager>().IsQuestActive());
             yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
         }
+    }
+}
+
+TEST_CASE("from the first picture after a film on the view is behind him") {
+    const auto film = [](const std::string& needsPause) {
+        return "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
+               ", teleportPlayerToMannequinLastPoint: true}}, {EmptyWaitTask: {waitTime: 99}}";
+    };
+    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    Yard yard(errands);
+    for (size_t i = 0; i < errands.size(); ++i) {
+        INFO("quest " << i);
+        yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(2);
+        ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+        REQUIRE(yard.RunUntil(1, [&] { return !engine::FindShown(yard.world, "Arrival(Clone)/Camera"); }));
+        const Vec3 ahead = yard.Player().GetCurrentPlayerPresenter().GetTransform().Pose().Forward();
+        CHECK(Angle(yard.Bean<ICameraManager>().GetGameCameraForward().Flat(), ahead.Flat()) < 5);
+        yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
+        yard.Run(4);
     }
 }
 

@@ -131,7 +131,7 @@ class CameraManager final : public GameCamera,
         if (parameters.TransferTime > 0) return;
         currentBehaviour->StartInterpolation(0);
         glide.Stop();
-        if (currentBehaviour->GetLoop() == UpdateLoop::PhysicsStep) CameraMove(0);  // the next step may miss a picture
+        CameraMove(0);  // the next move may miss a picture: between two steps, or when a pause ends
     }
 
     /// Who has a mouse needs no help.

@@ -120,7 +120,7 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         }
         if (lookCameraOnPlayerBack) {
             const Object& body = playerManager->GetCurrentPlayerPresenter().GetTransform();
-            cameraManager->FocusOnTarget({.TargetDirection = body.Pose().Forward(), .TransferTime = 0.2f});
+            cameraManager->FocusOnTarget({.TargetDirection = body.Pose().Forward()});
         }
         FinishTask();
     }
