@@ -325,9 +325,10 @@ TEST_CASE("giants go round what their quests have put up") {
     PlayedGame city("GlobalGame");
     const NavMesh& ways = *city.world.Get<Navigation>().Mesh("Car");
     QuestScenery scenery(city.world);
-    std::set<std::string> furnished;
+    std::set<std::string> furnished, cleared;  // cleared: before their giants come
     ForTasksOfAllQuests([&](const std::string& quest, const Value& task) {
-        if (!task.Find("SpawnBossTask")) return;
+        if (task.Find("RemoveCustomPrefabTask")) cleared.insert(quest);
+        if (!task.Find("SpawnBossTask") || cleared.contains(quest)) return;
         scenery.ShowOnly(quest);
         for (const Collider* const each : scenery.Solids()) {
             const Vec3 place = each->Pose().Position();
