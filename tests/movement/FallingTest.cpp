@@ -36,6 +36,7 @@ TEST_CASE_FIXTURE(Sky, "a fall from high up costs more than half of his health, 
     CHECK(Player().GetPlayerHP() > 20);
     CHECK(Player().GetPlayerHP() < 60);
     CHECK(RunUntil(12, [&] { return Does<IDefaultPlayerActor>(); }));
+    CHECK(std::fabs(Player().GetPlayerPosition().y) < 0.02f);  // not in the air
 }
 
 TEST_CASE_FIXTURE(Sky, "who keeps a direction pressed while he lies there rolls over, and then gets up") {

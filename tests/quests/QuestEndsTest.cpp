@@ -792,8 +792,7 @@ TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes 
             CHECK(yard.Player().IsPlayerCarDrive() == (way != "falls"));
             yard.GetOut();
             falls();
-            yard.Run(2);
-            CHECK(yard.Player().GetPlayerPosition().y < 0.5f);
+            CHECK(yard.RunUntil(4, [&] { return yard.Player().GetPlayerPosition().y < 0.5f; }));
             yard.Run(6);
             yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
             yard.ClearUp();

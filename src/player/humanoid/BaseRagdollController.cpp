@@ -192,7 +192,7 @@ void BaseRagdollController::PlaceRoot() {
     const Vec3 asHeLay = (headPosition - ground).Flat().Normalized();
     const float turn = SignedAngle(animated, asHeLay, Vec3::Up());
     Transform& root = rootTransform->Pose();
-    root.SetPose(ground + Vec3::Up() * GetUpOffset(), Quat::AngleAxis(turn, Vec3::Up()) * root.Rotation());
+    root.SetPose(ground, Quat::AngleAxis(turn, Vec3::Up()) * root.Rotation());
 }
 
 void BaseRagdollController::MixPose(float share) {

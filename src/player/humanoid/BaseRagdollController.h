@@ -37,7 +37,6 @@ protected:
     virtual void OnFailWakeupAttempt() = 0;  ///< he would, but there is no room above him
     virtual bool AdditionalStandUpCondition() = 0;
     virtual void EndStandUp() = 0;
-    virtual float GetUpOffset() const { return 0; }  ///< m
 
     Object& Root() const { return *rootTransform; }
     ModelHelper& Helper() const { return *helper; }

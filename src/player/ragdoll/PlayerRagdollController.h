@@ -18,7 +18,6 @@ private:
     void OnFailWakeupAttempt() override;
     bool AdditionalStandUpCondition() override;
     void EndStandUp() override;
-    float GetUpOffset() const override { return 0.1f; }
     void MoveCameraTarget();
 
     IRagdollPlayerActor& ragdollPlayerActor;
