@@ -98,15 +98,13 @@ void QuestDriver::GetOut(bool isInTank) {
 
 /// Without a goal the map may still show a way.
 void QuestDriver::DriveTo(std::optional<Vec3> goal, bool isCareful) {
-    constexpr float Gap = 6, Visible = 50;  // m, between the road and the goal; from where he sees how to get there
+    constexpr float Gap = 6;  // m, between the road and the goal
     const Vec3 me = around.player->GetPlayerPosition();
     const std::vector<Vec3> way = LineOnMap(world, "QuestRoute");
     const bool leadsThere = goal && !way.empty() && Distance(way.front().Flat(), goal->Flat()) < Gap;
     if (goal && HasShortcut(*goal, leadsThere ? LengthOf(way) : 0))
         return wheel.Steer(shortcut, {isCareful ? 9.0f : 14.0f, speeds.turning, 0});
-    // The road may end before the goal: who is beyond that end doesn't go back there.
-    const bool isOffRoad = goal && !way.empty() && Distance(me, *goal) < Min(Distance(way.front(), *goal), Visible);
-    if (way.size() > 1 && !isOffRoad && (!goal || Distance(way.front().Flat(), me.Flat()) > 5))
+    if (way.size() > 1 && (!goal || Distance(way.front().Flat(), me.Flat()) > 5))
         return wheel.Steer(way, {isCareful ? 14 : speeds.cruising, isCareful ? 6 : speeds.turning, 3});
     if (goal) return wheel.Steer({*goal, me}, {speeds.turning + 2, speeds.turning, 0});
     wheel.Brake();

@@ -24,6 +24,16 @@ float DistanceBetweenPointAndSegment(Vec3 point, Vec3 from, Vec3 to) {
                                                          : Min(Distance(point, from), Distance(point, to));
 }
 
+/// Not all goals lie at a street. A line would send him back who is nearer to his than any street comes, or below them.
+bool IsBeyondStreets(Vec3 player, Vec3 target, Vec3 street) {
+    constexpr float Lowest = -2;    // m; no street lies deeper
+    constexpr float Doorstep = 20;  // m, from the middle of the street
+    constexpr float Visible = 50;   // m; from there he sees how to get to his goal
+    if (Max(player.y, target.y) < Lowest) return true;
+    const float gap = Distance(street.Flat(), target.Flat());
+    return gap > Doorstep && Distance(player.Flat(), target.Flat()) < Min(gap, Visible);
+}
+
 /// With room for the two ends: the goal's first, the player's last.
 std::vector<Vec3> ConvertPathToPositionsArray(const Math::PathFinderAlgorithm::Path& path, bool isInverted) {
     std::vector<Vec3> positions{Vec3()};
@@ -46,6 +56,7 @@ std::vector<Vec3> GpsCalculator::CalculatePath(Vec3 player, Vec3 target, Math::P
         return line;
     }
     const PlaceOnRoad playerPlace = FindPlaceOnRoad(player), targetPlace = FindPlaceOnRoad(target);
+    if (IsBeyondStreets(player, target, targetPlace.point)) return {};
     const auto* const path = algorithm.GetPath(*playerPlace.closest, *targetPlace.closest);
     if (!path) return {};
     std::vector<Vec3> line = ConvertPathToPositionsArray(*path, algorithm.PathIsInverted());

@@ -10,7 +10,8 @@ class GpsCalculator {
 public:
     explicit GpsCalculator(const GpsMap& map) : map(map) {}
 
-    /// Empty when there is no way. Without `advanced` it ends at points of the map.
+    /// Empty when there is no way, or the player is already beyond its end. Without `advanced` it ends at points of the
+    /// map.
     std::vector<Vec3> CalculatePath(Vec3 player, Vec3 target, Math::PathFinderAlgorithm& algorithm,
                                     bool advanced) const;
 

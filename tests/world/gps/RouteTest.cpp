@@ -101,6 +101,15 @@ TEST_CASE("a route begins and ends on the street, beside the player and his goal
     const auto sameStreet = calculator.CalculatePath({20, 0, 5}, {80, 0, -5}, search, true);
     for (const Vec3 point : sameStreet) CHECK((point.x >= 19.9f && point.x <= 80.1f));
 
+    const auto hasLine = [&](Vec3 player, Vec3 target) {
+        return !calculator.CalculatePath(player, target, search, true).empty();
+    };
+    CHECK(hasLine({60, 0, 12}, {60, 0, 15}));
+    CHECK(hasLine({20, 0, 3}, {60, 0, 45}));  // to where he leaves the street
+    CHECK_FALSE(hasLine({50, 0, 10}, {60, 0, 45}));
+    CHECK(hasLine({20, 0, 3}, {80, -5, 0}));
+    CHECK_FALSE(hasLine({20, -5, 3}, {80, -5, 0}));  // both are in a tunnel
+
     const GpsMap apart = MapOf({{0, 0, 0}, {10, 0, 0}, {500, 0, 0}, {510, 0, 0}}, {{0, 1}, {2, 3}});
     AlgorithmAStar lost(apart);
     CHECK(GpsCalculator(apart).CalculatePath({0, 0, 0}, {500, 0, 0}, lost, true).empty());
