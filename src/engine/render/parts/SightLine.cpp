@@ -161,7 +161,7 @@ float SightLine::ShareOfPerson(const Matrix& hips) const {
 
 /// A gun, a bag or a hat fades with whom it hangs on.
 float SightLine::ShareOfHeld(const ModelInstance& model) const {
-    constexpr float Reach = 1.4f;  // m, from his hips to its far end
+    constexpr float Reach = 1.6f;  // m, from his hips to the far end of a rifle that he aims
     for (const Passer& each : passers) {
         const float reach = Distance(model.Center(), each.hips) + model.Radius();
         if (reach < Reach && !FadesAsWhole(model)) return each.share;
