@@ -237,11 +237,12 @@ TEST_CASE("nobody changes from one place to another before his eyes") {
 
 TEST_CASE("where a quest puts him he sees where it sends him first") {
     constexpr float InView = 65, AtHisFeet = 5;  // degrees to either side, m
-    Vec3 place, view;
+    Vec3 place, view, car;
     std::string sent;  // the last quest that has told him where to go
     const auto put = [&](float x, float z, float heading) {
         place = {x, 0, z};
         view = Quat::Euler(0, heading, 0) * Vec3::Forward();
+        sent.clear();
     };
     ForTasksOfAllQuests([&](const std::string& id, const Value& task) {
         const Value* const position = task.Find("position");
@@ -251,9 +252,12 @@ TEST_CASE("where a quest puts him he sees where it sends him first") {
             const Value::List& at = *position->AsList();
             return put(Number(at, 0), Number(at, 2), Number(*task.Find("rotation")->AsList(), 1));
         }
-        if (vehicle && vehicle->Find("putPlayerInCar")) {
-            const Value::List& at = *vehicle->Find("spawnPosition")->AsList();
-            return put(Number(at, 0), Number(at, 1), Number(at, 2));
+        const Value* const teleport = task.Find("TeleportPlayerToPositionTask");
+        if (teleport || vehicle) {
+            const Value* const spot = teleport ? teleport->Find("teleportPosition") : vehicle->Find("spawnPosition");
+            const Value::List& at = *spot->AsList();
+            if (teleport || vehicle->Find("putPlayerInCar")) return put(Number(at, 0), Number(at, 1), Number(at, 2));
+            car = {Number(at, 0), 0, Number(at, 1)};
         }
         if (sent == id || (props && props->Find("pdos"))) return;
         if (props) sent = id;  // to those that stand about already
@@ -263,6 +267,7 @@ TEST_CASE("where a quest puts him he sees where it sends him first") {
             const Value::List& at = *position->AsList();
             goals.push_back({id, "a mark", {Number(at, 0), 0, Number(at, 2)}});
         }
+        if (task.Find("GetIntoSpawnedCarTask")) goals.push_back({id, "a car", car});
         if (goals.empty()) return;
         sent = id;
         const Vec3 way = goals.front().place.Flat() - place;
