@@ -800,6 +800,29 @@ TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes 
     }
 }
 
+TEST_CASE("whoever sits in a car when a film begins stands where it has shown him, and the car where he left it") {
+    const auto film = [](const std::string& needsPause) {
+        return "{SpawnQwestCarTask: {" + car + "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 1}}," +
+               "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
+               ", teleportPlayerToMannequinLastPoint: true}}, {EmptyWaitTask: {waitTime: 99}}";
+    };
+    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    Yard yard(errands);
+    for (size_t i = 0; i < errands.size(); ++i) {
+        INFO("quest " << i);
+        yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
+        yard.Run(2);
+        REQUIRE(yard.Player().IsPlayerCarDrive());
+        ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+        yard.Run(0.5f);
+        CHECK(yard.Bean<ICurrentActorProcessor>().GetCurrentActor() == &yard.Bean<IDefaultPlayerActor>());
+        CHECK(Distance(yard.Player().GetPlayerPosition(), {-18, 0, 14}) < 1);
+        CHECK(yard.Bean<IQuestManager>().IsHisVehicleNear({-200, 0, 206}, 1));
+        yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
+        yard.ClearUp();
+    }
+}
+
 TEST_CASE("a quest that leads into another mode is over by then") {
     Yard yard(
         std::vector<Errand>{{"{EmptyWaitTask: {waitTime: 0.2}}, {RunGameModeTask: {modeType: 'Playground'}}", {}}});
