@@ -66,6 +66,14 @@ TEST_CASE_FIXTURE(Cameras, "with his back to a wall he is seen over his shoulder
                  [&](float) { nearest = std::fmin(nearest, Distance(run.CameraSeen().origin, run.Head())); });
         CHECK(nearest > 0.25f);
     }
+    const auto besideHim = [&](bool aims) {
+        const Guided::Place place{{-12.85f, 0.15f, -35}, Quat::Euler(0, 90, 0)};
+        run.Play({"back to a wall", [=](float) { return place; }, 2, [=](CameraRun& each, float) { each.Aim(aims); }},
+                 60);
+        return std::fabs(run.path.back().z);
+    };
+    const float standing = besideHim(false);
+    CHECK(besideHim(true) < standing + 0.06f);  // farther aside, only his gun would be left in the picture
 }
 
 TEST_CASE_FIXTURE(Cameras, "the camera stands beside a large vehicle out of which he has got, not in it") {

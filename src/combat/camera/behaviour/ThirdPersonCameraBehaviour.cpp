@@ -50,8 +50,8 @@ CameraPosture ThirdPersonCameraBehaviour::ProceedCameraPosture(Object& target, c
     const Vec3 offset = headOffset + additionalOffset;
     const Vec3 seen = softTarget.Follow(place, GetTime().Delta());
     const CameraPosture wanted =
-        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), seen + HeadOffset(Rotation(), offset),
-                   distance + additionalDistance, -rightOffset, deltaTime);
+        HoldBehind(place + Vec3(0, Min(offset.y, topOfBody), 0), seen + HeadOffset(Rotation(), {0, offset.y, offset.z}),
+                   distance + additionalDistance, offset.x - rightOffset, deltaTime);
     return ComeFrom(currentPosture, wanted, deltaTime);
 }
 

@@ -35,7 +35,9 @@ private:
 
     static constexpr float SmoothChangeDistancePeriod = 0.5f;  // s
 
-    Vec3 FIELD(headOffset, {}, "m");   ///< of the point in his body round which the camera turns: x right, z ahead
+    /// Of the point in his body round which the camera turns: y up, z ahead. x moves only the camera, to the right:
+    /// beside him that point would end up in walls.
+    Vec3 FIELD(headOffset, {}, "m");
     float FIELD(topOfBody, 10, "m");   ///< what is between it and a point above it holds the camera down
     float FIELD(rightOffset, 0, "m");  ///< of the camera; below 0 it stands to the right of him
     float FIELD(distance, 3, "m");
