@@ -58,7 +58,8 @@ float FootPlacement::StepUnder(const Object& foot) const {
     const float base = Pose().Position().y;
     Vec3 above = foot.Pose().ToWorld().Point(ahead);
     above.y = base + highest;  // inside of whatever is higher, which therefore is not hit
-    const auto floor = GetWorld().Get<Physics>().Raycast({above, -Vec3::Up()}, highest, {ground, Triggers::Ignored});
+    const auto floor = GetWorld().Get<Physics>().Raycast({above, -Vec3::Up()}, highest,
+                                                         Queries::Filter(ground, Triggers::Ignored).Except(Owner()));
     return floor ? floor->point.y - base : 0;
 }
 

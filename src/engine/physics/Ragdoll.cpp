@@ -101,9 +101,8 @@ void Ragdoll::GetUp() {
 
 void Ragdoll::StandOnGround() {
     const Vec3 hips = lying[0].position;
-    // Starts inside its own collider, which therefore is not hit.
-    const auto floor =
-        GetWorld().Get<Physics>().Raycast({hips + Vec3::Up(), -Vec3::Up()}, 5, {ground, Triggers::Ignored});
+    const auto floor = GetWorld().Get<Physics>().Raycast({hips + Vec3::Up(), -Vec3::Up()}, 5,
+                                                         Queries::Filter(ground, Triggers::Ignored).Except(Owner()));
     Pose().SetPosition(floor ? floor->point : hips);
 }
 

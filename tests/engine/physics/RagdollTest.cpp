@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/animation/Animators.h"
 #include "engine/objects/Search.h"
@@ -25,7 +27,7 @@ struct Fixture {
 
     Fixture() {
         world.AddSystem<Graphics>(files, world.GetTime(), nullptr);
-        world.AddSystem<Physics>();
+        world.AddSystem<Physics>(*world.GetAssets().Get<PhysicsSettings>("Game"));
         world.AddSystem<Animators>();
         Scene& scene = world.GetScenes().Permanent();
         scene.Create("Ground").Add<BoxCollider>().SetSize({100, 1, 100});
@@ -88,13 +90,14 @@ TEST_CASE_FIXTURE(Fixture, "who is knocked down lies still, and gets up from the
     GetUp();
     Run(Frame);
     CHECK(Farthest(lying, Look()) < 0.01f);
+    CHECK(man->Pose().Position().y == Approx(0.5f).epsilon(0.02));  // on the ground, not on his own back
     Joints last = lying;
     for (float time = 0; time < 2; time += Frame) {
         if (std::fabs(time - 1.5f) < Frame / 2) Play("OnFoot");
         Run(Frame);
         const Joints now = Look();
         CHECK(Farthest(last, now) < 8 * Frame);
-        CHECK(now.lowest > -0.04f);
+        CHECK(std::fabs(now.lowest) < 0.07f);
         last = now;
     }
     CHECK(ragdoll->GetState() == Ragdoll::State::Animated);
