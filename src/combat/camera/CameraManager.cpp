@@ -1,4 +1,5 @@
 #include <map>
+#include <utility>
 
 #include "combat/camera/AimAssistController.h"
 #include "combat/camera/CameraFovController.h"
@@ -68,6 +69,7 @@ class CameraManager final : public GameCamera,
     ICameraBehaviour* currentBehaviour = nullptr;
     CameraPosture currentPosture;  // as the mode wants it
     CameraGlide glide;
+    bool isCutDue = false;  // the picture is to show the new look at once
     std::optional<CameraFovController> cameraFovController;
 
     LookInput input;
@@ -131,7 +133,9 @@ class CameraManager final : public GameCamera,
         if (parameters.TransferTime > 0) return;
         currentBehaviour->StartInterpolation(0);
         glide.Stop();
-        CameraMove(0);  // the next move may miss a picture: between two steps, or when a pause ends
+        // The next move may miss a picture: between two steps, or when a pause ends.
+        isCutDue = currentBehaviour->GetLoop() == UpdateLoop::AfterFrame;
+        if (!isCutDue) CameraMove(0);
     }
 
     /// Who has a mouse needs no help.
@@ -197,10 +201,13 @@ class CameraManager final : public GameCamera,
     void OnAfterFrame() override {
         input.Collect(GetTime().Delta());
         if (!currentBehaviour || currentBehaviour->GetLoop() != UpdateLoop::AfterFrame) return;
+        const bool cuts = std::exchange(isCutDue, false);
         if (GetTime().Delta() > 0) {
             CameraMove(Min(GetTime().SmoothDelta(), LongestStep));
         } else if (currentBehaviour->HasCuts()) {  // someone talks while the game waits
             CameraMove(Min(GetTime().UnscaledDelta(), LongestStep));
+        } else if (cuts) {
+            CameraMove(0);
         }
     }
 
