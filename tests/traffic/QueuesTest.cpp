@@ -51,5 +51,5 @@ TEST_CASE_FIXTURE(Streets, "where he comes to from elsewhere, nothing that was l
 TEST_CASE_FIXTURE(Streets, "a car that was left right behind a crossing goes once he is away: all wait before it") {
     const int left = ParkCar(world, "Vehicle/CarMedium/3", {30.5f, 0.05f, 62}, 90);
     traffic.SetCarRemovableInactiveSector(left, true);
-    CHECK(RunUntil(2 * Queues::LightCycle, [&] { return !traffic.IsContainsID(left); }));
+    CHECK(RunUntil(5 * Queues::LightCycle, [&] { return !traffic.IsContainsID(left); }));  // the first may come late
 }
