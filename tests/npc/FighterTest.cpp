@@ -21,6 +21,7 @@
 #include "player/exp/IExpManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "tests/npc/StopWalkers.h"
 #include "tests/player/Mission.h"
 #include "tests/player/Playground.h"
 #include "tests/traffic/ParkCar.h"
@@ -133,16 +134,18 @@ TEST_CASE_FIXTURE(Street, "whom others have killed doesn't count for his name") 
 }
 
 TEST_CASE_FIXTURE(Street, "who keeps his post shoots from there, and follows nobody") {
-    const Vec3 post(-2, 0, -34);
+    StopWalkers(world);
+    player.TeleportPlayer({-2, 0.2f, -62}, {}, true);  // on the square, where nobody runs him over
+    const Vec3 post(-2, 0.15f, -56);
     const int marksman = people.SpawnSmartNPC("NPC/Mafia/Lvl-1_1", post, {}, 0);
     Bean<INPCSettings>().SetNPCBehaviour(marksman, NPCBehaviourType::KeepPostAndAttack);
     Shoot(marksman, 10);
     Run(8);
     CHECK(player.GetPlayerHP() < player.GetPlayerMaxHP());
-    player.TeleportPlayer({-2, 0.1f, -59}, {}, true);
+    player.TeleportPlayer({-2, 0.2f, -81}, {}, true);
     Run(5);
     Vec3 headOffset;
-    CHECK(Distance(people.GetNPCPosition(marksman, headOffset), post) < 1.5f);  // people bump into him
+    CHECK(Distance(people.GetNPCPosition(marksman, headOffset), post) < 0.5f);
 }
 
 TEST_CASE_FIXTURE(Chase, "thugs with guns who come up to him don't stay so near that he could touch them") {

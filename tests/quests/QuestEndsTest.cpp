@@ -725,12 +725,19 @@ TEST_CASE("whatever he does, a quest and its films take him to where they want h
     }
 }
 
+/// A quest whose film stops time, and one whose film doesn't. `before` are tasks, `settings` those of the film.
+static std::vector<Errand> FilmsOfArrival(const std::string& before, const std::string& settings) {
+    std::vector<Errand> errands;
+    for (const std::string needsPause : {"true", "false"}) {
+        errands.push_back({before + "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
+                               settings + "}}, {EmptyWaitTask: {waitTime: 99}}",
+                           {}});
+    }
+    return errands;
+}
+
 TEST_CASE("from the first picture after a film on the view is behind him") {
-    const auto film = [](const std::string& needsPause) {
-        return "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
-               ", teleportPlayerToMannequinLastPoint: true}}, {EmptyWaitTask: {waitTime: 99}}";
-    };
-    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    const std::vector<Errand> errands = FilmsOfArrival("", ", teleportPlayerToMannequinLastPoint: true");
     Yard yard(errands);
     for (size_t i = 0; i < errands.size(); ++i) {
         INFO("quest " << i);
@@ -746,12 +753,8 @@ TEST_CASE("from the first picture after a film on the view is behind him") {
 }
 
 TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes on with that after it") {
-    const auto film = [](const std::string& needsPause) {
-        return "{SpawnQwestCarTask: {" + car + "}}, {EmptyWaitTask: {waitTime: 3}}," +
-               "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause + "}}," +
-               "{EmptyWaitTask: {waitTime: 99}}";
-    };
-    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    const std::vector<Errand> errands =
+        FilmsOfArrival("{SpawnQwestCarTask: {" + car + "}}, {EmptyWaitTask: {waitTime: 3}},", "");
     Yard yard(errands);
     const auto falls = [&] {
         yard.Bean<ICurrentActorProcessor>().PlayerExplode({0, 100, 0}, DamageType::Simple, 5, ForceMode::Impulse);
@@ -792,7 +795,7 @@ TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes 
             CHECK(yard.Player().IsPlayerCarDrive() == (way != "falls"));
             yard.GetOut();
             falls();
-            CHECK(yard.RunUntil(4, [&] { return yard.Player().GetPlayerPosition().y < 0.5f; }));
+            CHECK(yard.RunUntil(3, [&] { return yard.Player().GetPlayerPosition().y < 0.5f; }));
             yard.Run(6);
             yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
             yard.ClearUp();
@@ -801,12 +804,9 @@ TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes 
 }
 
 TEST_CASE("whoever sits in a car when a film begins stands where it has shown him, and the car where he left it") {
-    const auto film = [](const std::string& needsPause) {
-        return "{SpawnQwestCarTask: {" + car + "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 1}}," +
-               "{TimelineTask: {film: 'Film/Arrival', timeForSkip: 0, needPause: " + needsPause +
-               ", teleportPlayerToMannequinLastPoint: true}}, {EmptyWaitTask: {waitTime: 99}}";
-    };
-    const std::vector<Errand> errands = {{film("true"), {}}, {film("false"), {}}};
+    const std::vector<Errand> errands =
+        FilmsOfArrival("{SpawnQwestCarTask: {" + car + "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 1}},",
+                       ", teleportPlayerToMannequinLastPoint: true");
     Yard yard(errands);
     for (size_t i = 0; i < errands.size(); ++i) {
         INFO("quest " << i);

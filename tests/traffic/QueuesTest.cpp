@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/physics/Body.h"
 #include "tests/traffic/Lookout.h"
 #include "tests/traffic/ParkCar.h"
@@ -51,5 +53,11 @@ TEST_CASE_FIXTURE(Streets, "where he comes to from elsewhere, nothing that was l
 TEST_CASE_FIXTURE(Streets, "a car that was left right behind a crossing goes once he is away: all wait before it") {
     const int left = ParkCar(world, "Vehicle/CarMedium/3", {30.5f, 0.05f, 62}, 90);
     traffic.SetCarRemovableInactiveSector(left, true);
-    CHECK(RunUntil(5 * Queues::LightCycle, [&] { return !traffic.IsContainsID(left); }));  // the first may come late
+    const auto isGone = [&] { return !traffic.IsContainsID(left); };
+    const auto holdsUp = [&](const IVehiclePresenter* car) {
+        return HasDriver(car->ID()) &&
+               WhyItStands(*car, traffic).find(std::to_string(left) + " parked") != std::string::npos;
+    };
+    REQUIRE(RunUntil(5 * Queues::LightCycle, [&] { return isGone() || std::ranges::any_of(Cars(), holdsUp); }));
+    CHECK(RunUntil(2 * Queues::LightCycle, isGone));
 }
