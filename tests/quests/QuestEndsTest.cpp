@@ -803,17 +803,22 @@ TEST_CASE("whoever falls, gets into a car or sits in it when a film begins goes 
     }
 }
 
-TEST_CASE("whoever sits in a car when a film begins stands where it has shown him, and the car where he left it") {
-    const std::vector<Errand> errands =
-        FilmsOfArrival("{SpawnQwestCarTask: {" + car + "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 1}},",
-                       ", teleportPlayerToMannequinLastPoint: true");
+TEST_CASE("whoever sits in a car stands where a film or the quest puts him, and the car where he left it") {
+    const std::string drives =
+        "{SpawnQwestCarTask: {" + car + "putPlayerInCar: true}}, {EmptyWaitTask: {waitTime: 1}},";
+    std::vector<Errand> errands = FilmsOfArrival(drives, ", teleportPlayerToMannequinLastPoint: true");
+    errands.push_back({drives + "{TeleportPlayerToPositionTask: {teleportPosition: [-18, 14], forceTeleport: true}}," +
+                           "{EmptyWaitTask: {waitTime: 99}}",
+                       {}});
     Yard yard(errands);
     for (size_t i = 0; i < errands.size(); ++i) {
         INFO("quest " << i);
         yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
-        yard.Run(2);
+        yard.Run(0.5f);
         REQUIRE(yard.Player().IsPlayerCarDrive());
-        ScreenProbe(yard.world).Click("Cutscene/SkipButton");
+        yard.Run(1.5f);
+        ScreenProbe screen(yard.world);
+        if (screen.IsShown("Cutscene/SkipButton")) screen.Click("Cutscene/SkipButton");
         yard.Run(0.5f);
         CHECK(yard.Bean<ICurrentActorProcessor>().GetCurrentActor() == &yard.Bean<IDefaultPlayerActor>());
         CHECK(Distance(yard.Player().GetPlayerPosition(), {-18, 0, 14}) < 1);

@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IHoldingActor.h"
+#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/helpers/QuestReferencesContainer.h"
@@ -31,10 +32,18 @@ void QuestPlayerHelper::StopPlayer() {
     if (body) body->SetVelocity({});
 }
 
+void QuestPlayerHelper::PutOnFoot() {
+    if (IPlayerActorWithVehicle* const driver = currentActorProcessor->GetCurrentActorWithVehicle()) {
+        driver->GetOutFromVehicle(true);
+        playerManager->GetCurrentPlayerPresenter().GetAnimator().CutPose();  // he would still sit for a moment
+    }
+    StopPlayer();
+}
+
 bool QuestPlayerHelper::TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) {
     constexpr float CleaningRadiusForPlayerTeleportation = 2;  // m
     QuestReferences->SpawnCleaner->Clear(pos, CleaningRadiusForPlayerTeleportation, true);
-    if (isForceTeleport) StopPlayer();
+    if (isForceTeleport) PutOnFoot();
     if (!playerManager->TeleportPlayer(pos, rot, isForceTeleport)) return false;
     cameraManager->FocusOnTarget({.TargetDirection = rot * Vec3::Forward()});
     return true;

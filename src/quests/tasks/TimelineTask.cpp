@@ -5,8 +5,6 @@
 #include "engine/physics/Body.h"
 #include "engine/render/camera/Camera.h"
 #include "market/preview/ShopMannequin.h"
-#include "player/actors/ICurrentActorProcessor.h"
-#include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -37,7 +35,6 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
 
     Inject<IBuildingManager> buildingManager;
     Inject<ICameraManager> cameraManager;
-    Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<ICutsceneUIController> cutsceneUiController;
     Inject<IPlayerManager> playerManager;
     Inject<ISectorManager> sectorManager;
@@ -117,19 +114,15 @@ class TimelineTask final : public AbstractTask, public ITimeScaleChanger, public
         const std::optional<Spot> last =
             mannequin ? std::optional(Spot{mannequin->Pose().Position(), mannequin->Pose().Rotation()}) : std::nullopt;
         CleanUp();
-        if (last && teleportPlayerToMannequinLastPoint) StandAt(*last);
+        if (last && teleportPlayerToMannequinLastPoint) {
+            QuestReferences->PlayerHelper->PutOnFoot();
+            playerManager->TeleportPlayer(last->position, last->rotation, true);
+        }
         if (lookCameraOnPlayerBack) {
             const Object& body = playerManager->GetCurrentPlayerPresenter().GetTransform();
             cameraManager->FocusOnTarget({.TargetDirection = body.Pose().Forward()});
         }
         FinishTask();
-    }
-    /// On foot, as the film has shown him; his car stays where he left it.
-    void StandAt(const Spot& place) {
-        IPlayerActorWithVehicle* const driver = currentActorProcessor->GetCurrentActorWithVehicle();
-        if (driver) driver->GetOutFromVehicle(true);
-        QuestReferences->PlayerHelper->StopPlayer();
-        playerManager->TeleportPlayer(place.position, place.rotation, true);
     }
     void QuestFinished(bool) override {
         if (player) CleanUp();
