@@ -10,6 +10,7 @@
 #include "combat/universaldialing/IUniversalDialer.h"
 #include "combat/weapon/WeaponInfo.h"
 #include "engine/animation/Animator.h"
+#include "engine/data/LayerNames.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collision.h"
@@ -231,6 +232,22 @@ TEST_CASE_FIXTURE(Street, "whoever runs over a fallen officer hurts him, unless 
     people.GetNPCHealth(fallen, healthy);
     CHECK(healthAfter(colleague) == healthy);
     CHECK(healthAfter(thug) < healthy);
+}
+
+TEST_CASE_FIXTURE(Chase, "who has fallen gets up on a crossing at red, and though somebody stands over him") {
+    const Vec3 place = Player().GetPlayerPosition() + Vec3(0, 0, 8);
+    Object& crossing = world.GetScenes().Permanent().Create("ClosedCrossing");
+    crossing.SetLayer(engine::LayerCalled("ClosedCrossing", world.GetAssets()));
+    crossing.Pose().SetPosition(place + Vec3::Up());
+    crossing.Add<BoxCollider>().SetSize({8, 2, 8});
+    const int fallen = Spawn("NPC/Police/Normal_1", place);
+    Run(0.1f);
+    people.DropNPCToRagdoll(fallen, {});
+    Run(0.8f);
+    Vec3 headOffset;
+    Put(people.GetNPCPosition(fallen, headOffset));
+    Run(3);
+    CHECK(people.IsNPCAllRight(fallen));
 }
 
 TEST_CASE_FIXTURE(Street, "what throws somebody about tears him off his balloon, but a jump pad doesn't reach him") {

@@ -147,7 +147,7 @@ bool BaseRagdollController::HasHeadroom() const {
     const Queries& queries = rootTransform->GetWorld().Get<Physics>();
     for (const Queries::Hit& hit :
          queries.CastAll(Box{hips.Position() + Vec3(0, 0.2f, 0), BoxCastSize, hips.Rotation()}, Vec3::Up(),
-                         BoxCastLength, Triggers::Ignored, 15)) {
+                         BoxCastLength, {layerMask, Triggers::Ignored}, 15)) {
         if (!hit.collider->Owner().IsUnder(*rootTransform)) return false;
     }
     return true;
