@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/camera/CameraFocusParameters.h"
 #include "combat/camera/ICameraManager.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
@@ -66,6 +67,24 @@ TEST_CASE("whoever is put into a car far away sees at once where he drives") {
     const auto& camera = game.Bean<ICameraManager>();
     CHECK(Distance(camera.GetGameCameraPosition(), place) < 10);
     CHECK(camera.GetGameCameraForward().x > 0.9f);
+}
+
+TEST_CASE("who looks at somebody while he gets out of a car isn't turned away from him") {
+    PlayedGame game("Playground");
+    game.Get<ICanvasManager>().OpenSceneView();
+    const int car = game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/CarMedium/1", {}, {40, 0.1f, 76}, {});
+    game.Run(1);
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+    game.Run(0.5f);
+    auto& camera = game.Bean<ICameraManager>();
+    camera.FocusOnTarget({.TargetDirection = {-1, -0.1f, 1}});
+    game.Run(0.1f);
+    game.Tap(InputType::Interact);
+    game.Run(0.5f);
+    game.Press(InputType::Horizontal, 0.001f);
+    game.Run(1.5f);
+    CHECK(game.Does<IDefaultPlayerActor>());
+    CHECK(camera.GetGameCameraForward().x < -0.5f);
 }
 
 TEST_CASE("he gets on a bicycle from either side, and it stands still meanwhile") {

@@ -17,6 +17,7 @@ struct CameraFocusParameters {
     float TransferTime = 0;  ///< s, to turn there; 0: the picture cuts
     float FocusTime = 0;     ///< s, to stay there
     bool ReturnDirectionAfterFocus = false;
+    bool IsOffer = false;  ///< it ends as soon as the player looks round himself
 };
 
 }  // namespace Vontra::Zan::Mission::Camera

@@ -151,6 +151,7 @@ class CameraManager final : public GameCamera,
     CameraLook TakeLook(float deltaTime) {
         const bool movesInSteps = currentBehaviour->GetLoop() == UpdateLoop::PhysicsStep;
         CameraLook look{movesInSteps ? input.TakeEvenly(deltaTime) : input.Take(deltaTime), {}};
+        focusLook.Notice(look.input);
         if (focusLook.IsFocusProcessed()) return {{}, focusLook.GetTurn(cameraDummy->GetPosture(), deltaTime)};
         if (HasAimAssist()) aimAssistController.CorrectLook(look, currentPosture, deltaTime);
         return look;

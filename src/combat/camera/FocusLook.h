@@ -15,6 +15,8 @@ public:
         isFocusProcessed = true;
     }
     bool IsFocusProcessed() const { return isFocusProcessed; }
+    /// What he does with his hands meanwhile.
+    void Notice(Vec2 input) { isFocusProcessed &= !parameters.IsOffer || input == Vec2(); }
     /// How the view is to turn in this step: x down, y to the right, in degrees.
     Vec2 GetTurn(const CameraPosture& camera, float deltaTime);
 

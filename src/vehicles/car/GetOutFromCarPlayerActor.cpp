@@ -92,8 +92,9 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         const Vec3 view = cameraManager->GetGameCameraForward();
         if (Dot(view, in) > -Inwards) return;
         const Vec3 along = ahead * (Dot(view, ahead) < 0 ? -1.0f : 1.0f);
-        cameraManager->FocusOnTarget(
-            {.TargetDirection = along + in * Inwards - Vec3::Up() * Down, .TransferTime = timeWaitBeforeStanding});
+        cameraManager->FocusOnTarget({.TargetDirection = along + in * Inwards - Vec3::Up() * Down,
+                                      .TransferTime = timeWaitBeforeStanding,
+                                      .IsOffer = true});
     }
     void ProcessPlayerAnimatorIK(int) override { vehicleIkController->ProcessPlayerAnimatorIK(); }
     void ProcessFixedUpdate() override {
