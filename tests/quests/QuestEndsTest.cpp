@@ -487,6 +487,18 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(1);
                listens(yard);
            }}}},
+        {"{SpawnQwestCarTask: {" + car + "}}, {at: [-200, 213], MoveToTask: {radiusPointDetect: 6}}," +
+             "{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
+         {{"he comes there as he gets out, and listens once he stands", true,
+           [](Yard& yard) {
+               yard.GetIn();
+               yard.Bean<ICurrentActorProcessor>().GetCurrentActorWithVehicle()->GetOutFromVehicle(false);
+               yard.Run(0.9f);
+               CHECK(yard.Bean<IQuestStarter>().GetCurrentTaskName() == "ShowDialogTask");
+               CHECK_FALSE(yard.Bean<IDialogView>().IsActive());
+               yard.Run(1);
+               listens(yard);
+           }}}},
         {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoSpawnedCarTask: {}}," +
              "{at: [-200, 206], GetOutToPointTask: {radiusPointDetect: 5}}," +
              "{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",

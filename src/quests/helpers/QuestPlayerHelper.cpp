@@ -54,7 +54,8 @@ bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTele
 
 bool QuestPlayerHelper::IsSteady() const {
     const IPlayerActor* const actor = currentActorProcessor->GetCurrentActor();
-    if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
+    const bool boards = currentActorProcessor->IsCurrentActorHasVehicle() && !currentActorProcessor->IsPlayerCarDrive();
+    if (boards || dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
     if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return true;
     const Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
     const std::string_view tag = animator.State().tag;
