@@ -276,6 +276,16 @@ TEST_CASE("where a quest puts him he sees where it sends him first") {
     });
 }
 
+TEST_CASE("no way leads him to a part of a quest before its clock runs") {
+    bool hasWalked = false;
+    ForTasksOfAllQuests([&](const std::string& id, const Value& task) {
+        if (task.Find("QuestStartPointMark")) hasWalked = false;
+        if (task.Find("MoveToTask")) hasWalked = true;
+        INFO(id);
+        if (task.Find("StartStopwatchTask")) CHECK_FALSE(hasWalked);
+    });
+}
+
 TEST_CASE("no quest sends him into a gang's camp") {
     PlayedGame city("GlobalGame");
     const auto* const camps = FindComponentAnywhere<Zan::Mission::Camp::CampHelper>(city.world);
