@@ -19,6 +19,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Device.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "npc/INPCManager.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/police/IPoliceManager.h"
 #include "player/actors/IDefaultPlayerActor.h"
@@ -620,6 +621,33 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
         CHECK(engine::ScreenProbe(yard.world).Text("Messages/MessageLine(Clone)") == cases[i].second);
         yard.Run(4);
     }
+}
+
+TEST_CASE("whom he is sent to stands there before he comes, in peace until he is there or hurts one of them") {
+    const std::vector<Errand> errands = {
+        {R"({at: [-200, 240], MoveToTask: {radiusPointDetect: 4}}, {SpawnQuestNPCTask: {spawnsNPC: [{
+            NPCName: "NPC/Home/Lvl-1", BehaviourType: "ChaseAndAttackPlayer", ForceUseWeapon: "NPCWeapon/Fist",
+            places: [[-200, 165], [-197, 165]]}]}}, {KillQuestNPCTask: {}})",
+         {}}};
+    Yard yard(errands);
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    yard.Run(4);
+    const std::set<int> people = yard.Strangers();
+    REQUIRE(people.size() == 2);
+    const auto haveMoved = [&] {
+        Vec3 head;
+        return yard.Bean<INPCManager>().GetNPCPosition(*people.rbegin(), head).z > 168;
+    };
+    CHECK_FALSE(haveMoved());
+    SUBCASE("he gets there") { yard.Put({-200, 0, 240}); }
+    SUBCASE("he hurts one") { yard.Destroy(*people.begin()); }
+    yard.Run(3);
+    CHECK(haveMoved());
+    CHECK(yard.Strangers().size() <= 2);
+    yard.DestroyAll();
+    yard.Put({-200, 0, 240});
+    yard.Run(0.2f);
+    CHECK_FALSE(yard.Bean<IQuestManager>().IsQuestActive());
 }
 
 TEST_CASE("nobody strolls or stands between a film's camera and what it shows") {

@@ -223,7 +223,6 @@ class QuestManager final : public Component,
         startRequests.Equip(item, level, selectedItemName);
         canvasManager->OpenSceneView();
         ChooseAndStart(level);
-        sectorManager->UpdateActiveSectorsNow();
         actors.Update(startPoints, currentQuest);
         return result;
     }
@@ -278,6 +277,7 @@ class QuestManager final : public Component,
             const Spot start = quest.StartPoint();
             helpers.player.StopPlayer();
             helpers.player.TeleportPlayer(start.position, start.rotation, false);
+            sectorManager->UpdateActiveSectorsNow();
         }
         if (quest.IsWeaponQuest()) helpers.player.EquipQuestWeapon({item.Name()});
         pay.ToggleWeaponOffer(quest.Info().weaponOfferContainer, true);

@@ -87,7 +87,19 @@ void TaskWalk::SetUp() {
 
 void TaskWalk::Update() {
     const auto self = shared_from_this();
+    PrepareNext();
     LetCurrent([](AbstractTask& task) { task.UpdateProcess(); });
+}
+
+void TaskWalk::PrepareNext() {
+    LetCurrent([this](const AbstractTask& task) {
+        if (isOver || !task.LeadsOn()) return;
+        const auto next = std::find_if(tasks.begin() + current, tasks.end(),
+                                       [](const Ref<AbstractTask>& each) { return !each->LeadsOn(); });
+        if (next == tasks.end() || !references.FailTasksHelper->IsCanRunTask(**next)) return;
+        (*next)->MakeGlobalReference(references);
+        (*next)->PrepareTask(task.TurnsView());
+    });
 }
 
 void TaskWalk::LetCurrent(Action<void(AbstractTask&)> work) {

@@ -38,6 +38,7 @@ private:
     bool Back();
     bool StepOver(int direction);
     void SetUp();
+    void PrepareNext();
 
     const std::vector<Ref<AbstractTask>> tasks;
     const QuestReferencesContainer& references;

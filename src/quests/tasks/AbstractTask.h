@@ -15,6 +15,11 @@ public:
     void StartTask(Action<void(TaskStatus)> reactionOnChangeTaskStatus) final;
     void UpdateProcess() override {}
     void QuestFinished(bool /*isComplete*/) override {}
+    /// It only brings him nearer to the next one, as ways and talks do.
+    virtual bool LeadsOn() const { return false; }
+    virtual bool TurnsView() const { return false; }  ///< he has just looked elsewhere: he doesn't notice who comes
+    /// Each frame while only such tasks lie before this one: who is to be there when he comes can come now.
+    virtual void PrepareTask(bool /*isViewTurned*/) {}
     /// Loses the quest, whatever its task was.
     void PlayerWasDie() override;
 

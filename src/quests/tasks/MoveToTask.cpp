@@ -22,6 +22,7 @@ class MoveToTask final : public AbstractTask {
         FinishTask();
     }
     void QuestFinished(bool) override { destination.Hide(); }
+    bool LeadsOn() const override { return true; }
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Tasks

@@ -1,29 +1,67 @@
 #include <algorithm>
 
+#include "combat/camera/IGameCamera.h"
 #include "combat/universaldialing/AreaCleaner.h"
 #include "npc/QuestSpawns.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestNpcHelper.h"
 #include "quests/tasks/AbstractTask.h"
+#include "world/sectormanager/ISectorManager.h"
 #include "world/targetmark/ITargetMarkManager.h"
 
 // People whom a quest brings: friends, enemies, and whoever hangs on a balloon.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
-/// Those of an earlier task stay, but the quest counts them no longer.
+/// Those of an earlier task stay, but the quest counts them no longer. Where he is sent they come before him, as soon
+/// as he doesn't see the place, and wait until he is there or hurts one of them.
 class SpawnQuestNPCTask final : public AbstractTask {
     COMPONENT()
     std::vector<QwestNPCSpawn> FIELD(spawnsNPC);
     float FIELD(clearAreaRadius, 1, "m", {0, 100});
 
+    Inject<IGameCamera> gameCamera;
+    Inject<INPCManager> npcManager;
+    Inject<INPCSettings> npcSettings;
+    Inject<ISectorManager> sectorManager;
+    std::vector<int> early;  // in the order of their spawns
+    bool areCalm = false;
+
+    void PrepareTask(bool isViewTurned) override {
+        const auto mayCome = [&](const QwestNPCSpawn& each) {
+            constexpr float Far = 50;  // m, where he doesn't notice who comes
+            const Vec3 place = each.SpawnPosition.position;
+            return sectorManager->IsInActiveSector(place) && (isViewTurned || !gameCamera->IsInSight(place, Far));
+        };
+        if (!early.empty()) {
+            if (std::ranges::any_of(early, [this](int id) { return IsHurt(id); })) Rouse();
+        } else if (std::ranges::all_of(spawnsNPC, mayCome)) {
+            Spawn();
+            early = QuestReferences->NpcHelper->GetIdCache();
+            for (const int id : early) npcSettings->SetNPCBehaviour(id, NPCBehaviourType::QuestActor1);
+            areCalm = true;
+        }
+    }
+    bool IsHurt(int id) const {
+        float maxHealth = 0;
+        return npcManager->GetNPCHealth(id, maxHealth) < maxHealth;
+    }
+    void Rouse() {
+        if (!std::exchange(areCalm, false)) return;
+        for (size_t i = 0; i < early.size(); ++i) npcSettings->SetNPCBehaviour(early[i], spawnsNPC[i].BehaviourType);
+    }
+
     void SetUpTask() override {
+        early.empty() ? Spawn() : Rouse();
+        early.clear();
+        FinishTask();
+    }
+    void Spawn() {
         QuestReferences->NpcHelper->RemoveAllNpcsFromQuest();
         // All places first: who has just come is not to be sent away again.
         for (const QwestNPCSpawn& each : spawnsNPC) {
             QuestReferences->SpawnCleaner->Clear(each.SpawnPosition.position, clearAreaRadius, false);
         }
         for (const QwestNPCSpawn& each : spawnsNPC) QuestReferences->NpcHelper->SpawnQuestNPC(each);
-        FinishTask();
     }
 };
 

@@ -40,6 +40,7 @@ class SetQuestZoneTask final : public AbstractTask {
             QuestReferences->SpawnCleaner->Clear(center, zoneRadius + std::max(failRadius, 0.0f), forceClear);
         FinishTask();
     }
+    bool LeadsOn() const override { return true; }
 };
 
 class RemoveQuestZoneTask final : public AbstractTask {

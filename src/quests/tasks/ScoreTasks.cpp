@@ -17,6 +17,7 @@ class StartStopwatchTask final : public AbstractTask {
         QuestReferences->StopwatchHelper->StartStopwatch(scoreSettings, showOnUI, !notShowStarsOnTimer);
         FinishTask();
     }
+    bool LeadsOn() const override { return true; }
 };
 
 class StopStopwatchAndSetScoreTask final : public AbstractTask {

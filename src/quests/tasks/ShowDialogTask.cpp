@@ -44,6 +44,8 @@ class ShowDialogTask final : public AbstractTask {
     void QuestFinished(bool) override {
         if (std::exchange(talk, Talk::Over) == Talk::Begun) dialogView->CloseAndReturn();
     }
+    bool LeadsOn() const override { return true; }
+    bool TurnsView() const override { return talk == Talk::Over; }
     void End() {
         if (std::exchange(talk, Talk::Over) == Talk::Begun) QuestReferences->AdsHelper->ShowInterstitial(false);
     }

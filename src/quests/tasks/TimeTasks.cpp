@@ -14,6 +14,7 @@ class EmptyWaitTask final : public AbstractTask {
     void UpdateProcess() override {
         if (GetTime().Now() > finishTime) FinishTask();
     }
+    bool LeadsOn() const override { return true; }
 };
 
 class StartQuestTimerTask final : public AbstractTask {
