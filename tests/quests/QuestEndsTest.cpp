@@ -350,7 +350,7 @@ std::vector<Errand> AllErrands() {
             {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 20, failRadius: 20}}, {at: [-200, 200], ClearZoneTask: {zoneRadius: 5}},
             {ManageJumpersTask: {action: "Spawn"}, children: [
                 {name: "QuestPad", template: "Prop/JumpPad", active: false, position: [-210, 0, 200]}]},
-            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Arrival", spawnPosition: [-205, 205]}},
+            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Mushrooms", spawnPosition: [-205, 205]}},
             {TeleportPlayerToPositionTask: {teleportPosition: [-200, 202]}}, {SwitchWeaponTask: {}},
             {at: [-200, 212], MoveToTask: {radiusPointDetect: 2}})",
          {{"he goes there", true, goes({-200, 0, 212})},
@@ -443,7 +443,7 @@ std::vector<Errand> ErrandsElsewhere() {
         {R"({AddQuestWeaponTask: {weapons: [{WeaponName: "Weapon/Pistol/Pistol1", IsInfiniteAmmo: true}]}},
             {StartQuestTimerTask: {questTimeLimit: 0.4}}, {StartStopwatchTask: {scoreSettings: [{MinTime: 9, Score: 1}]}},
             {at: [-200, 200], SetQuestZoneTask: {zoneRadius: 1}}, {ClearCriminalTask: {}},
-            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Arrival", spawnPosition: [-205, 205]}},
+            {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Mushrooms", spawnPosition: [-205, 205]}},
             {at: [-200, 205], LoadResourceTask: {resourceName: "GhettoGarage_0"}}, {EmptyWaitTask: {waitTime: 0.2}},
             {RemoveQuestWeaponTask: {}}, {StopQuestTimerTask: {}}, {StopStopwatchAndSetScoreTask: {}},
             {RemoveQuestZoneTask: {}}, {RemoveCustomPrefabTask: {}}, {EmptyWaitTask: {waitTime: 0.5}})",
@@ -648,6 +648,30 @@ TEST_CASE("whom he is sent to stands there before he comes, in peace until he is
     yard.Put({-200, 0, 240});
     yard.Run(0.2f);
     CHECK_FALSE(yard.Bean<IQuestManager>().IsQuestActive());
+}
+
+TEST_CASE("what a quest has put up stays until he is away, or makes room when it begins anew") {
+    const std::vector<Errand> errands = {{R"(
+        {SpawnCustomPrefabTask: {spawnedPrefab: "Quest/Mushrooms", spawnPosition: [-200, 210]}},
+        {ManagePDOTask: {action: "Spawn", pdos: [{prop: "Prop/Crate", places: [[-204, 210]]}]}},
+        {EmptyWaitTask: {waitTime: 0.5}})",
+                                          {}}};
+    Yard yard(errands);
+    const auto isThere = [&] { return engine::FindShown(yard.world, "Mushrooms(Clone)") != nullptr; };
+    for (const int time : {1, 2}) {
+        INFO("time " << time);
+        yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+        yard.Run(2);
+        REQUIRE_FALSE(yard.Bean<IQuestManager>().IsQuestActive());
+        CHECK(isThere());
+        CHECK(yard.Strangers().size() == 1);
+    }
+    yard.Put({-200, 0, 290});
+    yard.Run(1);
+    CHECK_FALSE(isThere());
+    yard.Put(Yard::Start);
+    yard.Run(1);
+    CHECK(yard.Strangers().empty());
 }
 
 TEST_CASE("nobody strolls or stands between a film's camera and what it shows") {

@@ -13,6 +13,7 @@ public:
     virtual void MakeGlobalReference(const QuestReferencesContainer& refs) { QuestReferences = &refs; }
     virtual void UpdateProcess() {}  ///< each frame while a quest runs
     virtual void ResetHelper() {}    ///< as a quest begins, and as it ends
+    virtual void TidyUp() {}         ///< each frame while none runs
 
     void BossKilledAction(int) final {}
     void RemoveItemById(int) final {}

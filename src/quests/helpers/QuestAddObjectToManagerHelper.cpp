@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "quests/helpers/Leftovers.h"
 #include "world/jumper/SimpleJumper.h"
 #include "world/pdo/PseudoDynamicObject.h"
 
@@ -41,9 +42,11 @@ void QuestAddObjectToManagerHelper::RemoveAllPDOs() {
 void QuestAddObjectToManagerHelper::RemoveAllJumpers() {
     if (!allJumpers.empty()) RemoveJumpers(std::exchange(allJumpers, {}));
 }
-void QuestAddObjectToManagerHelper::RemoveAllObjects() {
-    RemoveAllPDOs();
+
+void QuestAddObjectToManagerHelper::ResetHelper() {
+    pdoManager->RemoveDPOs(std::exchange(left, std::exchange(allPdos, {})));
     RemoveAllJumpers();
 }
+void QuestAddObjectToManagerHelper::TidyUp() { pdoManager->RemoveDPOs(TakeUnseen(left, *gameCamera)); }
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/container/Inject.h"
 #include "engine/base/Tracked.h"
 #include "quests/helpers/Helper.h"
@@ -21,7 +22,8 @@ using Zan::Mission::PDOManager::PseudoDynamicObject;
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
-/// Jump pads and things that give way, which work as long as the quest.
+/// Jump pads and things that give way, which work as long as the quest. The things stay until the player is away or
+/// begins the next one.
 class QuestAddObjectToManagerHelper final : public Helper {
 public:
     void AddJumpers(const std::vector<Ref<SimpleJumper>>& jumpers);
@@ -31,14 +33,16 @@ public:
     const std::vector<Ref<PseudoDynamicObject>>& GetPDOs() const { return allPdos; }
     void RemoveAllPDOs();
     void RemoveAllJumpers();
-    void RemoveAllObjects();
 
-    void ResetHelper() override { RemoveAllObjects(); }
+    void ResetHelper() override;
+    void TidyUp() override;
 
 private:
+    Inject<IGameCamera> gameCamera;
     Inject<IPDOManager> pdoManager;
     Inject<IJumperManager> jumperManager;
     std::vector<Ref<PseudoDynamicObject>> allPdos;
+    std::vector<Ref<PseudoDynamicObject>> left;  // of the quest before
     std::vector<Ref<SimpleJumper>> allJumpers;
 };
 

@@ -1,5 +1,7 @@
 #include "quests/helpers/QuestCustomPrefabHelper.h"
 
+#include "quests/helpers/Leftovers.h"
+
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
 void QuestCustomPrefabHelper::SpawnCustomPrefab(const Template& prefab, Vec3 pos, Quat rot) {
@@ -18,18 +20,23 @@ void QuestCustomPrefabHelper::LoadPrefabFromResources(const std::string& resourc
     resourceLoadManager->LoadResource(resourceName, arrive, EventContextType::Scene);
 }
 
-void QuestCustomPrefabHelper::RemoveSpawnedPrefabs() {
-    for (const Ref<Object>& each : std::exchange(spawned, {})) {
+void QuestCustomPrefabHelper::Remove(const std::vector<Ref<Object>>& things) {
+    for (const Ref<Object>& each : things) {
         if (each) poolManager->ReturnToPool(each.Get());
     }
+}
+void QuestCustomPrefabHelper::RemoveSpawnedPrefabs() {
+    Remove(std::exchange(spawned, {}));
     for (const Ref<Object>& each : std::exchange(loaded, {})) {
         if (each) resourceLoadManager->UnloadResource(each.Get());
     }
 }
 
 void QuestCustomPrefabHelper::ResetHelper() {
+    Remove(std::exchange(left, std::exchange(spawned, {})));
     RemoveSpawnedPrefabs();
     ++requests;
 }
+void QuestCustomPrefabHelper::TidyUp() { Remove(TakeUnseen(left, *gameCamera)); }
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

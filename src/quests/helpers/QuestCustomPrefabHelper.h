@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "combat/camera/IGameCamera.h"
 #include "core/container/Inject.h"
 #include "core/pool/IPoolManager.h"
 #include "engine/math/Quat.h"
@@ -11,7 +12,7 @@
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
 
-/// Things that are there as long as the quest.
+/// Things that are there as long as the quest, and then until the player is away or begins the next one.
 class QuestCustomPrefabHelper final : public Helper {
 public:
     void SpawnCustomPrefab(const Template& prefab, Vec3 pos, Quat rot);
@@ -20,12 +21,17 @@ public:
     void RemoveSpawnedPrefabs();
 
     void ResetHelper() override;
+    void TidyUp() override;
 
 private:
+    void Remove(const std::vector<Ref<Object>>& things);
+
+    Inject<IGameCamera> gameCamera;
     Inject<IPoolManager> poolManager;
     Inject<IResourceLoadManager> resourceLoadManager;
     std::vector<Ref<Object>> spawned, loaded;
-    int requests = 0;  // rises with each reset: what was asked for before comes too late
+    std::vector<Ref<Object>> left;  // spawned by the quest before
+    int requests = 0;               // rises with each reset: what was asked for before comes too late
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Helpers

@@ -178,7 +178,10 @@ class QuestManager final : public Component,
 
     void OnFrame() override {
         if (dialogView->IsActive()) return;
-        if (!currentQuest) OfferQuests();
+        if (!currentQuest) {
+            for (Helper* const each : helpers.All()) each->TidyUp();
+            OfferQuests();
+        }
         for (Helper* const each : helpers.All()) {
             if (!currentQuest) break;
             each->UpdateProcess();
