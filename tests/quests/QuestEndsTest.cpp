@@ -771,6 +771,7 @@ TEST_CASE("whatever he does, a quest and its films take him to where they want h
             INFO(way << ", quest " << i);
             begin();
             press(InputType::VerticalMove, 0);
+            CHECK(yard.Player().IsCanTeleportPlayer(Yard::Start, {}, false));  // or its offer refuses him
             yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(i));
             yard.Run(0.1f);
             CHECK(standsAt(Yard::Start));

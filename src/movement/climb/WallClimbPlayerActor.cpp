@@ -8,14 +8,11 @@
 #include "movement/climb/IWallClimbPlayerActor.h"
 #include "movement/climb/WallClimbAbilityParametrs.h"
 #include "player/actors/IDefaultPlayerActor.h"
-#include "player/actors/IHoldingActor.h"
 #include "player/actors/MovingPlayerActor.h"
 
 namespace Vontra::Zan::Mission::Ability::WallClimb {
 
-class WallClimbPlayerActor final : public MovingPlayerActor,
-                                   public virtual IWallClimbPlayerActor,
-                                   public IHoldingActor {
+class WallClimbPlayerActor final : public MovingPlayerActor, public virtual IWallClimbPlayerActor {
     COMPONENT()
     AnimatorController FIELD(animatorController);
 
@@ -117,9 +114,10 @@ class WallClimbPlayerActor final : public MovingPlayerActor,
     }
 
     void PlayerStepOnJumper(Vec3) override {}
-    bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
-    bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
-    void LetGo() override { StopClimbing(); }
+    bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) override {
+        StopClimbing();
+        return defaultPlayerActor->TeleportPlayer(pos, rot, isForceTeleport);
+    }
 };
 
 }  // namespace Vontra::Zan::Mission::Ability::WallClimb

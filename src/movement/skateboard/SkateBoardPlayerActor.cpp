@@ -12,7 +12,6 @@
 #include "movement/skateboard/SkateBoardInfo.h"
 #include "movement/skateboard/SkateBoardMovementController.h"
 #include "player/actors/IDefaultPlayerActor.h"
-#include "player/actors/IHoldingActor.h"
 #include "player/actors/MovingPlayerActor.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "player/presenters/PlayerModelHelper.h"
@@ -27,8 +26,7 @@ namespace Vontra::Zan::Mission::Actor::SkateBoardActor {
 
 class SkateBoardPlayerActor final : public MovingPlayerActor,
                                     public virtual ISkateBoardPlayerActor,
-                                    public virtual IPostResolved,
-                                    public IHoldingActor {
+                                    public virtual IPostResolved {
     COMPONENT()
     AnimatorController FIELD(animatorController);
     Asset<PhysicsMaterial> FIELD(skateBoardFrictionMaterial);
@@ -203,9 +201,10 @@ class SkateBoardPlayerActor final : public MovingPlayerActor,
     }
 
     bool IsOnGround() const override { return controller->IsOnGround(); }
-    bool IsCanTeleportPlayer(Vec3, Quat, bool) const override { return false; }
-    bool TeleportPlayer(Vec3, Quat, bool) override { return false; }
-    void LetGo() override { HandOverTo(*defaultPlayerActor); }
+    bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) override {
+        HandOverTo(*defaultPlayerActor);
+        return defaultPlayerActor->TeleportPlayer(pos, rot, isForceTeleport);
+    }
 };
 
 }  // namespace Vontra::Zan::Mission::Actor::SkateBoardActor

@@ -5,7 +5,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "player/actors/IDefaultPlayerActor.h"
-#include "player/actors/IHoldingActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "player/ragdoll/IRagdollPlayerActor.h"
@@ -27,7 +26,6 @@ void QuestPlayerHelper::ChangeFreezeHpPoints(bool status) {
 }
 
 void QuestPlayerHelper::StopPlayer() {
-    if (auto* const holding = dynamic_cast<IHoldingActor*>(currentActorProcessor->GetCurrentActor())) holding->LetGo();
     Body* const body = playerManager->GetCurrentPlayerPresenter().GetRigidbody();
     if (body) body->SetVelocity({});
 }

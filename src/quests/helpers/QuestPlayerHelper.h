@@ -20,9 +20,8 @@ public:
     void EquipQuestWeapon(const QuestWeaponStuff& weaponStuff);
     void UnequipQuestWeapon();
     void ChangeFreezeHpPoints(bool status);  ///< nothing hurts him
-    /// He gets off his board, lets go of a wall and falls no further: so he can be taken elsewhere.
-    void StopPlayer();
-    /// The same for whoever drives: his vehicle stays where it is.
+    void StopPlayer();                       ///< he falls no further: so he can be taken elsewhere
+    /// Whoever drives gets out, too: his vehicle stays where it is.
     void PutOnFoot();
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);

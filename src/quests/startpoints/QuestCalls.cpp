@@ -19,7 +19,7 @@ const MapQuest* QuestCalls::Update(const std::vector<const MapQuest*>& quests, d
     return nullptr;
 }
 
-/// What he sits or stands on can't come along. He hears of it once he has had time to get off by himself.
+/// What he sits in can't come along. He hears of it once he has had time to get off by himself.
 void QuestCalls::AskHimToGetOff(double now) {
     constexpr double Patience = 3, Pause = 20;  // s
     if (now > lastWait + 1) nextRequestTime = now + Patience;
