@@ -19,6 +19,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Device.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "npc/INPCManager.h"
 #include "npc/pedestrians/IPedestrianHolder.h"
 #include "npc/police/IPoliceManager.h"
@@ -471,13 +472,28 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(0.5f);
            }}}},
         {"{ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}", {{"he listens", true, listens}, dies}},
-        {"{EmptyWaitTask: {waitTime: 0.5}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
+        {"{EmptyWaitTask: {waitTime: 1}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
          {{"he listens once he has landed", true,
            [](Yard& yard) {
-               yard.Put(Yard::Start + Vec3(0, 2, 0));
-               yard.Run(0.5f);
+               yard.Put(Yard::Start + Vec3(0, 25, 0));
+               yard.Run(2);
                CHECK(yard.Traces() == "");
+               yard.Run(5);
+               listens(yard);
+           }},
+          {"he gets off his board and listens", true,
+           [](Yard& yard) {
+               const auto skates = [&] {
+                   auto* const actor = yard.Bean<ICurrentActorProcessor>().GetCurrentActor();
+                   return dynamic_cast<ISkateBoardPlayerActor*>(actor) != nullptr;
+               };
+               for (const float value : {1, 0}) {
+                   yard.Get<IInputManager>().RaiseInputEvent(InputType::Interact, value);
+                   yard.Run(0.25f);
+               }
+               CHECK(skates());
                yard.Run(1);
+               CHECK_FALSE(skates());
                listens(yard);
            }}}},
         {people + "{KillQuestNPCTask: {}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",

@@ -7,6 +7,8 @@
 #include "core/Manager.h"
 #include "npc/boss/IBossManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/manager/IPlayerManager.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "quests/actors/IQuestActorPosture.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
@@ -50,6 +52,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     Inject<ICameraManager> cameraManager;
     Inject<IBossManager> bossManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IPlayerManager> playerManager;
     Inject<IQuestManager> questManager;
     Inject<IQuestActorPosture> questActorPosture;
     Inject<IPreferenceManager> preferenceManager;
@@ -86,11 +89,13 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         if (beside) {
             Film(*beside);
         } else if (giant) {
-            FilmGiant(*giant);
+            constexpr float LooksDown = 0.5f;  // as the camera does on people; one looks up to a giant
+            FilmFace(giant->place, Quat::Look(giant->front - Vec3::Up() * LooksDown), giant->size);
         } else if (isBeforeHim || currentActorProcessor->IsCurrentActorHasVehicle()) {
             FilmTheGame();  // from near one would see the face of him who listens, or the roof
         } else {
-            Film({currentActorProcessor->GetPlayerPosition(), currentActorProcessor->GetPlayerRotation()});
+            const Object* const head = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head);
+            FilmFace(head->Pose().Position(), currentActorProcessor->GetPlayerRotation());
         }
     }
     /// Whoever stands near the player.
@@ -114,11 +119,10 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         cameraManager->SetMode(CameraBehaviourNames::DialogCameraName);
         cameraManager->SetFollowTarget(dummyCameraFollowTarget.Get(), false);
     }
-    void FilmGiant(const BossFace& face) {
-        constexpr float Height = 1.5f;     // m, of a person's face
-        constexpr float LooksDown = 0.5f;  // as the camera does on people; one looks up to a giant
-        Film({face.place - Vec3::Up() * Height * face.size, Quat::Look(face.front - Vec3::Up() * LooksDown)},
-             face.size);
+    /// Wherever it is: he may lie, swim or hover.
+    void FilmFace(Vec3 face, Quat rotation, float size = 1) {
+        constexpr float Height = 1.5f;  // m, of who stands
+        Film({face - Vec3::Up() * Height * size, rotation}, size);
     }
     void FilmTheGame() {
         if (cameraManager->GetCurrentMode()->GetName() != CameraBehaviourNames::DialogCameraName) return;

@@ -4,6 +4,7 @@
 #include "combat/universaldialing/AreaCleaner.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
+#include "movement/skateboard/ISkateBoardPlayerActor.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
 #include "player/presenters/IPlayerPresenter.h"
@@ -50,11 +51,19 @@ bool QuestPlayerHelper::IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTele
     return playerManager->IsCanTeleportPlayer(pos, rot, isForceTeleport);
 }
 
+void QuestPlayerHelper::GetOffBoard() {
+    if (!dynamic_cast<ISkateBoardPlayerActor*>(currentActorProcessor->GetCurrentActor())) return;
+    StopPlayer();
+    const Vec3 ahead = (currentActorProcessor->GetPlayerRotation() * Vec3::Forward()).Flat();
+    playerManager->TeleportPlayer(currentActorProcessor->GetPlayerPosition(), Quat::Look(ahead), false);
+}
+
 bool QuestPlayerHelper::IsSteady() const {
+    constexpr float Drift = 1.5f;  // m/s, of who hovers or treads water
     const IPlayerActor* const actor = currentActorProcessor->GetCurrentActor();
-    const bool boards = currentActorProcessor->IsCurrentActorHasVehicle() && !currentActorProcessor->IsPlayerCarDrive();
-    if (boards || dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
-    if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return true;
+    if (currentActorProcessor->IsCurrentActorHasVehicle()) return currentActorProcessor->IsPlayerCarDrive();
+    if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
+    if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return actor->GetPlayerVelocity().Length() < Drift;
     const Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
     const std::string_view tag = animator.State().tag;
     return !animator.IsGoingOver() && !animator.IsInTransition() && (tag.empty() || tag == Blow);

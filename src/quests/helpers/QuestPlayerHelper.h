@@ -26,8 +26,10 @@ public:
     /// What stands there is sent away, also if he can't go. He sees what lies before him.
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
-    bool IsSteady() const;  ///< he neither falls, lies nor gets up, into a vehicle or out of it
-    void StandUpright();    ///< at once, though he strikes a blow
+    void GetOffBoard();  ///< if he skates
+    /// He neither falls, lies nor gets up, into a vehicle or out of it; nor does he fly or swim past.
+    bool IsSteady() const;
+    void StandUpright();  ///< at once, though he strikes a blow
 
     void ResetHelper() override;
 

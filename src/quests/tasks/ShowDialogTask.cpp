@@ -29,9 +29,9 @@ class ShowDialogTask final : public AbstractTask {
     /// long as they talk.
     void UpdateProcess() override {
         if (talk == Talk::ToCome) {
-            if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling() ||
-                !QuestReferences->PlayerHelper->IsSteady())
-                return;
+            if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling()) return;
+            QuestReferences->PlayerHelper->GetOffBoard();
+            if (!QuestReferences->PlayerHelper->IsSteady()) return;
             talk = Talk::Begun;
             QuestReferences->PlayerHelper->StandUpright();
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
