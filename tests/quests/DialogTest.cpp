@@ -6,14 +6,18 @@
 #include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "movement/swimming/ISwimmingPlayerActor.h"
 #include "npc/QuestSpawns.h"
 #include "npc/boss/IBossManager.h"
+#include "player/actors/IDefaultPlayerActor.h"
+#include "player/presenters/IPlayerPresenter.h"
 #include "quests/dialog/CompleteDialog.h"
 #include "quests/dialog/IDialogUIController.h"
 #include "quests/dialog/IDialogView.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "tests/player/Playground.h"
+#include "tests/traffic/ParkCar.h"
 #include "ui/hud/ICommonGameView.h"
 #include "ui/hud/IDefaultView.h"
 
@@ -78,6 +82,32 @@ TEST_CASE_FIXTURE(Talk, "a giant who talks is seen from the front, also when he 
     CHECK(way.Length() < 4);
     CHECK(Dot(way.Normalized(), face.front) > 0.8f);
     const Vec3 seen = Bean<IGameCamera>().WorldToViewportPoint(face.place);
+    CHECK(std::fabs(seen.x - 0.5f) < 0.2f);
+    CHECK(std::fabs(seen.y - 0.5f) < 0.2f);
+}
+
+TEST_CASE_FIXTURE(Talk, "he shows his face when he talks, whatever he does") {
+    SUBCASE("he stands") { Run(0.1f); }
+    SUBCASE("he swims") {
+        Put({-50, -1, 5});
+        Run(2);
+        REQUIRE(Does<ISwimmingPlayerActor>());
+    }
+    SUBCASE("he drives") {
+        const int car = ParkCar(world, "Vehicle/CarMedium/1", Player().GetPlayerPosition() + Vec3(3, 0, 0), 0);
+        Run(0.1f);
+        Bean<IDefaultPlayerActor>().ForceSitInCar(car);
+        Run(1);
+        REQUIRE(Player().IsPlayerCarDrive());
+    }
+    Begin();
+    Run(0.1f);
+    CHECK(Camera() == CameraBehaviourNames::DialogCameraName);
+    const auto& head = Player().GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose();
+    const Vec3 camera = Bean<IGameCamera>().GetGameCameraPosition();
+    CHECK(Distance(camera, head.Position()) < 4);
+    CHECK(Dot((camera - head.Position()).Normalized(), head.Forward()) > 0.7f);
+    const Vec3 seen = Bean<IGameCamera>().WorldToViewportPoint(head.Position());
     CHECK(std::fabs(seen.x - 0.5f) < 0.2f);
     CHECK(std::fabs(seen.y - 0.5f) < 0.2f);
 }

@@ -89,13 +89,11 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         if (beside) {
             Film(*beside);
         } else if (giant) {
-            constexpr float LooksDown = 0.5f;  // as the camera does on people; one looks up to a giant
-            FilmFace(giant->place, Quat::Look(giant->front - Vec3::Up() * LooksDown), giant->size);
-        } else if (isBeforeHim || currentActorProcessor->IsCurrentActorHasVehicle()) {
-            FilmTheGame();  // from near one would see the face of him who listens, or the roof
+            FilmFace(giant->place, Tilted(giant->front, 0.5f), giant->size);
+        } else if (isBeforeHim) {
+            FilmTheGame();  // from near one would see the face of him who listens
         } else {
-            const Object* const head = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head);
-            FilmFace(head->Pose().Position(), currentActorProcessor->GetPlayerRotation());
+            FilmPlayer();
         }
     }
     /// Whoever stands near the player.
@@ -119,7 +117,16 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         cameraManager->SetMode(CameraBehaviourNames::DialogCameraName);
         cameraManager->SetFollowTarget(dummyCameraFollowTarget.Get(), false);
     }
-    /// Wherever it is: he may lie, swim or hover.
+    /// Wherever his face is: he may swim or hover. Who drives shows through his windscreen.
+    void FilmPlayer() {
+        constexpr float DistanceToDriver = 3;  // m
+        const Vec3 face = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Position();
+        const Quat rotation = currentActorProcessor->GetPlayerRotation();
+        if (!currentActorProcessor->IsCurrentActorHasVehicle()) return FilmFace(face, rotation);
+        FilmFace(face, Tilted(rotation * Vec3::Forward(), 0.2f), DistanceToDriver);
+    }
+    /// Of who is to be filmed: with 0 from above, as people are, with 0.5 straight from the front.
+    static Quat Tilted(Vec3 front, float down) { return Quat::Look(front - Vec3::Up() * down); }
     void FilmFace(Vec3 face, Quat rotation, float size = 1) {
         constexpr float Height = 1.5f;  // m, of who stands
         Film({face - Vec3::Up() * Height * size, rotation}, size);
