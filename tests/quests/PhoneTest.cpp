@@ -69,7 +69,14 @@ TEST_CASE_FIXTURE(Phone, "a call rings every few seconds, is missed after a whil
     Call();
     CHECK(hud.caller == "Olga");
     CHECK_FALSE(manager.CanCall({200, 0, 0}));
-    test.Run(21);
+    hud.isOffered = true;
+    hud.ClosePhonePanel();
+    test.Run(30);
+    CHECK(hud.caller.empty());
+    hud.isOffered = false;
+    test.Run(1);
+    CHECK(hud.caller == "Olga");
+    test.Run(20);
     CHECK(hud.caller.empty());
     CHECK(sounds.rings == 6);
     CHECK(heard == "missed ");

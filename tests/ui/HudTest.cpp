@@ -129,8 +129,9 @@ TEST_CASE_FIXTURE(Hud, "an offer takes the place of another one, and goes by its
     controller.AcceptOffer();
     CHECK(taken == "brawl");
     Of<ICommonGameView>().OpenPhonePanel("", "Olga");
-    controller.DoOfferToPlayer(offer("race", 0));  // the same keys answer both
-    CHECK(!Shown("Offer"));
+    controller.DoOfferToPlayer(offer("race", 0));
+    CHECK(Shown("Offer"));
+    CHECK(!Shown("PhonePanel"));  // the same keys answer both
 }
 
 TEST_CASE_FIXTURE(Hud, "marks show the nearest things, and go when nobody asks for them any more") {

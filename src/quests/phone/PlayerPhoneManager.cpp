@@ -63,9 +63,13 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
             timer = Max(timer - time, IsBusy() ? pauseAfterQuest : 0);
             return;
         }
+        if (IsBusy()) return CancelIncomingCall();
+        if (commonGameView->IsOfferOpened()) return;  // it rings on once he has read that
+        if (!commonGameView->IsPhonePanelOpened())
+            commonGameView->OpenPhonePanel(currentCall->Icon, currentCall->Message);
         callingTimer -= time;
         Ring(time);
-        if (callingTimer <= 0 || IsBusy()) CancelIncomingCall();
+        if (callingTimer <= 0) CancelIncomingCall();
     }
     void Ring(float time) {
         if (ringingPause <= 0 || (ringingPause -= time) > 0) return;

@@ -168,7 +168,7 @@ class CommonGameUIController final : public BaseUIController,
     // Offers
 
     bool DoOfferToPlayer(const OfferToPlayer& newOffer) override {
-        if (view->IsPhonePanelOpened()) return false;
+        view->ClosePhonePanel();
         const bool isFirst = !offer->Owner().IsActive();
         offer->Open(newOffer);
         acceptOfferAction = newOffer.Action;

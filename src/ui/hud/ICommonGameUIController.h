@@ -33,7 +33,7 @@ public:
     /// How long he may still be away from his quest, in seconds.
     virtual void SetQuestZoneTimer(float time) = 0;
 
-    /// It takes the place of the one that he has; false if he had one, or if somebody calls him.
+    /// It takes the place of the one that he has; false if he had one. Whoever calls him has to wait.
     virtual bool DoOfferToPlayer(const OfferToPlayer& offer) = 0;
     virtual void AcceptOffer() = 0;
     virtual void RefuseOffer() = 0;

@@ -15,7 +15,7 @@ public:
     virtual bool IsOfferOpened() const = 0;
 
     /// Someone calls him. Without an icon he is a stranger. Calls and offers are answered by the same keys: while there
-    /// is one, the other has to wait.
+    /// is an offer, the call has to wait.
     virtual void OpenPhonePanel(const std::string& icon, const std::string& name) = 0;
     virtual void ClosePhonePanel() = 0;
     virtual bool IsPhonePanelOpened() const = 0;
