@@ -6,6 +6,7 @@
 #include "combat/camera/behaviour/ICameraBehaviour.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/ui/testing/ScreenProbe.h"
 #include "movement/swimming/ISwimmingPlayerActor.h"
 #include "npc/QuestSpawns.h"
 #include "npc/boss/IBossManager.h"
@@ -110,6 +111,24 @@ TEST_CASE_FIXTURE(Talk, "he shows his face when he talks, whatever he does") {
     const Vec3 seen = Bean<IGameCamera>().WorldToViewportPoint(head.Position());
     CHECK(std::fabs(seen.x - 0.5f) < 0.2f);
     CHECK(std::fabs(seen.y - 0.5f) < 0.2f);
+}
+
+TEST_CASE_FIXTURE(Talk, "he turns to whoever stands near and talks to him, and others phone") {
+    const Vec3 here = Player().GetPlayerPosition();
+    const Quat heading = Bean<ICurrentActorProcessor>().GetPlayerRotation();
+    const auto looks = [&] { return Bean<ICurrentActorProcessor>().GetPlayerRotation() * Vec3::Forward(); };
+    const auto phones = [&](float distance) {
+        const Spot there{here + Vec3(distance, 0, 0), {}};
+        dialog = {{{"Dolly", "HomeLine/Begin1 1.1", SpeakerType::StaticPoint, there}}};
+        Begin();
+        const bool isPhone = ScreenProbe(world).IsShown("PhoneImage");
+        CHECK(isPhone == (looks().x < 0.99f));
+        Bean<IDialogUIController>().OnExitClick();
+        CHECK(Dot(looks(), heading * Vec3::Forward()) > 0.99f);
+        return isPhone;
+    };
+    CHECK_FALSE(phones(9));
+    CHECK(phones(11));
 }
 
 TEST_CASE_FIXTURE(Talk, "what follows a talk may be the next one") {

@@ -7,6 +7,7 @@
 #include "core/Manager.h"
 #include "npc/boss/IBossManager.h"
 #include "player/actors/ICurrentActorProcessor.h"
+#include "player/actors/IDefaultPlayerActor.h"
 #include "player/manager/IPlayerManager.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "quests/actors/IQuestActorPosture.h"
@@ -62,6 +63,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     Action<void()> currentCallback;
     std::string lastCameraMode, lastCameraConfig;
     Ref<Object> lastCameraTarget;
+    std::optional<Quat> lastHeading;  // of the player; none: he hasn't turned
 
     void ShowDialog(const CompleteDialog& dialog, Action<void()> actionAfterFinish) override {
         currentDialog = &dialog;
@@ -73,7 +75,21 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         lastCameraTarget = cameraManager->GetFollowTarget();
         timeScaleManager->Pause(*this);
         commonGameView->Close();
+        TurnToSpeaker();
         ShowReplica();
+    }
+    /// Else he might turn his back on whom he talks to, and both would show in one picture.
+    void TurnToSpeaker() {
+        if (!dynamic_cast<IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) return;
+        for (const DialogReplica& each : currentDialog->Replics) {
+            const std::optional<Spot> speaker = FindSpeaker(each);
+            if (!speaker || each.SpeakerNameKey == PlayerNameKey) continue;
+            lastHeading = currentActorProcessor->GetPlayerRotation();
+            return TurnPlayer(Quat::Look((speaker->position - currentActorProcessor->GetPlayerPosition()).Flat()));
+        }
+    }
+    void TurnPlayer(Quat heading) const {
+        playerManager->GetCurrentPlayerPresenter().GetTransform().Pose().SetRotation(heading);
     }
     void ShowReplica() {
         const DialogReplica& replica = currentDialog->Replics[currentReplicaIndex];
@@ -154,6 +170,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         if (std::exchange(currentDialog, nullptr)) End();
     }
     void End() {
+        if (lastHeading) TurnPlayer(*std::exchange(lastHeading, {}));
         commonGameView->Open();
         timeScaleManager->Resume(*this);
         FilmTheGame();
