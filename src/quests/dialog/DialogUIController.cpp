@@ -118,8 +118,10 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         if (replica.Speaker == SpeakerType::QuestActor) {
             const int index = replica.QuestActorIndex;
             if (!questManager->IsQuestActorAllRight(index)) return {};
-            speaker = {questManager->GetQuestActorPosition(index) + questActorPosture->GetQuestActorStoop(index),
-                       questManager->GetQuestActorRotation(index)};
+            const Vec3 stoop = questActorPosture->GetQuestActorStoop(index);
+            speaker = {questManager->GetQuestActorPosition(index) + stoop, questManager->GetQuestActorRotation(index)};
+            constexpr float FromBelow = 1.5f;  // who cowers looks to the ground
+            if (stoop != Vec3()) speaker.rotation = Tilted(speaker.rotation * Vec3::Forward(), FromBelow);
         } else if (replica.Speaker != SpeakerType::StaticPoint) {
             return {};
         }
