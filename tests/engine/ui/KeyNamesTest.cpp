@@ -29,3 +29,11 @@ TEST_CASE_FIXTURE(UiFixture, "badges and hints say what is printed on his keys, 
         CHECK(hint.GetText() == keyboard.hint);
     }
 }
+
+TEST_CASE_FIXTURE(UiFixture, "where a gamepad has no button for something, hints name those that lead there") {
+    const Text& hint = *FindComponent<Text>(Make("{Text: {text: '[NextWeapon|Jump > Shoot]'}, KeyNames: {}}"));
+    CHECK(hint.GetText() == "Q");
+    input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::PadA});
+    world.RunFrame(1 / 60.0f);
+    CHECK(hint.GetText() == "A > RT");
+}

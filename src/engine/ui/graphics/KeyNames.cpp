@@ -29,7 +29,7 @@ std::string NameOf(const Widgets& widgets, const Binding& binding, char side, bo
 
 /// Fills the keys that the player has bound into the text beside it: "[Jump] to jump" reads "Space to jump", or "A to
 /// jump" once a gamepad is used. "[Move]" is "WASD", "[Move ^]" its "W", as "<", "v" and ">" are the others, and
-/// "[Look|the mouse]" has words for hands that have no such key, and "[Shop|Map]" another control.
+/// "[Look|the mouse]" has words for hands that have no such key, and "[Shop|Map > Market]" controls that lead there.
 class KeyNames final : public WidgetPart {
     COMPONENT()
 
@@ -68,7 +68,9 @@ class KeyNames final : public WidgetPart {
         const std::string name =
             binding ? NameOf(GetWidgets(), *binding, space < bar ? token[space + 1] : '\0', showsPad) : "";
         if (!name.empty() || bar == token.size()) return name;
-        const std::string instead = token.substr(bar + 1);
+        const std::string instead = token.substr(bar + 1), then = " > ";
+        if (const size_t end = instead.find(then); end != std::string::npos)
+            return Resolve(instead.substr(0, end)) + then + Resolve(instead.substr(end + then.size()));
         return GetWidgets().GetBindings().Find(instead) ? Resolve(instead) : instead;
     }
 
