@@ -171,8 +171,6 @@ class PlayCommand final : public ScriptCommands {
     void Answer(double now) {
         if (task.name == "GuidedShopTask") return FollowHint(now);
         if (task.name == "WaitEndTutorialTask") {
-            // What a hint has opened hides the next one.
-            if (FindShown(GetWorld(), "WeaponSelector")) return fingers->Tap(Key::Tab, now, 1, 0.1);
             const bool knowsAll = FindShown(GetWorld(), "SkipTutorialButton");
             return knowsAll ? fingers->Tap(Key::T, now, 1, 0.1) : FollowHint(now);
         }
@@ -188,6 +186,7 @@ class PlayCommand final : public ScriptCommands {
     void FollowHint(double now) {
         const ScreenProbe screen(GetWorld());
         const std::string name = screen.IsShown("DescriptionKeys") ? screen.Text("DescriptionKeys") : "Enter";
+        if (name == LabelOf(Key::Tab)) return fingers->Tap(Key::Q, now, 1, 0.1);  // without the wheel
         const auto& keys = NamesOf(Key()).Members();
         const auto key = std::ranges::find(keys, name, [](const auto& each) { return LabelOf(Key(each.value)); });
         key != keys.end() ? fingers->Tap(Key(key->value), now, 1, 0.1) : fingers->LetGo();
