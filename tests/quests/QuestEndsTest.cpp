@@ -399,8 +399,9 @@ std::vector<Errand> AllErrands() {
           {"it breaks down", false, destroys},
           dies}},
         {"{SpawnQwestCarTask: {vehicleName: 'Vehicle/Moto/Bicycle_1', spawnPosition: [-200, 205, 90]}},"
+         "{at: [-200, 245], MoveToTask: {isWayToVehicle: true}},"
          "{GetIntoSpawnedCarTask: {}}, {at: [-200, 260], GetOutToPointTask: {}}",
-         {{"he falls off, and goes back for it", true,
+         {{"he gets on without a detour, falls off, and goes back for it", true,
            [](Yard& yard) {
                fallsOff(yard);
                yard.GetIn();

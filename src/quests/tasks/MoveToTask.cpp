@@ -1,3 +1,4 @@
+#include "quests/helpers/QuestVehicleHelper.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Destination.h"
 
@@ -8,6 +9,7 @@ class MoveToTask final : public AbstractTask {
     COMPONENT()
     Template FIELD(reachPointPrefab);  // none: the usual one
     float FIELD(radiusPointDetect, 1, "m", {0.1, 1e3});
+    bool FIELD(isWayToVehicle);  // whoever gets into one that the quest has brought has come by another
 
     Destination destination;
 
@@ -17,7 +19,12 @@ class MoveToTask final : public AbstractTask {
     }
     void UpdateProcess() override {
         destination.Update();
-        if (!destination.IsPlayerWithin(radiusPointDetect)) return;
+        if (destination.IsPlayerWithin(radiusPointDetect)) Arrive();
+    }
+    void PlayerGetInVehicleQuestAction(int id, const std::string&) override {
+        if (isWayToVehicle && QuestReferences->VehicleHelper->IsIDQuestVehicle(id)) Arrive();
+    }
+    void Arrive() {
         destination.Hide();
         FinishTask();
     }
