@@ -197,20 +197,28 @@ class MarketView final : public BaseView,
         });
         empty->SetActive(items.empty());
     }
+    /// The shop of the seller whom he has chosen, or of one who has a gift for him.
     void StartPreview() {
-        if (request.SelectedMascotName.empty()) return marketModelPreviewManager->StartDefaultPreview();
-        marketModelPreviewManager->StartPreview(request.SelectedMascotName);
+        const int gift = FindGift();
+        std::string seller = request.SelectedMascotName;
+        if (seller.empty() && gift >= 0) seller = items[gift]->mascotOwner;
+        if (seller.empty()) return marketModelPreviewManager->StartDefaultPreview();
+        marketModelPreviewManager->StartPreview(seller);
     }
     /// The keys begin there, or with a gift.
     void BeginWithFirstItem() {
         scrollables.back()->SetNormalizedPosition({0, 1});
+        BeginWithItem(std::max(0, FindGift()));
+    }
+    /// Its place, or -1.
+    int FindGift() const {
         const auto isFree = [this](const ShopItemInfo* item) {
             const auto discount = marketDiscountsManager->IsHaveDiscount(*item);
             return discount && discount->Percent() == 100;
         };
         const auto shown = std::views::take(items, MaxItemsCount);
         const auto gift = std::ranges::find_if(shown, isFree);
-        BeginWithItem(gift != shown.end() ? static_cast<int>(gift - shown.begin()) : 0);
+        return gift != shown.end() ? static_cast<int>(gift - shown.begin()) : -1;
     }
     void BeginWithItem(int index) {
         const Object* const card = contentPlace->At(index);
