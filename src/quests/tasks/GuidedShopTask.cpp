@@ -3,6 +3,7 @@
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
+#include "services/canvasmanager/ICanvasManager.h"
 #include "services/storage/IStorageManager.h"
 #include "services/tutorial/ITutorialManager.h"
 
@@ -17,24 +18,33 @@ class GuidedShopTask final : public AbstractTask {
     std::string FIELD(buyCustomScenarioType, "", "CustomTutorialScenario");
     std::string FIELD(equipCustomScenarioType, "", "CustomTutorialScenario");  // if he has it already
 
+    Inject<ICanvasManager> canvasManager;
     Inject<IMarketDiscountsManager> marketDiscountsManager;
     Inject<ISlotsManager> slotsManager;
     Inject<IStorageManager> storageManager;
     Inject<ITutorialManager> tutorialManager;
 
+    bool isInMenu = false;
+
     void SetUpTask() override {
         if (itemName.empty()) throw std::invalid_argument("item name is not set");
-        if (slotsManager->IsItemEquipped(itemName)) return FinishTask();
-        if (storageManager->IsItemBought(itemName)) return tutorialManager->RunCustomScenario(equipCustomScenarioType);
-        marketDiscountsManager->AddSpecificDiscount(itemName, Free, FreeTime);
-        tutorialManager->RunCustomScenario(buyCustomScenarioType);
+        if (HasIt()) return FinishTask();
+        if (!storageManager->IsItemBought(itemName))
+            marketDiscountsManager->AddSpecificDiscount(itemName, Free, FreeTime);
+        Guide();
+    }
+    bool HasIt() const { return slotsManager->IsItemEquipped(itemName); }
+    void Guide() {
+        const bool isHis = storageManager->IsItemBought(itemName);
+        tutorialManager->RunCustomScenario(isHis ? equipCustomScenarioType : buyCustomScenarioType);
     }
     void UpdateProcess() override {
+        const bool comesBack = std::exchange(isInMenu, canvasManager->IsInGlobalView()) && !isInMenu;
+        if (comesBack && !HasIt()) return Guide();  // once more
         if (!tutorialManager->IsFinalScenarioElement()) return;
-        const bool isOver = !tutorialManager->IsTutorialActive();
-        if (isOver && !slotsManager->IsItemEquipped(itemName))
-            return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::ThingLeftBehind);
-        FinishTask();
+        if (HasIt()) return FinishTask();
+        if (tutorialManager->IsTutorialActive()) return;
+        QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::ThingLeftBehind);
     }
     void FailTask() override {
         marketDiscountsManager->RemoveSpecificDiscount(itemName, Free);
