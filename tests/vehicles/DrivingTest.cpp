@@ -15,6 +15,14 @@ constexpr const char* Classes[] = {
     "Vehicle/CarFullsize/1",       "Vehicle/CarFullsize/9", "Vehicle/CarOffroad/1",
     "Vehicle/CarReserved/Lorry_1", "Vehicle/Moto/Sport_1",  "Vehicle/Special/Tank_1"};
 
+/// Instead of the test's flat box, ground such as places have.
+void LayGround(TestDrive& drive) {
+    drive.ground.SetEnabled(false);
+    ModelBuilder bed("Bed", "Ground");
+    bed.SolidGround({-40, 40, -40, 40, -41, 41}, 0, 1);
+    AddColliders(drive.test.scene.Create("Bed"), bed.Finish());
+}
+
 }  // namespace
 
 TEST_CASE("every kind of vehicle gets round the course on its wheels, twice to the same place") {
@@ -61,7 +69,9 @@ TEST_CASE("a vehicle on its side or roof gets up") {
             CAPTURE(name);
             CAPTURE(roll);
             TestDrive drive(name);
-            drive.body->Pose().SetPose({0, 2.5f, 0}, Quat::Euler(0, 0, roll));
+            LayGround(drive);
+            drive.body->Pose().SetPose({0, drive.info->vehicleDimensions.y, 0}, Quat::Euler(0, 0, roll));
+            for (int i = 0; i < 100; ++i) drive.test.world.RunFrame(Time::Step);  // it lies there, and nobody drives
             drive.Run(8);
             CHECK(drive.body->Pose().Up().y > 0.9f);
         }
@@ -74,10 +84,7 @@ TEST_CASE("a motorbike that is thrown down lies on the ground, whatever shape th
             CAPTURE(name);
             CAPTURE(i);
             TestDrive drive(name);
-            drive.ground.SetEnabled(false);
-            ModelBuilder bed("Bed", "Ground");
-            bed.SolidGround({-40, 40, -40, 40, -41, 41}, 0, 1);
-            AddColliders(drive.test.scene.Create("Bed"), bed.Finish());
+            LayGround(drive);
             const float turn = static_cast<float>(i);
             drive.body->Pose().SetPose({0, 5, 0}, Quat::Euler(turn * 4 - 40, turn * 73, turn * 9 - 90));
             drive.body->SetVelocity({4, 0, 3});

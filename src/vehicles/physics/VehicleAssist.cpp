@@ -122,11 +122,10 @@ void VehicleAssist::RollOver() {
 }
 
 bool VehicleAssist::SomethingIsNear() const {
-    const Vec3 at = vp->Pose().Position();
-    const auto meets = [&](Vec3 from, Vec3 direction) {
-        return vp->CastRay({from, direction}, rollCheckDistance, VehicleMasks::ground).has_value();
+    const auto meets = [&](Vec3 direction) {
+        return vp->CastRay({vp->Pose().Position(), direction}, rollCheckDistance, VehicleMasks::ground).has_value();
     };
-    return meets(at + vp->upDir, vp->upDir) || meets(at, vp->rightDir) || meets(at, -vp->rightDir);
+    return meets(vp->upDir) || meets(vp->rightDir) || meets(-vp->rightDir);
 }
 
 void VehicleAssist::AirControl() {
