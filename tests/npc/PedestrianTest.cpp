@@ -37,6 +37,7 @@ struct Stroll : PhysicsWorld {
         const RoadPoint& GetRoadPoint(int index, RoadMapType) const override { return points[index]; }
         int GetCountRoadPoints(RoadMapType) const override { return 2; }
     } path;
+    BoxCollider& ground = AddBox({0, -0.5f, 0}, {100, 1, 100});
     Object& body = Add({});
     const NPCInfo info;
     PedestrianController walker{
@@ -47,7 +48,7 @@ struct Stroll : PhysicsWorld {
         {}};
 
     Stroll() {
-        AddBox({0, -0.5f, 0}, {100, 1, 100}).Owner().SetLayer(1);
+        ground.Owner().SetLayer(1);
         walker.MoveSpeed = 2;
     }
     template <class Look>
@@ -83,6 +84,27 @@ TEST_CASE_FIXTURE(Stroll, "a walker goes from point to point, and walks round wh
     CHECK(nearest > 0.6f);
     CHECK(highest < 0.1f);
     CHECK(Distance(body.Pose().Position(), path.points[1].Point) < 1.5f);
+}
+
+TEST_CASE_FIXTURE(Stroll, "whom others have pushed aside before a bridge crosses it on its boards, not beside them") {
+    constexpr float From = 5, To = 21, Half = 1.2f;  // m
+    ground.SetEnabled(false);
+    AddBox({0, -0.5f, From - 10}, {20, 1, 20}).Owner().SetLayer(1);
+    AddBox({0, -0.5f, (From + To) / 2}, {Half * 2, 1, To - From}).Owner().SetLayer(1);
+    AddBox({0, -0.5f, To + 10}, {20, 1, 20}).Owner().SetLayer(1);
+    path.points[0].Point = {0, 0, 1};
+    path.points[0].LinkedPointIndexes = {1};
+    path.points[1].Point = {0, 0, 23};
+    walker.SetNextRoadPoint(&path.points[0]);
+    Walk(2, [] {});
+    body.Pose().SetPosition({4, 0, 4});
+    float farthest = 0;  // m, from any ground
+    Walk(30, [&] {
+        const Vec3 place = body.Pose().Position();
+        farthest = Max(farthest, Min(std::abs(place.x) - Half, Min(place.z - From, To - place.z)));
+    });
+    CHECK(farthest < 0.3f);
+    CHECK(body.Pose().Position().z > To);
 }
 
 TEST_CASE_FIXTURE(Stroll,

@@ -6,6 +6,7 @@
 #include "core/Names.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Time.h"
 #include "engine/physics/Queries.h"
@@ -254,7 +255,17 @@ void PedestrianController::GoTo(Vec3 target) {
 void PedestrianController::StayOnGround() {
     if (around.time.Now() < nextRaycastOnGroundTime) return;
     nextRaycastOnGroundTime = around.time.Now() + RaycastOnGroundDelay;
-    if (const auto ground = sight.GroundAt(body.Pose().Position())) body.Pose().SetPosition(*ground);
+    if (const auto ground = sight.GroundAt(body.Pose().Position())) return body.Pose().SetPosition(*ground);
+    if (nextRoadPoint) GoBy(sight.GroundAt(MiddleOfWay()));  // past the edge of the pavement
+}
+
+/// Beside him.
+Vec3 PedestrianController::MiddleOfWay() const {
+    const Vec3 place = body.Pose().Position(), end = nextRoadPoint->Point;
+    const Vec3 way = lastRoadPoint ? end - lastRoadPoint->Point : Vec3();
+    const float left = Clamp01(Dot(end - place, way) / Max(way.SquaredLength(), 0.01f));
+    const Vec3 middle = end - way * left;
+    return {middle.x, place.y, middle.z};
 }
 
 std::optional<Vec3> PedestrianController::UpdateStepTimer(float deltaTime) {

@@ -78,6 +78,7 @@ private:
     bool IsTimeToLook();
     void GoTo(Vec3 target);
     void StayOnGround();
+    Vec3 MiddleOfWay() const;
     bool IsWalking() const { return state == State::WalkToNextPoint || state == State::WalkToAvoidPoint; }
 
     Surroundings around;
