@@ -12,6 +12,7 @@
 #include "tests/player/Playground.h"
 #include "tests/vehicles/TestDrive.h"
 #include "traffic/smartcars/ISmartCarManager.h"
+#include "vehicles/car/ICarPlayerActor.h"
 #include "vehicles/getout/SimpleVehicleGetOutHelper.h"
 #include "vehicles/vehicle/VehicleSit.h"
 
@@ -102,6 +103,24 @@ TEST_CASE("he gets on a bicycle from either side, and it stands still meanwhile"
     const Transform& rider = game.Player().GetCurrentPlayerPresenter().GetTransform().Pose();
     CHECK(rider.Forward().z > 0.98f);
     CHECK((rider.Position() - place).Flat().Length() < 0.5f);
+}
+
+TEST_CASE("he is soon at the wheel of a bus, on whichever side he stands and whatever shuts its door there") {
+    PlayedGame game("Playground");
+    auto& cars = game.Bean<ISmartCarManager>();
+    const Vec3 place(40, 0.1f, 76);
+    cars.SpawnSmartCar("Vehicle/CarReserved/Bus_1", {}, place, {});
+    float side = 1;
+    SUBCASE("on the right") {}
+    SUBCASE("on the left") { side = -1; }
+    SUBCASE("on the right, behind a van") {
+        cars.SpawnSmartCar("Vehicle/CarReserved/Van_1", {}, place + Vec3(2.6f, 0, 5), {});
+    }
+    game.Put(place + Vec3(2.3f * side, 0, 0), -90 * side);
+    game.Run(1);
+    game.Tap(InputType::Interact);
+    game.Run(3.5f);
+    CHECK(dynamic_cast<ICarPlayerActor*>(game.Bean<ICurrentActorProcessor>().GetCurrentActor()));
 }
 
 TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {

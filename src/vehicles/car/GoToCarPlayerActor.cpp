@@ -8,6 +8,7 @@
 #include "engine/math/Scalar.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/objects/Time.h"
+#include "engine/physics/Body.h"
 #include "player/presenters/ComplexPlayerPresenter.h"
 #include "services/achievements/IAchievementManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -50,7 +51,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     enum class State { Wait, Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
     double stateStart = 0, playStart = 0;  // s of game time
-    double lastRoom = 0;                   // s, when one of the doors was free
+    double lastChance = 0;                 // s, when he was on his way to a door that was free
 
     IVehicleManager* lastVehicleManager = nullptr;  // gets it back if he changes his mind
     ThrownOut thrownOut;
@@ -81,7 +82,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         input = {};
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
-        playStart = lastRoom = GetTime().Now();
+        playStart = lastChance = GetTime().Now();
         Enter(TurnsOver() ? State::Wait : State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
@@ -144,15 +145,17 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool stands =
             std::cmp_equal(wheels.groundedWheels, wheels.WheelsForUpdate.size()) && wheels.velMag < 0.3f;
         if (!stands && StateTime() < longestWait) return;
-        lastRoom = GetTime().Now();
+        lastChance = GetTime().Now();
         Enter(State::Chase);
     }
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
         constexpr double Patience = 0.5;  // s: between a wall and another car he would only be squeezed
+        constexpr float Slowest = 0.5f;   // m/s
         const double now = GetTime().Now();
-        if (SelectDoor()) lastRoom = now;
-        if (now - lastRoom > Patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
+        const bool getsOn = Player().GetRigidbody()->Velocity().Flat().Length() > Slowest;
+        if (SelectDoor() && getsOn) lastChance = now;
+        if (now - lastChance > Patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
@@ -165,7 +168,6 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     }
     /// The nearer one that is free. False while none is.
     bool SelectDoor() {
-        if (car->GetSeats().size() < 2 && !Seat(0).IsSaddle()) return true;
         bool isBlocked[2];
         float way[2];  // m
         for (const size_t side : {0, 1}) {
@@ -173,7 +175,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
             isBlocked[side] = IsDoorBlocked();
             way[side] = Distance(Door().openPosition->Pose().Position(), GetPlayerPosition());
         }
-        UseDoor(isBlocked[0] != isBlocked[1] ? isBlocked[0] : way[1] <= way[0]);
+        UseDoor(isBlocked[0] != isBlocked[1] ? isBlocked[0] : way[1] < way[0]);
         return !isBlocked[0] || !isBlocked[1];
     }
     /// His clips carry him.
