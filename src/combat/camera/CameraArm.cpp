@@ -12,7 +12,7 @@ namespace {
 constexpr float BallForSide = 0.28f, Ball = 0.2f;            // m; the near plane's corners stay within the smaller one
 constexpr float BallAtShoulder = 0.18f;                      // m; it slides along the wall that the larger ones touch
 constexpr float ShortArm = 1.3f;                             // m; a shorter one would end in or right behind his head
-constexpr float Shoulder = 0.31f, OverHead = 0.6f;           // m, from where it would end
+constexpr float Shoulder = 0.38f, OverHead = 0.6f;           // m, from where it would end
 constexpr float ShoulderTime = 0.32f;                        // s, from one to the other
 constexpr float SideTime = 0.35f, OutTime = 0.8f;            // s, for ways on which nothing presses
 constexpr float ShortestBrakeTime = 0.15f;                   // s
