@@ -11,6 +11,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/testing/ScreenProbe.h"
+#include "npc/INPCManager.h"
 #include "player/inventory/IInventoryManager.h"
 #include "player/manager/IPlayerManager.h"
 #include "progression/buildings/IBuildingManager.h"
@@ -224,6 +225,17 @@ TEST_CASE_FIXTURE(Hud, "a mark doesn't tremble on what moves, whenever a picture
         const Canvas& canvas = *FindComponent<RectTransform>(*mark)->GetCanvas();
         CHECK(Distance(mark->Pose().Position(), canvas.ScreenToWorld({place.x, place.y})) < 1);
     }
+}
+
+TEST_CASE_FIXTURE(Hud, "who is struck down by a policeman reads that he is arrested") {
+    const int officer = Of<INPCManager>().SpawnSmartNPC("NPC/Police/Weak_1", {0, 0, 8}, {}, 0);
+    Run(0.1f);
+    auto& player = Of<IPlayerManager>();
+    for (int i = 0; i < 2; ++i) {  // the first time he is saved by his first-aid kit
+        player.Hit(player.GetPlayerID(), officer, player.GetPlayerMaxHP() * 10, DamageType::Simple, {}, {}, {});
+        Run(0.5f);
+    }
+    CHECK(TextOf("YouDied/Band/Text") == "ARRESTED");
 }
 
 TEST_CASE_FIXTURE(Hud, "a tip points at what he needs once, until he dies; others wait on") {

@@ -262,7 +262,7 @@ class PlayerManager final : public Component,
         ChangeArmor(-GetPlayerMaxArmor());
         questManager->GetActionReceiver().PlayerWasDie();
         commonGameView->Close();
-        youDiedView->Open();
+        respawnContext.IsArrest() ? youDiedView->OpenForArrest() : youDiedView->Open();
         soundManager->SetPause(*this, true);
         timeScaleManager->ReduceTimeScale(*this);
         RaiseEvent<PlayerDieEvent>({});

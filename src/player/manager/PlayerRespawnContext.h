@@ -23,6 +23,7 @@ public:
     /// Before that he stands nowhere, and whoever moves him does so in vain.
     bool HasLocation() const { return static_cast<bool>(defaultPoint); }
     void RecordPlayerHit(DamageType damageType, bool isByCop);
+    bool IsArrest() const { return currentCircumstances == PlayerDeathType::Busted; }
     /// `home`: the building; empty: he has none.
     const Object& GetActualRespawnPoint(const std::string& home) const;
 

@@ -4,7 +4,10 @@
 
 namespace Vontra::Zan::Mission::Hud {
 
-class IYouDiedView : public virtual IView {};
+class IYouDiedView : public virtual IView {
+public:
+    virtual void OpenForArrest() = 0;  ///< the police led him away
+};
 
 }  // namespace Vontra::Zan::Mission::Hud
 

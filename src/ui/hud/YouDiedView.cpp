@@ -12,13 +12,16 @@ class YouDiedView final : public BaseView, public virtual IYouDiedView {
     Inject<ILocalizationManager> localizationManager;
 
     std::string FIELD(messageKey, "", "Text");
+    std::string FIELD(arrestKey, "", "Text");
     std::vector<Ref<Text>> FIELD(youDiedTexts);
 
     ViewType GetViewType() const override { return ViewType::Content; }
     bool CanBeClosedWithBackButton() const override { return false; }
-    void Open() override {
+    void Open() override { OpenWith(messageKey); }
+    void OpenForArrest() override { OpenWith(arrestKey); }
+    void OpenWith(const std::string& key) {
         BaseView::Open();
-        for (const Ref<Text>& text : youDiedTexts) text->SetText(localizationManager->Translate(messageKey));
+        for (const Ref<Text>& text : youDiedTexts) text->SetText(localizationManager->Translate(key));
     }
 };
 
