@@ -44,6 +44,21 @@ TEST_CASE("nobody falls through the city, and cars and walkers have room on thei
             }
         }
     }
+    for (const Vec3 out : {Vec3::Forward(), -Vec3::Forward(), Vec3::Right(), -Vec3::Right()}) {  // nor a gap at its end
+        const auto heightAt = [&](Vec3 at) {
+            const auto hit = city.physics.Raycast({{at.x, 200, at.z}, -Vec3::Up()}, 250, city.ground);
+            return hit ? hit->point.y : -100;
+        };
+        for (float at = -495; at < 495; at += 3) {
+            const Ray ahead{Cross(Vec3::Up(), out) * at + Vec3::Up() * 100, out};
+            const auto end = city.physics.Raycast(ahead, 600, LayerMask{LayerMask::Invisible});
+            REQUIRE(end);
+            const float there = heightAt(end->point - out * 0.3f), before = heightAt(end->point - out * 3);
+            constexpr float OnRock = 20;  // m, where he can go round whatever stands on it
+            if (there > before - 1 || there > OnRock) continue;
+            if (++holes < 20) MESSAGE("a gap at ", end->point.x, " ", end->point.z);
+        }
+    }
     CHECK(holes == 0);
 
     int blocked = 0;
