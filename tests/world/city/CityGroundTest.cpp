@@ -337,7 +337,7 @@ std::optional<float> HeightAbove(Vec3 at, const Part& part, const Matrix& place,
 
 }  // namespace
 
-TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in the air") {
+TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in the air, and gets down again") {
     SolidCity city;
     city.world.RunFrame(Time::Step);
     constexpr float Edge = 498, Step = 2.1f;                 // m
@@ -391,6 +391,32 @@ TEST_CASE("on roofs and ledges he stands on what he sees, neither in it nor in t
         INFO(owner.Path() << " " << each.what << " at " << foot.x << " " << foot.y << " " << foot.z);
         CHECK(each.inside < Shoe);
         CHECK((!isRoof || each.inAir < Shoe));
+    }
+
+    constexpr float Jump = 1.2f;  // m
+    const auto heightOf = [&](int i) { return places[i].solid ? places[i].solid->point.y : -100; };
+    std::vector<int> ways;  // back from the ground
+    std::vector<bool> leadsDown(places.size());
+    const auto reach = [&](int i) {
+        if (leadsDown[i]) return;
+        leadsDown[i] = true;
+        ways.push_back(i);
+    };
+    for (int i = 0; i < Count * Count; ++i) {
+        const Object* const owner = places[i].solid ? &places[i].solid->collider->Owner() : nullptr;
+        if (!owner || owner->Layer() != 0 || owner->Name() == "house") reach(i);  // between houses there are alleys
+    }
+    while (!ways.empty()) {
+        const int to = ways.back();
+        ways.pop_back();
+        for (const int step : {-1, 1, -Count, Count}) {
+            const int from = Clamp(to + step, 0, Count * Count - 1);
+            if (heightOf(to) - heightOf(from) < Jump) reach(from);
+        }
+    }
+    for (int i = 0; i < Count * Count; ++i) {
+        INFO("a pit at " << at(i % Count) << " " << heightOf(i) << " " << at(i / Count));
+        CHECK(leadsDown[i]);
     }
 }
 
