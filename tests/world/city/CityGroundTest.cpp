@@ -291,13 +291,15 @@ TEST_CASE("whatever is drawn larger than a man is solid, but for leaves") {
     for (const ModelInstance* each : city.world.Get<Graphics>().GetStage().ModelsIn(nullptr)) {
         const Model& model = each->GetModel();
         for (const Part& part : model.parts) {
-            constexpr float Narrow = 0.5f, Headroom = 1, Edge = 498;  // m
+            constexpr float Narrow = 0.5f, Headroom = 1, Edge = 498, Sea = -0.5f;  // m
             const bool isLeaf = model.paints[part.paint].letter == 'V';
             if (isLeaf || Min(part.half.x, Min(part.half.y, part.half.z)) < Narrow) continue;
             const Vec2 shift = part.shape == Part::Shape::Wall ? Vec2() : part.shift * 0.75f;
             const Vec3 inside = (each->Place() * part.place).Point({shift.x, part.half.y / 2, shift.y});
             if (std::fabs(inside.x) > Edge || std::fabs(inside.z) > Edge) continue;
-            const bool isHigh = !city.physics.Raycast({inside, -Vec3::Up()}, part.half.y * 1.5f + Headroom, solid);
+            const float below = part.half.y * 1.5f + Headroom;
+            const bool isAfloat = inside.y > Sea && inside.y - below < Sea;
+            const bool isHigh = !isAfloat && !city.physics.Raycast({inside, -Vec3::Up()}, below, solid);
             INFO(model.name << " at " << inside.x << " " << inside.y << " " << inside.z);
             CHECK((isHigh || !city.physics.Overlap(Sphere{inside, 0.1f}, solid, 1).empty()));
         }
