@@ -234,6 +234,13 @@ TEST_CASE("what he can take, open or enter, and who waits for him, stands on the
         check("way into the metro", each->EnterPoint().Position());
         check("way out of the metro", each->ExitPoint().Position());
     }
+    for (const RoadPoint& each : WalkerRoads(*city.plan)) {
+        const Capsule person{each.Point + Vec3(0, 0.8f, 0), each.Point + Vec3(0, 1.4f, 0), 0.1f};
+        const auto hits = city.physics.Overlap(person, {city.obstacles, Triggers::Ignored}, 1);
+        INFO("somebody at " << each.Point.x << " " << each.Point.z);
+        INFO((hits.empty() ? "" : hits.front()->Owner().Path()));
+        CHECK(hits.empty());
+    }
     for (const CampHelper* helper : city.All<CampHelper>()) {
         for (const CampObject& camp : helper->Camps()) {
             for (const Ref<Object>& place : camp.NPCPlaces) check(camp.CampName, place->Pose().Position());
