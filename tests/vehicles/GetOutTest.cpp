@@ -6,6 +6,8 @@
 #include "combat/camera/ICameraManager.h"
 #include "engine/input/Input.h"
 #include "engine/objects/FindShown.h"
+#include "engine/objects/Scene.h"
+#include "engine/physics/BoxCollider.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/presenters/IPlayerPresenter.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -121,6 +123,24 @@ TEST_CASE("he is soon at the wheel of a bus, on whichever side he stands and wha
     game.Tap(InputType::Interact);
     game.Run(3.5f);
     CHECK(dynamic_cast<ICarPlayerActor*>(game.Bean<ICurrentActorProcessor>().GetCurrentActor()));
+}
+
+TEST_CASE("with a wall on his left he gets off a bicycle to the right") {
+    PlayedGame game("Playground");
+    const Vec3 place(40, 0.1f, 76);
+    const int bicycle = game.Bean<ISmartCarManager>().SpawnSmartCar("Vehicle/Moto/Bicycle_1", {}, place, {});
+    game.Run(1);
+    game.Bean<IDefaultPlayerActor>().ForceSitInCar(bicycle);
+    game.Run(1);
+    Object& wall = game.world.GetScenes().Active().Create("Wall");
+    wall.Pose().SetPosition(game.Player().GetPlayerPosition() - Vec3(0.9f, 0, 0));
+    wall.Add<BoxCollider>().SetSize({0.4f, 4, 4});
+    game.Tap(InputType::Interact);
+    game.Run(3);
+    CHECK(game.Does<IDefaultPlayerActor>());
+    const Vec3 beside = game.Player().GetPlayerPosition() - place;
+    CHECK(beside.x > 0.3f);
+    CHECK(std::fabs(beside.z) < 0.5f);
 }
 
 TEST_CASE("who dies on his way out of a car, or into it, falls beside his door") {

@@ -48,12 +48,8 @@ class GetOutFromCarPlayerActor final : public BoardingPlayerActor, public virtua
         controller.SetIKWeight(IKWeightSmoothTime, 1, 0);
         playerPresenter = &playerManager->GetCurrentPlayerPresenter();
         BecomeCurrent();
-        const bool isDriverBlocked = carExitObstacleChecker.DriverExitBlocked();
-        if (!IsUpright() || held.Status->Info->isNotAnimateSitProcess ||
-            (isDriverBlocked && carExitObstacleChecker.PassengerExitBlocked())) {
-            return StandBeside();
-        }
-        UseDoor(isDriverBlocked ? 1 : 0);
+        if (IsDoorBlocked()) UseDoor(1);
+        if (!IsUpright() || held.Status->Info->isNotAnimateSitProcess || IsDoorBlocked()) return StandBeside();
         Door().Open(true);
         Enter(State::OpenDoor);
     }
