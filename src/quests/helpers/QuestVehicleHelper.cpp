@@ -112,7 +112,8 @@ bool QuestVehicleHelper::IsAnyThere(const std::vector<int>& ids) const {
 }
 bool QuestVehicleHelper::IsHisVehicleNear(Vec3 place, float distance) const {
     return std::ranges::any_of(vehicles, [&](const auto& each) {
-        return each->Group == VehicleGroup::Player && Distance(each->CurrentPosition, place) < distance;
+        return each->Group == VehicleGroup::Player && IsVehicleThere(each->Id) &&
+               Distance(each->CurrentPosition, place) < distance;
     });
 }
 bool QuestVehicleHelper::IsSmartVehicle(int id) const { return smartCarManager->IsContainsID(id); }

@@ -8,6 +8,7 @@
 #include "engine/objects/Search.h"
 #include "player/actors/IDefaultPlayerActor.h"
 #include "player/manager/IPlayerManager.h"
+#include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/cutsceneui/ICutsceneUIController.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "services/canvasmanager/ICanvasManager.h"
@@ -37,6 +38,7 @@ class MetroManager final : public Component,
     Inject<IRuntimeGeneratorID> runtimeGeneratorID;
     Inject<IPlayerManager> playerManager;
     Inject<IDefaultPlayerActor> defaultPlayerActor;
+    Inject<IRagdollPlayerActor> ragdollPlayerActor;
     Inject<ICanvasManager> canvasManager;
     Inject<IMenuToolbarView> menuToolbarView;
     Inject<IMapManager> mapManager;
@@ -47,11 +49,13 @@ class MetroManager final : public Component,
     Inject<IQuestManager> questManager;
 
     static constexpr float SlowUpdateProcTime = 0.5f, DistanceToEnterMetro = 4;  // s, m
-    static constexpr float DistanceToFallenVehicle = 20;                         // m
+    static constexpr float DistanceToOwnVehicle = 3, DistanceToFallenOne = 20;   // m
+    static constexpr double TimeToGetOnAgain = 20;                               // s
 
     std::vector<Ref<MetroStation>> stations;
     Ref<MetroStation> enteredStation, currentStation;
     bool isInMetro = false, isMapOpen = false;
+    double lastFall = -TimeToGetOnAgain;  // s of game time
     SlowUpdateProc slowUpdate{[this] { LookForEntrance(); }, SlowUpdateProcTime};
 
     void PostResolved() override {
@@ -70,15 +74,22 @@ class MetroManager final : public Component,
 
     void OnStep() override { slowUpdate.ProceedOnFixedUpdate(GetTime().Delta()); }
     void LookForEntrance() {
+        if (!ragdollPlayerActor->IsStopped()) lastFall = GetTime().Now();
         if (isInMetro || defaultPlayerActor->IsStopped() || !playerManager->IsAlive()) return;
         const Vec3 player = defaultPlayerActor->GetPlayerPosition();
         for (const Ref<MetroStation>& station : stations) {
             if (!station || Distance(player, station->EnterPoint().Position()) >= DistanceToEnterMetro) continue;
-            if (questManager->IsHisVehicleNear(player, DistanceToFallenVehicle)) return;  // he only gets up beside it
+            if (IsAboutToGetOn(player)) return;
             isInMetro = true;
             enteredStation = currentStation = station;
             return enterCutScene->StartCutScene(*cutsceneUiController, station->Pose(), [this] { OpenMetroMap(); });
         }
+    }
+
+    /// Beside the vehicle of his job, or on the way back to it after a fall.
+    bool IsAboutToGetOn(Vec3 player) const {
+        const bool hasFallen = GetTime().Now() - lastFall < TimeToGetOnAgain;
+        return questManager->IsHisVehicleNear(player, hasFallen ? DistanceToFallenOne : DistanceToOwnVehicle);
     }
 
     void OpenMetroMap() {
