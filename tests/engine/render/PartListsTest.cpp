@@ -184,9 +184,8 @@ TEST_CASE("a bus into which the camera turns becomes glass little by little, and
     ModelInstance shown(stage, bus);
     shown.layer = 8;
     PartLists lists;
-    const auto shareFrom = [&](float aside) {
-        const Vec3 eye(aside, 1.5f, -4);
-        SightLine toSubject(eye, Vec3(2.2f, 1.5f, 0));
+    const auto shareBetween = [&](Vec3 eye, Vec3 subject) {
+        SightLine toSubject(eye, subject);
         toSubject.LookOutOf(1 << 8);
         lists.Collect(stage, {.position = eye}, ~0u, toSubject);
         for (int i = 0; i < MeshCount; ++i) {
@@ -195,6 +194,7 @@ TEST_CASE("a bus into which the camera turns becomes glass little by little, and
         }
         return static_cast<float>(SolidCount(lists));
     };
+    const auto shareFrom = [&](float aside) { return shareBetween({aside, 1.5f, -4}, {2.2f, 1.5f, 0}); };
     float last = shareFrom(1.8f);
     CHECK(last == 1);
     for (float aside = 1.7f; aside > 0; aside -= 0.1f) {
@@ -204,6 +204,7 @@ TEST_CASE("a bus into which the camera turns becomes glass little by little, and
         last = share;
     }
     CHECK(last < 0.2f);
+    CHECK(shareBetween({0, 3.05f, -4}, {0, 3.05f, 8}) < 0.3f);  // right above its roof
 }
 
 TEST_CASE("vehicles and wings that come between are still seen, with all their parts") {

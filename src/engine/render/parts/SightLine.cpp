@@ -108,9 +108,12 @@ void SightLine::Enter(const ModelInstance& model) {
     const Bounds bounds = model.GetModel().SolidBounds();
     const Matrix toLocal = model.Place().Inverse();
     const Vec3 eye = toLocal.Point(from), end = Carries(model) ? eye : toLocal.Point(from + way);
-    const float deep = Min(Deepest / model.Scale(), Min(bounds.half.x, bounds.half.y) / 2);
-    const Bounds core{bounds.center, bounds.half - Vec3(deep, deep, deep)};
-    const float distance = NearestOnWay(eye, end, [&](Vec3 point) { return core.ClosestPoint(point); });
+    const float deep = Min(Deepest / model.Scale(), bounds.half.x / 2);
+    // From right above its roof one sees as little of him as from inside: upwards it happens before, on half the way.
+    const auto stretched = [](Vec3 at) { return Vec3(at.x, at.y * 2, at.z); };
+    const Bounds core{stretched(bounds.center), stretched(bounds.half) - Vec3(deep, 0, deep)};
+    const float distance =
+        NearestOnWay(stretched(eye), stretched(end), [&](Vec3 point) { return core.ClosestPoint(point); });
     const float clear = distance / (deep + Whole / model.Scale());
     if (clear >= 1) return;
     // A dense veil right before the eye would be fog.
