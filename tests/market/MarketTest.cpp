@@ -11,10 +11,13 @@
 #include "market/discounts/IMarketDiscountsManager.h"
 #include "market/itemdetails/IItemDetailsUIController.h"
 #include "market/itemdetails/IItemDetailsView.h"
+#include "player/slots/ISlotsManager.h"
 #include "progression/buildings/IBuildingManager.h"
 #include "services/content/IDatabaseManager.h"
+#include "services/items/ClothesInfo.h"
 #include "services/localization/ILocalizationManager.h"
 #include "services/spendcurrency/ISpendCurrencyManager.h"
+#include "services/stats/IStatsManager.h"
 #include "services/stats/StatSkillInfo.h"
 #include "services/storage/IStorageManager.h"
 #include "tests/Game.h"
@@ -133,6 +136,17 @@ TEST_CASE_FIXTURE(Market, "whoever buys everything has paid the sum of all price
     const int count = storage.GetItemCount("Item/Armor");
     CHECK_FALSE(controller.Buy(another, nullptr, player));
     CHECK(storage.GetItemCount("Item/Armor") == count);
+}
+
+TEST_CASE_FIXTURE(Market, "clothes promise the strength that he has in them, whatever he takes off for them") {
+    auto& stats = Get<IStatsManager>();
+    for (const ClothesInfo* const clothes : Get<IDatabaseManager>().GetAllInfoByType<ClothesInfo>()) {
+        INFO(clothes->GetName());
+        const float promised = stats.GetStatModifiers(StatTypes::PlayerPower, clothes->GetName());
+        auto& slots = Get<ISlotsManager>();
+        if (!slots.IsItemEquipped(clothes->GetName())) slots.EquipItem(clothes->GetName());
+        CHECK(stats.GetStatModifiers(StatTypes::PlayerPower) == doctest::Approx(promised));
+    }
 }
 
 TEST_CASE_FIXTURE(Market, "the market shows each skill once, what fits the request, and first what he can pay for") {

@@ -29,7 +29,7 @@ class ClotheItemDetailsPanel final : public ItemDetailsPanel {
             HolderStatInfo info = *DescribeStat(upgrade.statName);
             info.CurrentValue = statsManager->GetStatModifiers(upgrade.statName);
             info.MaxValue = stat->GetMaxArg();
-            if (!isEquipped) info.UpgradedValue = info.CurrentValue + upgrade.modifier;  // else it counts already
+            if (!isEquipped) info.UpgradedValue = statsManager->GetStatModifiers(upgrade.statName, clothes.GetName());
             stats.push_back(std::move(info));
         }
         return stats;

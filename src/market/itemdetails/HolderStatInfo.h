@@ -9,7 +9,7 @@ namespace Vontra::Zan::Global::Market::ItemDetails {
 struct HolderStatInfo {
     std::string StatIcon, StatName, StatDescription;
     float CurrentValue = 0, MaxValue = 0;
-    float UpgradedValue = 0;  ///< with the next level, or with the item; 0: there is nothing to gain
+    float UpgradedValue = 0;  ///< with the next level, or with the item, which may be less; 0: nothing would change
 };
 
 /// Shows what a stat means, until something else is done; then the action is called.

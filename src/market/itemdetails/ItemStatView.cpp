@@ -36,7 +36,7 @@ void ItemStatView::OnClick() {
 void ItemStatSliderView::ShowValues(const HolderStatInfo& info) {
     const float full = info.MaxValue > 0 ? info.MaxValue : 1;
     currentValueSlider->SetShare(info.CurrentValue / full);
-    currentValueSlider->SetGain(Max(info.UpgradedValue - info.CurrentValue, 0) / full);
+    currentValueSlider->SetGain(info.UpgradedValue > 0 ? (info.UpgradedValue - info.CurrentValue) / full : 0);
     currentValueText->SetText(WithOneDecimal(info.CurrentValue));
 }
 

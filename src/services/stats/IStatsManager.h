@@ -29,8 +29,8 @@ public:
     }
     /// As it would be with that much more.
     virtual float GetStatValueWithAddModifier(const std::string& statType, float modifier) const = 0;
-    /// The sum that its curve makes a value of.
-    virtual float GetStatModifiers(const std::string& statType) const = 0;
+    /// The sum that its curve makes a value of. With a preview: as if he put that on, and took off what is in its way.
+    virtual float GetStatModifiers(const std::string& statType, const std::string& itemIdForPreview = {}) const = 0;
     /// 0 for an unknown stat.
     virtual float GetStatMaxValue(const std::string& statType) const = 0;
 };

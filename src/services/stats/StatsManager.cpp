@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <stdexcept>
 
 #include "combat/weapon/WeaponInfo.h"
@@ -47,19 +48,21 @@ class StatsManager final : public Component, public virtual IStatsManager, publi
 
     void Recalculate() {
         for (auto& [name, stat] : stats) stat.sum = stat.info->GetMinArg();
-        for (const IInfo* item : slotsManager->GetAllEquippedItems()) {
+        ForEachUpgrade({}, [this](const StatsUpgrade& upgrade) {
+            if (Stat* const stat = stats.Find(upgrade.statName)) stat->sum += upgrade.modifier;
+        });
+        RaiseEvent<StatsRecalculateEvent>({});
+    }
+    /// Of all that counts, or would if he put that on.
+    template <class Use>
+    void ForEachUpgrade(const std::string& itemIdForPreview, Use use) const {
+        for (const IInfo* item : slotsManager->GetAllEquippedItems(itemIdForPreview)) {
             const auto* const upgrades = dynamic_cast<const IStatsUpgradeInfo*>(item);
-            if (upgrades && upgrades->IsConsiderStatsOnEquip()) Add(*upgrades);
+            if (upgrades && upgrades->IsConsiderStatsOnEquip()) std::ranges::for_each(upgrades->GetStatsUpgrade(), use);
         }
         const WeaponInfo* const weapon =
             localInventoryManager ? localInventoryManager->GetCurrentWeaponInfo() : nullptr;
-        if (weapon) Add(*weapon);
-        RaiseEvent<StatsRecalculateEvent>({});
-    }
-    void Add(const IStatsUpgradeInfo& upgrades) {
-        for (const StatsUpgrade& upgrade : upgrades.GetStatsUpgrade()) {
-            if (Stat* const stat = stats.Find(upgrade.statName)) stat->sum += upgrade.modifier;
-        }
+        if (weapon) std::ranges::for_each(weapon->GetStatsUpgrade(), use);
     }
 
     float GetStatValue(const std::string& statType) const override { return GetStatValueWithAddModifier(statType, 0); }
@@ -67,7 +70,13 @@ class StatsManager final : public Component, public virtual IStatsManager, publi
         const Stat& stat = Get(statType);
         return stat.info->valueCurve.Evaluate(stat.sum + modifier);
     }
-    float GetStatModifiers(const std::string& statType) const override { return Get(statType).sum; }
+    float GetStatModifiers(const std::string& statType, const std::string& itemIdForPreview) const override {
+        float sum = Get(statType).info->GetMinArg();
+        ForEachUpgrade(itemIdForPreview, [&](const StatsUpgrade& upgrade) {
+            if (upgrade.statName == statType) sum += upgrade.modifier;
+        });
+        return sum;
+    }
     float GetStatMaxValue(const std::string& statType) const override {
         const Stat* const stat = stats.Find(statType);
         return stat ? stat->info->GetMaxValue() : 0;

@@ -54,6 +54,7 @@ void Bar::Paint(Painter& painter, Vec2 size, const Ground& ground) {
     painter.Rectangle(part(0, 1), track);
     if (gain > 0) painter.Rectangle(part(now, Min(1, now + gain)), styles.Accent());
     painter.Rectangle(part(0, now), ColorNow(ground));
+    if (gain < 0) painter.Rectangle(part(Max(0, now + gain), now), styles.Loss());
     for (int i = 1; i < notches; ++i) {
         const float at = size.x * static_cast<float>(i) / static_cast<float>(notches);
         painter.Rectangle({at - NotchWidth / 2, top, NotchWidth, height}, styles.Ink());

@@ -10,7 +10,7 @@ class Level;
 class Bar final : public Graphic {
     DECLARE_COMPONENT()
     float FIELD(share, 0);
-    float FIELD(gain, 0);         ///< share that an upgrade would add; shows behind
+    float FIELD(gain, 0);         ///< share that an upgrade would add; below 0: that it would take away
     int FIELD(notches, 0);        ///< equal parts that it is cut into
     bool FIELD(hasThumb, false);  ///< it can be moved
 

@@ -81,6 +81,7 @@ struct StyleData {
     Hue FIELD(paper);   ///< rings, and what lies on no panel
     Hue FIELD(second);  ///< less important texts that lie on no panel
     Hue FIELD(accent);  ///< switches that are on, sliders, tape, gains
+    Hue FIELD(loss);    ///< what an upgrade would take away
     std::vector<TextLook> FIELD(texts);
     std::vector<TextByHeight> FIELD(buttonTexts);  ///< the highest first
     std::vector<DrawingHue> FIELD(drawings);

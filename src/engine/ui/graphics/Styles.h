@@ -25,6 +25,7 @@ public:
     const Color& Paper() const { return data.paper; }
     const Color& Second() const { return data.second; }
     const Color& Accent() const { return data.accent; }
+    const Color& Loss() const { return data.loss; }
     Ground BareGround() const { return {data.paper, data.second, true}; }
 
     /// What a text is set in that fills a button of that height.
