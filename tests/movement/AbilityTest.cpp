@@ -265,6 +265,9 @@ TEST_CASE_FIXTURE(Gifted, "he climbs a house, and jumps on to its roof") {
     Tap(InputType::Jump);  // off the wall
     CHECK(Does<IDefaultPlayerActor>());
     climb();
+    CHECK(Player().TeleportPlayer({-20, 0.1f, 70}, {}, true));
+    CHECK(Does<IDefaultPlayerActor>());
+    climb();
     Forget("Ability/WallClimbing");
     CHECK(Does<IDefaultPlayerActor>());
     Learn("Ability/WallClimbing");
