@@ -10,11 +10,13 @@ class Panel;
 /// A control that may be switched off. The panel in its rectangle shows whether it is pressed, under the mouse or off.
 class Selectable : public WidgetPart, public PressHandler, public HoverHandler {
     bool FIELD(interactable, true);
+    bool FIELD(takesKeys, true);  ///< else only a finger or the mouse can work it, where keys have a shorter way
 
 public:
     /// Its own flag, and those of the groups above.
     virtual bool TakesInput() const;
     bool IsInteractable() const { return interactable; }
+    bool TakesKeys() const { return takesKeys; }
     void SetInteractable(bool value);
 
     void OnPressed(Pointer&) override;

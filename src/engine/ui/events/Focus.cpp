@@ -101,7 +101,8 @@ std::vector<Selectable*> Focus::Controls() const {
     std::vector<Selectable*> controls;
     widgets.FindReachable([&](const Object& object) {
         Selectable* const control = FindComponent<Selectable>(object);
-        if (control && control->IsRunning() && control->TakesInput()) controls.push_back(control);
+        const bool isUsable = control && control->IsRunning() && control->TakesInput();
+        if (isUsable && control->TakesKeys()) controls.push_back(control);
         return false;
     });
     std::reverse(controls.begin(), controls.end());
@@ -148,7 +149,8 @@ void Focus::BeginWith(Selectable* control) {
 
 void Focus::Pressed(const Object* hit) {
     Show(false);
-    if (Selectable* const control = hit ? FindComponentAbove<Selectable>(*hit) : nullptr) Choose(control);
+    Selectable* const control = hit ? FindComponentAbove<Selectable>(*hit) : nullptr;
+    if (control && control->TakesKeys()) Choose(control);
 }
 
 void Focus::TurnTo(Selectable& control) {
