@@ -80,6 +80,7 @@ void Focus::Set(Selectable* control) {
 void Focus::Give(Selectable* control) {
     const double now = widgets.GetTime().UnscaledNow();
     if (focused.Get() != control && now - answeredAt < Haste) givenAt = now;
+    held = Key::None;
     Set(control);
 }
 
@@ -110,6 +111,7 @@ std::vector<Selectable*> Focus::Controls() const {
 }
 
 void Focus::Frame() {
+    MoveOn();
     if (widgets.GetShortcuts().HoldMouse()) {
         openers.clear();
         return Set(nullptr);
@@ -175,6 +177,10 @@ void Focus::KeyPressed(Key key) {
     if ((!clicks && key != Key::Tab && direction == Vec2()) || widgets.GetShortcuts().HoldMouse()) return;
     const bool wasShown = isShown;
     Show(true);
+    if (direction != Vec2()) {
+        held = key;
+        movesOnAt = widgets.GetTime().UnscaledNow() + HoldTime;
+    }
     if (!IsUsable(focused.Get())) return Begin();
     if (!wasShown) return;  // he can't know yet what he would leave or work
     if (clicks) return focused->IsClicked() ? Click() : void();
@@ -198,6 +204,14 @@ void Focus::Go(Selectable* control) {
 
 void Focus::Move(Vec2 direction) {
     if (!focused->Step(direction)) Go(FindNext(direction));
+}
+
+void Focus::MoveOn() {
+    if (!widgets.GetInput().IsHeld(held)) held = Key::None;
+    const double now = widgets.GetTime().UnscaledNow();
+    if (held == Key::None || now < movesOnAt || !IsUsable(focused.Get())) return;
+    movesOnAt = now + StepTime;
+    Move(DirectionOf(held));
 }
 
 /// Goes through a list before it leaves it, and into a list by its nearest row.

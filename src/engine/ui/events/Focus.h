@@ -41,6 +41,8 @@ public:
 
 private:
     static constexpr double Haste = 1;  ///< s, unscaled, between two keys of somebody who presses them again and again
+    static constexpr double HoldTime = 0.5;   ///< s, unscaled, until a held key moves it on
+    static constexpr double StepTime = 0.08;  ///< s, unscaled, from then on
 
     /// Had the focus when something opened over its screen.
     struct Opener {
@@ -58,6 +60,7 @@ private:
     void Show(bool value);
     void Go(Selectable* control);
     void Move(Vec2 direction);
+    void MoveOn();
     Selectable* FindNext(Vec2 direction) const;
     Selectable* FindNearest(Vec2 direction, const ScrollRect* list) const;
     Selectable* FindFollowing(bool backwards) const;
@@ -69,6 +72,8 @@ private:
     bool isShown = true;
     double givenAt = -PointerEvents::Surprise;  // s, unscaled, when it went elsewhere without his doing
     double answeredAt = -Haste;                 // s, unscaled, when he last pressed a key that answers
+    Key held = Key::None;                       // the arrow key that moves it on
+    double movesOnAt = 0;                       // s, unscaled
     unsigned changes = 0;                       // of the widgets, when it was last asked who has the focus
 };
 

@@ -162,6 +162,24 @@ TEST_CASE_FIXTURE(FocusFixture, "keys that work a control never move the focus")
     CHECK(clicked == "");
 }
 
+TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key goes on and on") {
+    std::string rows;
+    for (int i = 0; i < 30; ++i) {
+        rows += "{name: '" + std::to_string(i) + "', rect: [0, " + std::to_string(20 * i) + ", 90, 20], Button: {}},";
+    }
+    Show("{rect: 'fill', Image: {}, children: [" + rows + "]}");
+    const auto rowAfter = [this](float seconds) {
+        for (float time = 0; time < seconds; time += 0.02f) world.RunFrame(0.02f);
+        return std::stoi(Focused());
+    };
+    input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::Down});
+    CHECK(rowAfter(0.3f) == 1);
+    CHECK(rowAfter(1) > 5);
+    input.Push({.kind = InputEvent::Kind::KeyUp, .key = Key::Down});
+    const int reached = rowAfter(0.1f);
+    CHECK(rowAfter(1) == reached);
+}
+
 TEST_CASE_FIXTURE(FocusFixture, "the back key closes an open list, and nothing else") {
     Show(
         "{rect: 'fill', Image: {}, children: [{name: 'Language', rect: [0, 0, 200, 40], Text: {},"
