@@ -111,6 +111,7 @@ std::vector<Selectable*> Focus::Controls() const {
 }
 
 void Focus::Frame() {
+    FollowStick();
     MoveOn();
     if (widgets.GetShortcuts().HoldMouse()) {
         openers.clear();
@@ -206,8 +207,23 @@ void Focus::Move(Vec2 direction) {
     if (!focused->Step(direction)) Go(FindNext(direction));
 }
 
+/// Who still holds it when a screen comes has meant something else.
+void Focus::FollowStick() {
+    const Key side = TiltedSide();
+    const bool isNew = std::exchange(tilted, side) != side && side != Key::None;
+    if (isNew && !widgets.GetShortcuts().HoldStick() && !widgets.IsTyping()) KeyPressed(side);
+}
+Key Focus::TiltedSide() const {
+    constexpr float Begins = 0.6f, Ends = 0.4f;
+    const Vec2 stick = widgets.GetInput().Stick(PadStick::Left);
+    if (Dot(stick, DirectionOf(tilted)) > Ends) return tilted;
+    if (stick.Length() < Begins) return Key::None;
+    if (std::fabs(stick.x) > std::fabs(stick.y)) return stick.x > 0 ? Key::PadRight : Key::PadLeft;
+    return stick.y > 0 ? Key::PadUp : Key::PadDown;
+}
+
 void Focus::MoveOn() {
-    if (!widgets.GetInput().IsHeld(held)) held = Key::None;
+    if (held != tilted && !widgets.GetInput().IsHeld(held)) held = Key::None;
     const double now = widgets.GetTime().UnscaledNow();
     if (held == Key::None || now < movesOnAt || !IsUsable(focused.Get())) return;
     movesOnAt = now + StepTime;

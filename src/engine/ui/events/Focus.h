@@ -16,7 +16,8 @@ class Widgets;
 
 /// The control that the keyboard or a gamepad works. Each screen has one from its first frame on, and gets it back when
 /// what has opened over it closes; only while the mouse turns the view of the world there is none. A ring shows it
-/// until the mouse is used, and the next key shows it again.
+/// until the mouse is used, and the next key shows it again. A gamepad's left stick is as good as its arrow keys, where
+/// it moves nothing else.
 class Focus {
 public:
     explicit Focus(Widgets& widgets) : widgets(widgets) {}
@@ -60,6 +61,8 @@ private:
     void Show(bool value);
     void Go(Selectable* control);
     void Move(Vec2 direction);
+    void FollowStick();
+    Key TiltedSide() const;
     void MoveOn();
     Selectable* FindNext(Vec2 direction) const;
     Selectable* FindNearest(Vec2 direction, const ScrollRect* list) const;
@@ -73,6 +76,7 @@ private:
     double givenAt = -PointerEvents::Surprise;  // s, unscaled, when it went elsewhere without his doing
     double answeredAt = -Haste;                 // s, unscaled, when he last pressed a key that answers
     Key held = Key::None;                       // the arrow key that moves it on
+    Key tilted = Key::None;                     // the arrow key for which the left stick stands
     double movesOnAt = 0;                       // s, unscaled
     unsigned changes = 0;                       // of the widgets, when it was last asked who has the focus
 };

@@ -45,14 +45,16 @@ void Shortcuts::KeyReleased(Key key) {
 }
 
 void Shortcuts::Frame(float delta) {
-    holdMouse = false;
+    holdMouse = holdStick = false;
     for (size_t i = 0; i < shortcuts.size(); ++i) {
         Shortcut& shortcut = *shortcuts[i];
         const Binding* const binding = bindings.Find(shortcut.Control());
         if (!binding || !binding->keys.empty()) continue;
         const bool isStroked = binding->mouse != 0 || binding->strokeSpeed != Vec2();
         const Vec2 direction = widgets.IsTyping() ? Vec2() : binding->Direction(input);
-        if (!widgets.IsReachable(shortcut.Owner()) || (!isStroked && direction == Vec2())) {
+        const bool isReachable = widgets.IsReachable(shortcut.Owner());
+        holdStick |= isReachable && binding->stick == PadStick::Left;
+        if (!isReachable || (!isStroked && direction == Vec2())) {
             Lift(shortcut, false);
         } else if (isStroked) {
             holdMouse |= binding->mouse != 0;

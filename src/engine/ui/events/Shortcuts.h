@@ -31,6 +31,8 @@ public:
     void Frame(float delta);
     /// The mouse strokes one of them, so the player looks about in the world.
     bool HoldMouse() const { return holdMouse; }
+    /// A gamepad's left stick moves one of them.
+    bool HoldStick() const { return holdStick; }
 
 private:
     void Press(Shortcut& shortcut, Vec2 position);
@@ -42,7 +44,7 @@ private:
     Input& input;
     const Bindings& bindings;
     std::vector<Shortcut*> shortcuts;
-    bool holdMouse = false;
+    bool holdMouse = false, holdStick = false;
 };
 
 }  // namespace engine

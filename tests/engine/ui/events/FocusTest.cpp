@@ -162,7 +162,7 @@ TEST_CASE_FIXTURE(FocusFixture, "keys that work a control never move the focus")
     CHECK(clicked == "");
 }
 
-TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key goes on and on") {
+TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key, or tilts the left stick, goes on and on") {
     std::string rows;
     for (int i = 0; i < 30; ++i) {
         rows += "{name: '" + std::to_string(i) + "', rect: [0, " + std::to_string(20 * i) + ", 90, 20], Button: {}},";
@@ -172,12 +172,24 @@ TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key goes on and on") {
         for (float time = 0; time < seconds; time += 0.02f) world.RunFrame(0.02f);
         return std::stoi(Focused());
     };
+    const auto tilt = [this](Vec2 way) {
+        input.Push({.kind = InputEvent::Kind::Stick, .stick = PadStick::Left, .amount = way});
+    };
     input.Push({.kind = InputEvent::Kind::KeyDown, .key = Key::Down});
     CHECK(rowAfter(0.3f) == 1);
     CHECK(rowAfter(1) > 5);
     input.Push({.kind = InputEvent::Kind::KeyUp, .key = Key::Down});
     const int reached = rowAfter(0.1f);
     CHECK(rowAfter(1) == reached);
+
+    tilt({0.1f, 0.9f});
+    CHECK(rowAfter(0.3f) == reached - 1);
+    CHECK(rowAfter(1) < reached - 5);
+    tilt({});
+    const int left = rowAfter(0.1f);
+    Show("{rect: 'BR 0 0 90 90', Shortcut: 'Move'}");
+    tilt({0, -1});  // he walks
+    CHECK(rowAfter(1) == left);
 }
 
 TEST_CASE_FIXTURE(FocusFixture, "the back key closes an open list, and nothing else") {
