@@ -1,5 +1,6 @@
 #include "market/itemdetails/ItemStatView.h"
 
+#include "core/extensions/Formatted.h"
 #include "engine/math/Scalar.h"
 
 namespace Vontra::Zan::Global::Market::ItemDetails {
@@ -37,7 +38,9 @@ void ItemStatSliderView::ShowValues(const HolderStatInfo& info) {
     const float full = info.MaxValue > 0 ? info.MaxValue : 1;
     currentValueSlider->SetShare(info.CurrentValue / full);
     currentValueSlider->SetGain(info.UpgradedValue > 0 ? (info.UpgradedValue - info.CurrentValue) / full : 0);
-    currentValueText->SetText(WithOneDecimal(info.CurrentValue));
+    currentValueText->SetText(info.TimeText.empty()
+                                  ? WithOneDecimal(info.CurrentValue)
+                                  : Formatted(info.TimeText, {WithOneDecimal(1 / info.CurrentValue)}));
 }
 
 void ItemStatPercentView::ShowValues(const HolderStatInfo& info) {

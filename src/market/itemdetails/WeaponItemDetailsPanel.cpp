@@ -116,6 +116,7 @@ class WeaponItemDetailsPanel final : public ItemDetailsPanel {
             info->MaxValue = databaseManager->GetInfo<StatTypeInfo>(each.stat).maxDisplayedValueForWeaponStat;
             info->CurrentValue = (statsManager->GetStatValue(each.stat) + 1) * each.value;
             if (isBought && *each.modification) AddLevels(weapon, each.modification, *info);
+            if (std::string_view(each.modification) == WeaponModTypes::ReloadSpeed) info->TimeText = Translate("{0} s");
             stats.push_back(*std::move(info));
         }
         return stats;
