@@ -44,10 +44,12 @@ void ItemStatSliderView::ShowValues(const HolderStatInfo& info) {
 }
 
 void ItemStatPercentView::ShowValues(const HolderStatInfo& info) {
-    currentProcentText->SetText(Percent(info.CurrentValue));
-    upgradedImage->SetActive(info.UpgradedValue > 0);
-    upgradedProcentText->Owner().SetActive(info.UpgradedValue > 0);
-    upgradedProcentText->SetText(Percent(info.UpgradedValue));
+    const std::string now = Percent(info.CurrentValue), then = Percent(info.UpgradedValue);
+    const bool isMore = info.UpgradedValue > 0 && then != now;
+    currentProcentText->SetText(now);
+    upgradedImage->SetActive(isMore);
+    upgradedProcentText->Owner().SetActive(isMore);
+    upgradedProcentText->SetText(then);
 }
 
 }  // namespace Vontra::Zan::Global::Market::ItemDetails
