@@ -16,11 +16,11 @@ namespace {
 
 /// As those who speak them write them. A mark keeps the end of the Urdu one at its place.
 const OrderedMap<LanguageType, std::string> languageNames{
-    {LanguageType::En, "English"},    {LanguageType::Bn, "বাংলা"},      {LanguageType::Es, "Spanish"},
-    {LanguageType::It, "Italian"},    {LanguageType::Zh, "漢語"},       {LanguageType::Ko, "우리말"},
-    {LanguageType::Ms, "بهاس ملايو"}, {LanguageType::De, "Deutsch"},    {LanguageType::Nl, "Nederlands"},
-    {LanguageType::Pt, "Português"},  {LanguageType::Ru, "Русский"},    {LanguageType::Tr, "Türkçe"},
-    {LanguageType::Fr, "Français"},   {LanguageType::Ur, "اردو\u200e"}, {LanguageType::Ja, "日本語"},
+    {LanguageType::En, "English"},       {LanguageType::Bn, "বাংলা"},      {LanguageType::Es, "Español"},
+    {LanguageType::It, "Italiano"},      {LanguageType::Zh, "漢語"},       {LanguageType::Ko, "우리말"},
+    {LanguageType::Ms, "Bahasa Melayu"}, {LanguageType::De, "Deutsch"},    {LanguageType::Nl, "Nederlands"},
+    {LanguageType::Pt, "Português"},     {LanguageType::Ru, "Русский"},    {LanguageType::Tr, "Türkçe"},
+    {LanguageType::Fr, "Français"},      {LanguageType::Ur, "اردو\u200e"}, {LanguageType::Ja, "日本語"},
 };
 
 }  // namespace
