@@ -60,6 +60,10 @@ std::vector<LineRange> BreakLines(std::u32string_view text, const std::vector<fl
         begin = lastBreak;
         used -= usedAtBreak;
     }
+    const bool isAlone = !lines.empty() && text.size() - begin == 1 && IsIdeograph(text[begin]);
+    if (isAlone && begin - lines.back().begin > 2 && MayBreakBetween(text[begin - 2], text[begin - 1])) {
+        lines.back().end = --begin;
+    }
     add(begin, text.size());
     return lines;
 }

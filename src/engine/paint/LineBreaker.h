@@ -12,7 +12,7 @@ struct LineRange {
 };
 
 /// Fills lines with whole words. `letterWidths` holds one width a letter, in the unit of `width`; a word that is wider
-/// than a line is broken anywhere.
+/// than a line is broken anywhere. In a script without spaces no letter is left alone on the last line.
 std::vector<LineRange> BreakLines(std::u32string_view text, const std::vector<float>& letterWidths, float width);
 
 }  // namespace engine

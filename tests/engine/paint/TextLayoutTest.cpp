@@ -58,6 +58,7 @@ TEST_CASE("lines are broken where a reader expects it") {
         const TextLayout layout(each.text, Body(Width(each.firstLine, Body()) + 7));
         CHECK(GlyphsInLine(layout, 0) == TextLayout(each.firstLine, Body()).Glyphs().size());
     }
+    CHECK(GlyphsInLine(TextLayout("最後のモーテル", Body(Width("最後のモーテ", Body()))), 1) == 2);
 }
 
 TEST_CASE("what is too long ends in three dots") {
