@@ -11,6 +11,7 @@ struct Binding;
 class Shortcut final : public WidgetPart {
     COMPONENT()
     std::string FIELD(control);               ///< in controls.json5
+    bool FIELD(clicksAtOnce, false);          ///< when a key goes down; else when it is let go, as a finger does
     float FIELD(reach, 100, "canvas units");  ///< from the middle, that a stick held all the way drags the finger
 
 public:

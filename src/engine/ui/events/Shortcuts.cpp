@@ -31,6 +31,7 @@ bool Shortcuts::KeyPressed(Key key) {
         if (!presses && !(binding && binding->IsMovedBy(key))) continue;
         if (!widgets.IsReachable(shortcut.Owner())) continue;
         if (presses && !shortcut.finger.isDown) Press(shortcut, CenterOf(shortcut));
+        if (presses && shortcut.clicksAtOnce) Lift(shortcut, true);
         return true;
     }
     return false;
