@@ -10,6 +10,7 @@
 #include "combat/universaldialing/IDynamicObjectHolder.h"
 #include "combat/universaldialing/IHitReceiverManager.h"
 #include "combat/universaldialing/IUniversalDialer.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
@@ -495,6 +496,18 @@ std::vector<Errand> ErrandsElsewhere() {
                CHECK(skates());
                yard.Run(1);
                CHECK_FALSE(skates());
+               listens(yard);
+           }},
+          {"he is out of breath, and listens upright", true,
+           [](Yard& yard) {
+               Animator& animator = yard.Player().GetCurrentPlayerPresenter().GetAnimator();
+               animator.Play("Tired");
+               yard.RunUntil(2, [&] {
+                   animator.SetFloat("Stamina", 1);
+                   return yard.Bean<IDialogView>().IsActive();
+               });
+               yard.Run(0.1f);
+               CHECK(animator.Bone(HumanBone::Head)->Pose().Position().y > 1.4f);
                listens(yard);
            }}}},
         {people + "{KillQuestNPCTask: {}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",

@@ -71,7 +71,7 @@ bool QuestPlayerHelper::IsSteady() const {
 void QuestPlayerHelper::StandUpright() {
     if (!dynamic_cast<const IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) return;
     Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
-    if (animator.State().tag != Blow) return;
+    if (animator.State().name == "Move") return;  // else he may bend over, out of breath, too
     animator.Play("Move");
     animator.CutPose();
 }
