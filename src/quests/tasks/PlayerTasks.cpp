@@ -7,6 +7,7 @@
 #include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "world/city/Spot.h"
+#include "world/sectormanager/ISectorManager.h"
 
 // What the quest does to the player himself.
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
@@ -84,10 +85,14 @@ class TeleportPlayerToPositionTask final : public AbstractTask {
     Spot FIELD(teleportPosition);
     bool FIELD(forceTeleport);
 
+    Inject<ISectorManager> sectorManager;
+
     void SetUpTask() override {
         const auto& [position, rotation] = teleportPosition;
-        if (QuestReferences->PlayerHelper->TeleportPlayer(position, rotation, forceTeleport)) return FinishTask();
-        QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
+        if (!QuestReferences->PlayerHelper->TeleportPlayer(position, rotation, forceTeleport))
+            return QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::Other);
+        sectorManager->UpdateActiveSectorsNow();  // who waits there for him may be the next to talk
+        FinishTask();
     }
 };
 
