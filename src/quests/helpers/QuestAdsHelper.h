@@ -11,6 +11,7 @@ class QuestAdsHelper final : public Helper {
 public:
     /// One that fills the screen, at most once in a quest unless it is forced.
     void ShowInterstitial(bool force);
+    void Forbid() { adsWasShowed = true; }  ///< until the quest ends
 
     void ResetHelper() override { adsWasShowed = false; }
 

@@ -60,6 +60,7 @@ struct QuestInfo final : BaseQuestInfo {
     bool FIELD(dontShowStartOffer);
     bool FIELD(dontShowMarketRecommends);
     bool FIELD(autoStartQuest);
+    bool FIELD(noAdverts);  ///< after its talks: they would tear a big scene apart
     WeaponOfferContainer FIELD(weaponOfferContainer);
     bool FIELD(isTryWeaponQuest);
     std::string FIELD(tryWeaponQuestArea, "", "Areas");

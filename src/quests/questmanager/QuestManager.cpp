@@ -283,6 +283,7 @@ class QuestManager final : public Component,
             sectorManager->UpdateActiveSectorsNow();
         }
         if (quest.IsWeaponQuest()) helpers.player.EquipQuestWeapon({item.Name()});
+        if (quest.Info().noAdverts) helpers.ads.Forbid();
         pay.ToggleWeaponOffer(quest.Info().weaponOfferContainer, true);
         receiver.SetQuest(&quest);
         analyticsManager->SendEvent(AnalyticsEventType::QuestStart, quest.Info().analyticId);
