@@ -636,7 +636,11 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
         {{"{SetFailTasksTask: {failTasks: ['talk']}}, {StartQuestTimerTask: {questTimeLimit: 0.2}}" + ends, {}},
          "Too slow. Time's up."},
         {{"{AvoidingChaseCarTask: {" + chased + "avoidDistance: 60}}",
-          {{"", false, [](Yard& yard) { yard.Quest().VehicleWasDestroy(yard.Newest()); }}}},
+          {{"", false,
+            [](Yard& yard) {
+                yard.Run(2);  // he has been told to lose them
+                yard.Quest().VehicleWasDestroy(yard.Newest());
+            }}}},
          "You were meant to lose them, not wreck them."},
     };
     std::vector<Errand> errands;

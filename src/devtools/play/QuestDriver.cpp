@@ -63,8 +63,8 @@ void QuestDriver::Drive(QuestTask& task) {
     health = driver.GetVehicleHP() / driver.GetVehicleMaxHP() * 100;
     Repair();
     const bool isInTank = around.Does<ITankPlayerActor>();
+    if (const auto hunter = eyes.Marked("Pursuer")) return Flee(*hunter);
     if (const auto target = eyes.Marked("QuestRedTarget")) {
-        if (task.name == "AvoidingChaseCarTask") return Flee(*target);
         if (isInTank) return Fire(*target);
         if (task.name == "ManagePDOTask") return RunDown(task.place);
         return Follow(*target, task);

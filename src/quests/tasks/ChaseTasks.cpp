@@ -6,6 +6,8 @@
 #include "quests/questmanager/QuestLoss.h"
 #include "quests/tasks/AbstractTask.h"
 #include "quests/tasks/Marker.h"
+#include "services/localization/ILocalizationManager.h"
+#include "ui/hud/IGameMessages.h"
 #include "world/city/Spot.h"
 #include "world/targetmark/ITargetMarkManager.h"
 
@@ -32,12 +34,17 @@ protected:
                                                                       rotation, VehicleGroup::Enemy, way, true);
     }
     /// Null once it is gone.
-    const QuestVehicleStatus* FollowCar() {
+    const QuestVehicleStatus* MarkCar(const std::string& mark) {
         const QuestVehicleHelper& vehicles = *QuestReferences->VehicleHelper;
         const QuestVehicleStatus* const status = vehicles.GetQuestVehicleStatusById(car);
         if (!status || !vehicles.IsVehicleThere(car)) return nullptr;
-        arrow.Show(QuestReferences->RedArrowPrefab, status->CurrentPosition);
-        targetMarkManager->SetTarget("QuestRedTarget", car, status->CurrentPosition, Vec3::Up());
+        targetMarkManager->SetTarget(mark, car, status->CurrentPosition, Vec3::Up());
+        return status;
+    }
+    /// The same for one that he is after.
+    const QuestVehicleStatus* FollowCar() {
+        const QuestVehicleStatus* const status = MarkCar("QuestRedTarget");
+        if (status) arrow.Show(QuestReferences->RedArrowPrefab, status->CurrentPosition);
         return status;
     }
     bool IsCar(int id) const { return car != -1 && id == car; }
@@ -83,9 +90,15 @@ class AvoidingChaseCarTask final : public ChaseTask {
     CarBehaviourType FIELD(carBehaviourType, CarBehaviourType::QuestChaseCar);
     float FIELD(avoidDistance, 1, "m", {0.1, 1e4});
 
-    void SetUpTask() override { SpawnCar(carBehaviourType); }
+    Inject<IGameMessages> gameMessages;
+    Inject<ILocalizationManager> localizationManager;
+
+    void SetUpTask() override {
+        SpawnCar(carBehaviourType);
+        gameMessages->CreateInGameMessage(localizationManager->Translate("Lose them!"), MessageType::SitInCar, {});
+    }
     void UpdateProcess() override {
-        const QuestVehicleStatus* const car = FollowCar();
+        const QuestVehicleStatus* const car = MarkCar("Pursuer");
         if (!car) return Lose(QuestLoss::SomethingGone);
         if (DistanceTo(*car) >= avoidDistance) Win();
     }
