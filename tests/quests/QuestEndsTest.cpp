@@ -399,6 +399,9 @@ std::vector<Errand> AllErrands() {
           {"he scratches it", false, scratchesIt},
           {"it breaks down", false, destroys},
           dies}},
+        {"{SpawnQwestCarTask: {" + car + "}}, {GetIntoSpawnedCarTask: {}}, {at: [-200, 260], DriveToPointTask: {}}," +
+             "{at: [-200, 206], GetOutToPointTask: {percentHPCarFail: 50, failQuestIfCarDamaged: true}}",
+         {{"he scratches it before the last leg", false, scratchesIt}}},
         {"{SpawnQwestCarTask: {vehicleName: 'Vehicle/Moto/Bicycle_1', spawnPosition: [-200, 205, 90]}},"
          "{at: [-200, 245], MoveToTask: {isWayToVehicle: true}},"
          "{GetIntoSpawnedCarTask: {}}, {at: [-200, 260], GetOutToPointTask: {}}",

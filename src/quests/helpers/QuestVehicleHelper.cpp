@@ -6,6 +6,7 @@
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/QuestLoss.h"
+#include "quests/tasks/HealthPercent.h"
 #include "vehicles/vehicle/VehicleStatus.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Helpers {
@@ -90,6 +91,12 @@ void QuestVehicleHelper::UpdateProcess() {
     }
 }
 
+void QuestVehicleHelper::VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) {
+    IQuestManager& quests = *QuestReferences->QuestManagerInstance;
+    const int least = IsPlayerInCar(vehicleID) ? quests.GetLeastVehicleHealth(vehicleID) : 0;
+    if (least > 0 && Tasks::HealthPercent(currentHP, maxHP) <= least)
+        quests.FailCurrentQuest(QuestLoss::VehicleDamaged);
+}
 void QuestVehicleHelper::VehicleWasDestroy(int vehicleID) {
     QuestVehicleStatus* const status = GetQuestVehicleStatusById(vehicleID);
     if (!status || !status->FailQuestIfDestroyed) return;

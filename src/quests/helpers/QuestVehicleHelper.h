@@ -80,6 +80,7 @@ public:
 
     void ResetHelper() override;
     void UpdateProcess() override;
+    void VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) override;
     void VehicleWasDestroy(int vehicleID) override;
     void VehicleWasAttachAerostat(int vehicleID) override {
         Mark(vehicleID, &QuestVehicleStatus::IsAttachToAerostat, true);

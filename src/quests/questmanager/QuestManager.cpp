@@ -438,6 +438,10 @@ class QuestManager final : public Component,
         return helpers.failTasks.TryToSavePlayer(std::move(dieAction));
     }
     bool IsCanInteractWithVehicle(int id) const override { return helpers.vehicle.IsCanInteractWithVehicle(id); }
+    int GetLeastVehicleHealth(int id) const override {
+        const QuestVehicleStatus* const status = helpers.vehicle.GetQuestVehicleStatusById(id);
+        return currentQuest && status && status->Group == VehicleGroup::Player ? currentQuest->LeastVehicleHealth() : 0;
+    }
     bool IsVehicleDeliveryBlocked() const override { return helpers.vehicle.IsVehicleDeliveryBlocked(); }
     bool IsHisVehicleNear(Vec3 place, float distance) const override {
         return helpers.vehicle.IsHisVehicleNear(place, distance);

@@ -62,6 +62,7 @@ public:
     void JumpToTask(const AbstractTask& task);
     void LetCurrentTask(Action<void(AbstractTask&)> work);  ///< nothing while there is none
     AbstractTask* CurrentTask() const { return walk ? walk->Current() : nullptr; }
+    int LeastVehicleHealth() const { return walk ? walk->LeastVehicleHealth() : 0; }
 
 private:
     void Finish(bool isCompleted);

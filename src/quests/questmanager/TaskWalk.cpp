@@ -1,6 +1,7 @@
 #include "quests/questmanager/TaskWalk.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Log.h"
 #include "engine/objects/Guard.h"
@@ -83,6 +84,13 @@ void TaskWalk::SetUp() {
             if (const auto still = walk.lock(); still && !still->isOver) still->Report(status);
         });
     });
+}
+
+int TaskWalk::LeastVehicleHealth() const {
+    for (const Ref<AbstractTask>& each : tasks | std::views::drop(std::max(current, 0))) {
+        if (const auto least = each->LeastVehicleHealth()) return *least;
+    }
+    return 0;
 }
 
 void TaskWalk::Update() {

@@ -22,6 +22,7 @@ public:
     void JumpTo(const AbstractTask& task);
     /// Null before the first one.
     AbstractTask* Current() const { return current < 0 ? nullptr : tasks[current].Get(); }
+    int LeastVehicleHealth() const;  ///< what the first task from here on that has a say in it wants
     void Update();
     /// Nothing before the first one. If it throws, since what it needs is missing in the data, for example, the quest
     /// is lost, and he can begin another one.

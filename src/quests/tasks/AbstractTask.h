@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Manager.h"
 #include "quests/helpers/QuestReferencesContainer.h"
 #include "quests/tasks/IQuestTask.h"
@@ -22,6 +24,9 @@ public:
     virtual void PrepareTask(bool /*isViewTurned*/) {}
     /// Loses the quest, whatever its task was.
     void PlayerWasDie() override;
+    /// With as little left of his vehicle, in percent, he would lose the quest here; so he does on the way already.
+    /// 0: it may be a wreck, none: this task has no say in it.
+    virtual std::optional<int> LeastVehicleHealth() const { return {}; }
 
 protected:
     virtual void SetUpTask() {}

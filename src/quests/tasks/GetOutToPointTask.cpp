@@ -92,6 +92,9 @@ class GetOutToPointTask final : public AbstractTask {
         if (percentHPCarFail == 0 || !playerManager->IsCarIDPlayer(vehicleID, false)) return;
         if (HealthPercent(currentHP, maxHP) <= percentHPCarFail) Lose(failQuestIfCarDamaged, QuestLoss::VehicleDamaged);
     }
+    std::optional<int> LeastVehicleHealth() const override {
+        return failQuestIfCarDamaged ? std::optional(percentHPCarFail) : std::nullopt;
+    }
     void PlayerGetOutVehicleQuestAction(Vec3 vehicle) override {
         if (!QuestReferences->VehicleHelper->HasLeftHisVehicle()) return;
         const bool isThere = hardStopStarted || Distance(vehicle, destination.Place()) <= radiusPointDetect;

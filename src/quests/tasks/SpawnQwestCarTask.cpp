@@ -70,6 +70,10 @@ class SpawnQwestCarTask final : public AbstractTask {
         }
     }
 
+    /// What later tasks want is about this one, not about one that he has before.
+    std::optional<int> LeastVehicleHealth() const override {
+        return vehicleGroup == VehicleGroup::Player ? std::optional(0) : std::nullopt;
+    }
     void UpdateProcess() override {
         if (vehicleID == -1) {  // something has stood in its way
             Spawn(ChooseVehicle());

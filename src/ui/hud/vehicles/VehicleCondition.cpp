@@ -6,11 +6,13 @@
 #include "engine/ui/graphics/Image.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
+#include "quests/questmanager/IQuestManager.h"
 #include "ui/hud/IGameMessages.h"
 
 namespace Vontra::Zan::Mission::Hud {
 
-/// On a bar: how much his vehicle still bears. When the next crash may be his last, he is warned.
+/// On a bar: how much his vehicle still bears, or the quest, if it wants it whole. When the next crash may be the last,
+/// he is warned.
 class VehicleCondition final : public Component, public virtual IBean {
     COMPONENT()
 
@@ -22,13 +24,16 @@ class VehicleCondition final : public Component, public virtual IBean {
 
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IGameMessages> gameMessages;
+    Inject<IQuestManager> questManager;
 
     bool isWarned = false;
 
     void OnFrame() override {
         const auto* const mode = currentActorProcessor->GetCurrentActorWithVehicle();
         if (!mode || !mode->IsVehicleInited()) return;
-        const float share = mode->GetVehicleHP() / Max(mode->GetVehicleMaxHP(), 1.0f);
+        const float least = static_cast<float>(questManager->GetLeastVehicleHealth(mode->GetVehicleID())) / 100;
+        const float health = mode->GetVehicleHP() / Max(mode->GetVehicleMaxHP(), 1.0f);
+        const float share = (health - least) / Max(1 - least, 0.01f);
         FindComponent<Bar>(Owner())->SetShare(share);
         const bool isInDanger = share < Danger;
         if (isInDanger && !isWarned) gameMessages->CreateInGameMessage("", MessageType::HealthPack, warningIcon);
