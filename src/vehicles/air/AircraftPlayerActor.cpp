@@ -25,6 +25,7 @@ class AircraftPlayerActor final : public SpecialVehiclePlayerActor, public virtu
         Obey(InputType::VerticalHelicopter, On<&AircraftPlayerActor::OnPower>(this));
         status->EngineSoundID =
             AircraftUtils::PlayBladeSound(*soundManager, dynamic_cast<const AircraftInfo&>(*info).engineSound, *root);
+        TellOfGettingIn();
     }
     void ReadSkills() override { Wings().SetMoveValues(SpeedLimit()); }
     void OnPower(float value) { power = value; }

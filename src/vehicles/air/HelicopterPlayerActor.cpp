@@ -29,6 +29,7 @@ class HelicopterPlayerActor final : public SpecialVehiclePlayerActor, public vir
         Obey(InputType::VerticalHelicopter, On<&HelicopterPlayerActor::OnHeight>(this));
         playerShootManager->SetBoundAngels(XMaxAngle, YMaxAngle);
         StartBladeSound();
+        TellOfGettingIn();
     }
     void StartBladeSound() {
         status->EngineSoundID = HelicopterUtils::PlayBladeSound(

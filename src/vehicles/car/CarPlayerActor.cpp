@@ -79,7 +79,9 @@ class CarPlayerActor final : public DrivingPlayerActor,
             vehicleEffectManager->AddEffectCreator(&presenter, EffectPriority::Player);
         }
         sounds.Start(*carInfo, *root);
-        if (vehicle) TellHealth(status->VehicleID);  // a quest may want it whole
+        const int id = status->VehicleID;
+        TellOfGettingIn();
+        if (IsContainsID(id)) TellHealth(id);  // a quest may want it whole
     }
     void HoldOn() {
         constexpr float IKWeightSmoothTime = 0.5f;  // s

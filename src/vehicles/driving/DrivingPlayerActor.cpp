@@ -45,6 +45,9 @@ void DrivingPlayerActor::Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysic
     playerShootManager->SetBoundVolume({{0, size.y / 2, 0}, size / 2});
     ShowDamage();
     BecomeCurrent();
+}
+
+void DrivingPlayerActor::TellOfGettingIn() {
     const int id = status->VehicleID;
     TrackGotVehicle(*gameplayTrackingManager, info->prototype);
     const bool isHis = vehicleDeliveryManager->IsOrderedVehicle(id) || buildingGarages->IsIDVehicleInGarage(id);

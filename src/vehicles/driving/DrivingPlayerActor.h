@@ -105,6 +105,8 @@ public:
 protected:
     /// He sits in the driver's seat, and the vehicle obeys him.
     void Begin(std::unique_ptr<VehicleStatus> newStatus, IPhysicsVehiclePresenter& presenter);
+    /// At the end of `Play`: the quest may put him into another one at once.
+    void TellOfGettingIn();
     void Obey(InputType type, const ListenerOf<float>& action) {
         subscriptions.Subscribe(*inputManager, type, action, LastInput::Told);
     }

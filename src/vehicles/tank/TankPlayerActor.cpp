@@ -42,6 +42,7 @@ class TankPlayerActor final : public SpecialVehiclePlayerActor, public virtual I
         subscriptions.Listen<PlayerShootEvent>(*playerShootManager, On<&TankPlayerActor::OnShot>(this));
         radioManager->SetActiveRadio(true);
         sounds.Start(dynamic_cast<const CarInfo&>(*info), *root);
+        TellOfGettingIn();
     }
     void Stop() override {
         sounds.Stop();
