@@ -53,9 +53,7 @@ public:
     IQuestAction& GetActionReceiver() override { return *this; }
     bool TryToSavePlayer(Action<void()>) override { return savesPlayer; }
     bool IsCanInteractWithVehicle(int) const override { return true; }
-    int GetLeastVehicleHealth(int) const override { return 0; }
     bool IsVehicleDeliveryBlocked() const override { return false; }
-    bool IsHisVehicleNear(Vec3, float) const override { return false; }
     std::vector<Vec3> GetQuestVehicleWayPoints(int) const override { return {}; }
     void PlayerWasDie() override { ++deaths; }
     void PickUpTaskItemAction(const std::string& pickupName, int amount) override {

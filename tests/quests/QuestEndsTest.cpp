@@ -37,6 +37,7 @@
 #include "quests/questmanager/IQuestAction.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/IQuestVehicles.h"
 #include "quests/questmanager/QuestLoss.h"
 #include "quests/questmanager/QuestRewards.h"
 #include "quests/rewardui/IGameRewardView.h"
@@ -260,7 +261,7 @@ void fallsOff(Yard& yard) {
     yard.GetIn();
     yard.Crash();
     CHECK(yard.Bean<IQuestStarter>().GetCurrentTaskName() == "GetIntoSpawnedCarTask");
-    CHECK(yard.Bean<IQuestManager>().IsHisVehicleNear(yard.Player().GetPlayerPosition(), 10));
+    CHECK(yard.Bean<IQuestVehicles>().IsHisVehicleNear(yard.Player().GetPlayerPosition(), 10));
     yard.Run(5);  // he gets up
 }
 /// Thrown off his own one, he comes in somebody else's. Then he goes back.
@@ -924,7 +925,7 @@ TEST_CASE("whoever sits in a car stands where a film or the quest puts him, and 
         yard.Run(0.5f);
         CHECK(yard.Bean<ICurrentActorProcessor>().GetCurrentActor() == &yard.Bean<IDefaultPlayerActor>());
         CHECK(Distance(yard.Player().GetPlayerPosition(), {-18, 0, 14}) < 1);
-        CHECK(yard.Bean<IQuestManager>().IsHisVehicleNear({-200, 0, 206}, 1));
+        CHECK(yard.Bean<IQuestVehicles>().IsHisVehicleNear({-200, 0, 206}, 1));
         yard.Bean<IQuestManager>().FailCurrentQuest(QuestLoss::Other);
         yard.ClearUp();
     }

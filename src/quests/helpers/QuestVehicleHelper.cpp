@@ -92,10 +92,9 @@ void QuestVehicleHelper::UpdateProcess() {
 }
 
 void QuestVehicleHelper::VehicleChangeHPAction(int vehicleID, int, float currentHP, float maxHP) {
-    IQuestManager& quests = *QuestReferences->QuestManagerInstance;
-    const int least = IsPlayerInCar(vehicleID) ? quests.GetLeastVehicleHealth(vehicleID) : 0;
+    const int least = IsPlayerInCar(vehicleID) ? questVehicles->GetLeastVehicleHealth(vehicleID) : 0;
     if (least > 0 && Tasks::HealthPercent(currentHP, maxHP) <= least)
-        quests.FailCurrentQuest(QuestLoss::VehicleDamaged);
+        QuestReferences->QuestManagerInstance->FailCurrentQuest(QuestLoss::VehicleDamaged);
 }
 void QuestVehicleHelper::VehicleWasDestroy(int vehicleID) {
     QuestVehicleStatus* const status = GetQuestVehicleStatusById(vehicleID);

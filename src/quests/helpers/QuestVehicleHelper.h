@@ -8,6 +8,7 @@
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/Helper.h"
+#include "quests/questmanager/IQuestVehicles.h"
 #include "traffic/smartcars/ISmartCarManager.h"
 #include "vehicles/car/CarBehaviourType.h"
 #include "vehicles/delivery/IVehicleDeliveryManager.h"
@@ -103,6 +104,7 @@ private:
     Inject<IPlayerManager> playerManager;
     Inject<IVehicleDeliveryManager> vehicleDeliveryManager;
     Inject<ICurrentActorProcessor> currentActorProcessor;
+    Inject<IQuestVehicles> questVehicles;
     InjectAll<IVehicleManager> vehicleManagers;
 
     std::vector<std::unique_ptr<QuestVehicleStatus>> vehicles;  // in the order in which they came

@@ -88,12 +88,8 @@ public:
 
     /// False while the player may not get into that vehicle, or out of it.
     virtual bool IsCanInteractWithVehicle(int id) const = 0;
-    /// With as little left of that vehicle, in percent, the quest is lost; 0: it may be a wreck.
-    virtual int GetLeastVehicleHealth(int id) const = 0;
     /// None may be ordered now.
     virtual bool IsVehicleDeliveryBlocked() const = 0;
-    /// One that the quest wants him to drive stands or lies so near to the place.
-    virtual bool IsHisVehicleNear(Vec3 place, float distance) const = 0;
     /// The way that the quest wants that vehicle to go; none: it has no say in that.
     virtual std::vector<Vec3> GetQuestVehicleWayPoints(int id) const = 0;
 };

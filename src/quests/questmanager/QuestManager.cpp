@@ -11,6 +11,7 @@
 #include "quests/questmanager/IMapQuests.h"
 #include "quests/questmanager/IQuestManager.h"
 #include "quests/questmanager/IQuestStarter.h"
+#include "quests/questmanager/IQuestVehicles.h"
 #include "quests/questmanager/QuestActionReceiver.h"
 #include "quests/questmanager/QuestHelpers.h"
 #include "quests/questmanager/QuestItem.h"
@@ -58,6 +59,7 @@ class QuestManager final : public Component,
                            public virtual IQuestStarter,
                            public virtual IMapQuests,
                            public virtual IQuestActorPosture,
+                           public virtual IQuestVehicles,
                            public IMapMarkOwner,
                            public virtual IFactReceiver,
                            public virtual IPostResolved {

@@ -10,7 +10,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "player/ragdoll/IRagdollPlayerActor.h"
 #include "quests/cutsceneui/ICutsceneUIController.h"
-#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestVehicles.h"
 #include "services/canvasmanager/ICanvasManager.h"
 #include "services/loadscene/ILoadSceneManager.h"
 #include "services/localization/ILocalizationManager.h"
@@ -46,7 +46,7 @@ class MetroManager final : public Component,
     Inject<Global::Map::IMapFilter> mapFilter;
     Inject<ICutsceneUIController> cutsceneUiController;
     Inject<ILocalizationManager> localizationManager;
-    Inject<IQuestManager> questManager;
+    Inject<IQuestVehicles> questVehicles;
 
     static constexpr float SlowUpdateProcTime = 0.5f, DistanceToEnterMetro = 4;  // s, m
     static constexpr float DistanceToOwnVehicle = 3, DistanceToFallenOne = 20;   // m
@@ -89,7 +89,7 @@ class MetroManager final : public Component,
     /// Beside the vehicle of his job, or on the way back to it after a fall.
     bool IsAboutToGetOn(Vec3 player) const {
         const bool hasFallen = GetTime().Now() - lastFall < TimeToGetOnAgain;
-        return questManager->IsHisVehicleNear(player, hasFallen ? DistanceToFallenOne : DistanceToOwnVehicle);
+        return questVehicles->IsHisVehicleNear(player, hasFallen ? DistanceToFallenOne : DistanceToOwnVehicle);
     }
 
     void OpenMetroMap() {

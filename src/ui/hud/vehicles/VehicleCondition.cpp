@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "player/actors/ICurrentActorProcessor.h"
 #include "player/actors/IPlayerActorWithVehicle.h"
-#include "quests/questmanager/IQuestManager.h"
+#include "quests/questmanager/IQuestVehicles.h"
 #include "ui/hud/IGameMessages.h"
 
 namespace Vontra::Zan::Mission::Hud {
@@ -24,14 +24,14 @@ class VehicleCondition final : public Component, public virtual IBean {
 
     Inject<ICurrentActorProcessor> currentActorProcessor;
     Inject<IGameMessages> gameMessages;
-    Inject<IQuestManager> questManager;
+    Inject<IQuestVehicles> questVehicles;
 
     bool isWarned = false;
 
     void OnFrame() override {
         const auto* const mode = currentActorProcessor->GetCurrentActorWithVehicle();
         if (!mode || !mode->IsVehicleInited()) return;
-        const float least = static_cast<float>(questManager->GetLeastVehicleHealth(mode->GetVehicleID())) / 100;
+        const float least = static_cast<float>(questVehicles->GetLeastVehicleHealth(mode->GetVehicleID())) / 100;
         const float health = mode->GetVehicleHP() / Max(mode->GetVehicleMaxHP(), 1.0f);
         const float share = (health - least) / Max(1 - least, 0.01f);
         FindComponent<Bar>(Owner())->SetShare(share);
