@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Bundles.h"
 #include "engine/objects/FindShown.h"
+#include "engine/objects/Scene.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Collision.h"
@@ -686,6 +687,36 @@ TEST_CASE("whom he is sent to stands there before he comes, in peace until he is
     yard.Put({-200, 0, 240});
     yard.Run(0.2f);
     CHECK_FALSE(yard.Bean<IQuestManager>().IsQuestActive());
+}
+
+TEST_CASE("whoever comes to attack him before his eyes comes round a corner, if there is one") {
+    const Vec3 place(-200, 0, 216);
+    const std::vector<Errand> errands = {
+        {R"({EmptyWaitTask: {waitTime: 0.5}}, {SpawnQuestNPCTask: {spawnsNPC: [{
+            NPCName: "NPC/Home/Lvl-1", BehaviourType: "ChaseAndAttackPlayer", places: [[-200, 216], [-198, 216]]}]}},
+            {KillQuestNPCTask: {}})",
+         {}}};
+    Yard yard(errands);
+    bool hasCorner = false;
+    SUBCASE("there is none") {}
+    SUBCASE("there is a wall") {
+        hasCorner = true;
+        Object& wall = yard.world.GetScenes().Active().Create("Wall");
+        wall.Pose().SetPosition(place + Vec3(-6, 0, 3));
+        wall.Add<BoxCollider>().SetSize({6, 8, 0.4f});
+        yard.Run(0.1f);
+    }
+    yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
+    CHECK(yard.RunUntil(1, [&] { return yard.Bean<IQuestStarter>().GetCurrentTaskName() == "KillQuestNPCTask"; }));
+    const std::set<int> people = yard.Strangers();
+    REQUIRE(people.size() == 2);
+    for (const int each : people) {
+        Vec3 head;
+        const Vec3 at = yard.Bean<INPCManager>().GetNPCPosition(each, head);
+        CHECK(yard.Bean<IGameCamera>().IsInSight(at, 50) != hasCorner);
+        CHECK(Distance(at, place) < (hasCorner ? 13 : 3));
+        CHECK(Distance(at, Yard::Start) > 13);
+    }
 }
 
 TEST_CASE("what a quest has put up stays until he is away, or makes room when it begins anew") {

@@ -6,6 +6,7 @@
 #include "player/manager/IPlayerManager.h"
 #include "quests/helpers/QuestNpcHelper.h"
 #include "quests/tasks/AbstractTask.h"
+#include "quests/tasks/Corners.h"
 #include "world/sectormanager/ISectorManager.h"
 #include "world/targetmark/ITargetMarkManager.h"
 
@@ -23,19 +24,20 @@ class SpawnQuestNPCTask final : public AbstractTask {
     Inject<INPCManager> npcManager;
     Inject<INPCSettings> npcSettings;
     Inject<ISectorManager> sectorManager;
+    Corners corners;
     std::vector<int> early;  // in the order of their spawns
     bool areCalm = false;
 
     void PrepareTask(bool isViewTurned) override {
         const auto mayCome = [&](const QwestNPCSpawn& each) {
-            constexpr float Far = 50;  // m, where he doesn't notice who comes
             const Vec3 place = each.SpawnPosition.position;
-            return sectorManager->IsInActiveSector(place) && (isViewTurned || !gameCamera->IsInSight(place, Far));
+            const bool isSeen = !isViewTurned && gameCamera->IsInSight(place, Corners::Far);
+            return sectorManager->IsInActiveSector(place) && !isSeen;
         };
         if (!early.empty()) {
             if (std::ranges::any_of(early, [this](int id) { return IsHurt(id); })) Rouse();
         } else if (std::ranges::all_of(spawnsNPC, mayCome)) {
-            Spawn();
+            Spawn(spawnsNPC);
             early = QuestReferences->NpcHelper->GetIdCache();
             for (const int id : early) npcSettings->SetNPCBehaviour(id, NPCBehaviourType::QuestActor1);
             areCalm = true;
@@ -51,17 +53,30 @@ class SpawnQuestNPCTask final : public AbstractTask {
     }
 
     void SetUpTask() override {
-        early.empty() ? Spawn() : Rouse();
+        early.empty() ? Spawn(FromCorners()) : Rouse();
         early.clear();
         FinishTask();
     }
-    void Spawn() {
+    /// He looks on: whoever comes to attack him comes from where he doesn't see it.
+    std::vector<QwestNPCSpawn> FromCorners() const {
+        using enum NPCBehaviourType;
+        std::vector<QwestNPCSpawn> all = spawnsNPC;
+        std::vector<Vec3> taken;
+        for (QwestNPCSpawn& each : all) {
+            Vec3& place = each.SpawnPosition.position;
+            const bool comes = each.BehaviourType == ChaseAndAttackPlayer || each.BehaviourType == ChaseAndDistanceAttack;
+            if (comes) place = corners.Near(place, taken);
+            taken.push_back(place);
+        }
+        return all;
+    }
+    void Spawn(const std::vector<QwestNPCSpawn>& people) {
         QuestReferences->NpcHelper->RemoveAllNpcsFromQuest();
         // All places first: who has just come is not to be sent away again.
-        for (const QwestNPCSpawn& each : spawnsNPC) {
+        for (const QwestNPCSpawn& each : people) {
             QuestReferences->SpawnCleaner->Clear(each.SpawnPosition.position, clearAreaRadius, false);
         }
-        for (const QwestNPCSpawn& each : spawnsNPC) QuestReferences->NpcHelper->SpawnQuestNPC(each);
+        for (const QwestNPCSpawn& each : people) QuestReferences->NpcHelper->SpawnQuestNPC(each);
     }
 };
 
