@@ -80,7 +80,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     }
     /// Else he might turn his back on whom he talks to, and both would show in one picture.
     void TurnToSpeaker() {
-        if (!dynamic_cast<IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor())) return;
+        if (!IsOnFoot()) return;
         for (const DialogReplica& each : currentDialog->Replics) {
             const std::optional<Spot> speaker = FindSpeaker(each);
             if (!speaker || each.SpeakerNameKey == PlayerNameKey) continue;
@@ -135,11 +135,13 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         cameraManager->SetMode(CameraBehaviourNames::DialogCameraName);
         cameraManager->SetFollowTarget(dummyCameraFollowTarget.Get(), false);
     }
-    /// Wherever his face is: he may swim or hover. Who drives shows through his windscreen.
+    bool IsOnFoot() const { return dynamic_cast<IDefaultPlayerActor*>(currentActorProcessor->GetCurrentActor()); }
+    /// Who doesn't stand is filmed wherever his face is: he may swim or hover. Who drives shows through his windscreen.
     void FilmPlayer() {
         constexpr float DistanceToDriver = 3;  // m
-        const Vec3 face = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Position();
         const Quat rotation = currentActorProcessor->GetPlayerRotation();
+        if (IsOnFoot()) return Film({currentActorProcessor->GetPlayerPosition(), rotation});
+        const Vec3 face = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Position();
         if (!currentActorProcessor->IsCurrentActorHasVehicle()) return FilmFace(face, rotation);
         FilmFace(face, Tilted(rotation * Vec3::Forward(), 0.2f), DistanceToDriver);
     }
