@@ -95,12 +95,13 @@ TEST_CASE_FIXTURE(Talk, "he shows his face when he talks, whatever he does") {
         REQUIRE(Does<ISwimmingPlayerActor>());
     }
     SUBCASE("he drives") {
-        const int car = ParkCar(world, "Vehicle/CarMedium/1", Player().GetPlayerPosition() + Vec3(3, 0, 0), 0);
+        const int car = ParkCar(world, "Vehicle/CarReserved/Lorry_1", Player().GetPlayerPosition() + Vec3(3, 0, 0), 0);
         Run(0.1f);
         Bean<IDefaultPlayerActor>().ForceSitInCar(car);
         Run(1);
         REQUIRE(Player().IsPlayerCarDrive());
     }
+    const Vec3 before = Bean<IGameCamera>().GetGameCameraPosition();
     Begin();
     Run(0.1f);
     CHECK(Camera() == CameraBehaviourNames::DialogCameraName);
@@ -111,6 +112,9 @@ TEST_CASE_FIXTURE(Talk, "he shows his face when he talks, whatever he does") {
     const Vec3 seen = Bean<IGameCamera>().WorldToViewportPoint(head.Position());
     CHECK(std::fabs(seen.x - 0.5f) < 0.2f);
     CHECK(std::fabs(seen.y - 0.5f) < 0.2f);
+    Bean<IDialogUIController>().OnExitClick();
+    Run(1);
+    CHECK(Distance(Bean<IGameCamera>().GetGameCameraPosition(), before) < 0.5f);
 }
 
 TEST_CASE_FIXTURE(Talk, "he turns to whoever stands near and talks to him, and others phone") {

@@ -63,6 +63,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
     Action<void()> currentCallback;
     std::string lastCameraMode, lastCameraConfig;
     Ref<Object> lastCameraTarget;
+    Vec3 lastView;
     std::optional<Quat> lastHeading;  // of the player; none: he hasn't turned
 
     void ShowDialog(const CompleteDialog& dialog, Action<void()> actionAfterFinish) override {
@@ -73,6 +74,7 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         lastCameraMode = mode.GetName();
         lastCameraConfig = mode.GetCurrentConfig();
         lastCameraTarget = cameraManager->GetFollowTarget();
+        lastView = cameraManager->GetGameCameraForward();
         timeScaleManager->Pause(*this);
         commonGameView->Close();
         TurnToSpeaker();
@@ -182,9 +184,10 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         std::exchange(currentCallback, {})();  // it may begin the next one
     }
 
-    /// The quest may have taken him elsewhere right before the talk.
+    /// The quest may have taken him elsewhere right before the talk. Who drives looks, and aims, where he did.
     void LookAhead() {
-        if (currentActorProcessor->IsCurrentActorHasVehicle()) return;
+        if (currentActorProcessor->IsCurrentActorHasVehicle())
+            return cameraManager->FocusOnTarget({.TargetDirection = lastView});
         constexpr float Turn = 0.3f, Stay = 0.1f;  // s, while the camera comes back from the talk
         cameraManager->FocusOnTarget({
             .TargetDirection = currentActorProcessor->GetPlayerRotation() * Vec3::Forward(),

@@ -21,7 +21,8 @@ class DialogCameraBehaviour final : public CutCamera {
         const Vec3 face = PlaceOf(target) + FlatOffset(rotation, Offset * size);
         const Vec3 place = face - rotation * Vec3::Forward() * Distance * size;
         SendAway((face + place) / 2);
-        return {place, rotation};
+        // Who is big, or drives, is filmed from where a wall may be. Before who stands one looks out of that wall.
+        return size > 1 ? PulledIn({place, rotation}, face) : CameraPosture{place, rotation};
     }
     void SendAway(Vec3 middle) const {
         constexpr float Radius = 3;  // m

@@ -12,7 +12,6 @@ namespace Vontra::Zan::Mission::Camera::Behaviour {
 class VehicleCamera : public InputCamera {
 public:
     std::string GetCurrentConfig() const override { return currentConfig.ConfigName; }
-    void OnDeactivate() override { targetBounds.reset(); }
     void SetConfig(const std::string& configName, bool) override {
         currentConfig = defaultConfig;
         for (const CarCameraConfig& each : configs) {
