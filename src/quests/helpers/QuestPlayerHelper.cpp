@@ -58,12 +58,15 @@ void QuestPlayerHelper::GetOffBoard() {
     playerManager->TeleportPlayer(currentActorProcessor->GetPlayerPosition(), Quat::Look(ahead), false);
 }
 
-bool QuestPlayerHelper::IsSteady() const {
+bool QuestPlayerHelper::IsSteady(bool mayGoOn) const {
     constexpr float Drift = 1.5f;  // m/s, of who hovers or treads water
     const IPlayerActor* const actor = currentActorProcessor->GetCurrentActor();
     if (currentActorProcessor->IsCurrentActorHasVehicle()) return currentActorProcessor->IsPlayerCarDrive();
     if (dynamic_cast<const IRagdollPlayerActor*>(actor)) return false;
-    if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) return actor->GetPlayerVelocity().Length() < Drift;
+    if (!dynamic_cast<const IDefaultPlayerActor*>(actor)) {
+        const Vec3 velocity = actor->GetPlayerVelocity();
+        return velocity.Length() < Drift || (mayGoOn && velocity.y > -Drift);
+    }
     const Animator& animator = playerManager->GetCurrentPlayerPresenter().GetAnimator();
     const std::string_view tag = animator.State().tag;
     return !animator.IsGoingOver() && !animator.IsInTransition() && (tag.empty() || tag == Blow);

@@ -27,8 +27,8 @@ public:
     bool TeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport);
     bool IsCanTeleportPlayer(Vec3 pos, Quat rot, bool isForceTeleport) const;
     void GetOffBoard();  ///< if he skates
-    /// He neither falls, lies nor gets up, into a vehicle or out of it; nor does he fly or swim past.
-    bool IsSteady() const;
+    /// He neither falls, lies nor gets up, into a vehicle or out of it; nor does he fly or swim past, unless he may.
+    bool IsSteady(bool mayGoOn) const;
     void StandUpright();  ///< at once, though he strikes a blow
 
     void ResetHelper() override;

@@ -19,9 +19,11 @@ class ShowDialogTask final : public AbstractTask {
     Inject<ITimeScaleManager> timeScaleManager;
 
     enum class Talk { ToCome, Begun, Over } talk = Talk::ToCome;
+    double setUpTime = 0;  // s of game time
 
     void SetUpTask() override {
         talk = Talk::ToCome;
+        setUpTime = GetTime().Now();
         if (!dialog) FinishTask();
     }
     /// Not before the first frame: what he has just got into opens a screen of its own until then. Nor while he is in
@@ -31,7 +33,8 @@ class ShowDialogTask final : public AbstractTask {
         if (talk == Talk::ToCome) {
             if (canvasManager->IsInGlobalView() || QuestReferences->NpcHelper->IsSomeoneFalling()) return;
             QuestReferences->PlayerHelper->GetOffBoard();
-            if (!QuestReferences->PlayerHelper->IsSteady()) return;
+            constexpr double Patience = 2;  // s, with who swims or flies on and on
+            if (!QuestReferences->PlayerHelper->IsSteady(GetTime().Now() > setUpTime + Patience)) return;
             talk = Talk::Begun;
             QuestReferences->PlayerHelper->StandUpright();
             dialogView->OpenWithDialog(*dialog, [self = Ref<ShowDialogTask>(this)] {
