@@ -1,6 +1,7 @@
 #include "quests/tasks/Corners.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/math/Quat.h"
 
@@ -23,9 +24,12 @@ Vec3 Corners::Near(Vec3 place, std::span<const Vec3> taken) const {
 
 /// Nor is it nearer to him, or even behind him.
 bool Corners::IsHidden(Vec3 corner, Vec3 place, std::span<const Vec3> taken) const {
-    constexpr float Nearer = 2, Room = 1.2f;  // m
+    constexpr float Nearer = 2, Room = 1.2f, Shoulder = 0.6f;  // m
     const Vec3 eye = gameCamera->GetGameCameraPosition();
-    return Distance(corner, eye) > Distance(place, eye) - Nearer && !gameCamera->IsInSight(corner, Far) &&
+    const Vec3 side = Cross(Vec3::Up(), corner - eye).Normalized() * Shoulder;
+    const auto isSeen = [&](Vec3 part) { return gameCamera->IsInSight(part, Far); };
+    return Distance(corner, eye) > Distance(place, eye) - Nearer &&
+           std::ranges::none_of(std::array{corner, corner - side, corner + side}, isSeen) &&
            std::ranges::none_of(taken, [&](Vec3 each) { return Distance(each, corner) < Room; });
 }
 
