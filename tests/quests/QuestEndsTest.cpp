@@ -106,9 +106,11 @@ public:
 
     /// One that the game knows. In the yard it is another quest.
     static std::string Name(size_t index) {
+        const std::vector<std::string> lines = {"BeachLine/", "EliteLine/"};
         const std::vector<std::string> jobs = {"Moto", "Pistol", "SMG", "Shotgun", "Rifle", "Car", "Offroad"};
         const std::vector<std::string> levels = {"Easy", "Medium", "Hard"};
-        return "BeachLine/" + jobs.at(index / levels.size()) + "Quest/" + levels[index % levels.size()];
+        const size_t job = index / levels.size();
+        return lines.at(job / jobs.size()) + jobs[job % jobs.size()] + "Quest/" + levels[index % levels.size()];
     }
     template <class T>
     T& Bean() {
@@ -488,6 +490,14 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(5);
                listens(yard);
            }},
+          {"he swims on and on, and listens all the same", true,
+           [](Yard& yard) {
+               yard.Put({-50, -1, -8});
+               yard.Get<IInputManager>().RaiseInputEvent(InputType::VerticalMove, 1);
+               yard.Run(3.5f);
+               yard.Get<IInputManager>().RaiseInputEvent(InputType::VerticalMove, 0);
+               listens(yard);
+           }},
           {"he gets off his board and listens", true,
            [](Yard& yard) {
                const auto skates = [&] {
@@ -514,6 +524,13 @@ std::vector<Errand> ErrandsElsewhere() {
                yard.Run(0.1f);
                CHECK(animator.Bone(HumanBone::Head)->Pose().Position().y > 1.4f);
                listens(yard);
+           }}}},
+        {people + R"({EmptyWaitTask: {waitTime: 0.5}}, {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Medal"}})",
+         {{"they fall before he is asked for one, and he takes it where it lies", true,
+           [](Yard& yard) {
+               yard.DestroyAll();
+               yard.Run(1);
+               takesMedal(yard);
            }}}},
         {people + "{KillQuestNPCTask: {}}, {ShowDialogTask: {dialog: 'Tutorial/Stage5 1'}}",
          {{"he listens once they lie", true,
@@ -663,10 +680,18 @@ TEST_CASE("who loses a quest is told why, also if it has a last talk for that") 
 }
 
 TEST_CASE("whom he is sent to stands there before he comes, in peace until he is there or hurts one of them") {
+    std::string behaviour = "ChaseAndAttackPlayer";
+    bool isHurt = false;
+    SUBCASE("he gets there") {}
+    SUBCASE("he hurts one") { isHurt = true; }
+    SUBCASE("he hurts one who was only to talk") {
+        isHurt = true;
+        behaviour = "QuestActor1";
+    }
     const std::vector<Errand> errands = {
-        {R"({at: [-200, 240], MoveToTask: {radiusPointDetect: 4}}, {SpawnQuestNPCTask: {spawnsNPC: [{
-            NPCName: "NPC/Home/Lvl-1", BehaviourType: "ChaseAndAttackPlayer", ForceUseWeapon: "NPCWeapon/Fist",
-            places: [[-200, 165], [-197, 165]]}]}}, {KillQuestNPCTask: {}})",
+        {"{at: [-200, 240], MoveToTask: {radiusPointDetect: 4}}, {SpawnQuestNPCTask: {spawnsNPC: [{BehaviourType: '" +
+             behaviour + "', NPCName: 'NPC/Home/Lvl-1', ForceUseWeapon: 'NPCWeapon/Fist'," +
+             "places: [[-200, 165], [-197, 165]]}]}}, {KillQuestNPCTask: {}}",
          {}}};
     Yard yard(errands);
     yard.Bean<IQuestStarter>().StartQuestNow(Yard::Name(0));
@@ -678,8 +703,7 @@ TEST_CASE("whom he is sent to stands there before he comes, in peace until he is
         return yard.Bean<INPCManager>().GetNPCPosition(*people.rbegin(), head).z > 168;
     };
     CHECK_FALSE(haveMoved());
-    SUBCASE("he gets there") { yard.Put({-200, 0, 240}); }
-    SUBCASE("he hurts one") { yard.Destroy(*people.begin()); }
+    isHurt ? yard.Destroy(*people.begin()) : yard.Put({-200, 0, 240});
     yard.Run(3);
     CHECK(haveMoved());
     CHECK(yard.Strangers().size() <= 2);

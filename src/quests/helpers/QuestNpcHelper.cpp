@@ -50,10 +50,13 @@ void QuestNpcHelper::RemoveAllNpcsFromQuest() {
     for (const int id : GetIdCache()) RemoveNpcFromQuest(id);
 }
 
-void QuestNpcHelper::NpcKilledAction(int npcID, int, Vec3, Fraction::FractionType) {
+void QuestNpcHelper::NpcKilledAction(int npcID, int, Vec3 position, Fraction::FractionType) {
     constexpr double FallTime = 1;  // s
-    Mark(npcID, &QuestNpcStatus::IsWasKilled, true);
-    if (IsIDQuestNPC(npcID)) fallEnd = time->Now() + FallTime;
+    QuestNpcStatus* const status = Find(npcID);
+    if (!status) return;
+    status->IsWasKilled = true;
+    status->PlaceOfDeath = position;
+    fallEnd = time->Now() + FallTime;
 }
 
 void QuestNpcHelper::Mark(int id, bool QuestNpcStatus::*what, bool value) {

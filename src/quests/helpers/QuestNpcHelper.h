@@ -23,6 +23,7 @@ struct QuestNpcStatus {
     bool IsAttachToAerostat = false;  ///< a balloon has hooked itself to him
     bool IsBindOnAerostat = false;    ///< the player pulls him along with a balloon
     bool IsWasKilled = false;
+    Vec3 PlaceOfDeath;
 };
 
 /// People who belong to the quest. They don't vanish while the player is far away.

@@ -76,11 +76,13 @@ class CollectItemFromCustomNPCTask final : public CollectItemTask {
     void UpdateProcess() override {
         for (const auto& [id, position] : Dropped()) targetMarkManager->SetTarget("QuestItemTarget", id, position);
         for (const int id : QuestReferences->NpcHelper->GetIdCache()) {
-            const bool isGone = QuestReferences->NpcHelper->GetQuestNPCStatusByID(id)->IsWasKilled ||
-                                !npcManager->GetTargetTransform(id);
-            if (!isGone) continue;
-            QuestReferences->NpcHelper->RemoveNpcFromQuest(id);
-            return Collect();
+            const QuestNpcStatus status = *QuestReferences->NpcHelper->GetQuestNPCStatusByID(id);
+            if (status.IsWasKilled) {  // before he was asked for it
+                TakeFrom(id, status.PlaceOfDeath);
+            } else if (!npcManager->GetTargetTransform(id)) {
+                QuestReferences->NpcHelper->RemoveNpcFromQuest(id);
+                return Collect();
+            }
         }
         const bool isSomethingLeft = !Dropped().empty() || QuestReferences->NpcHelper->GetSpawnedQuestNPCCount() > 0;
         if (!isSomethingLeft) GiveUp("fewer people carry something than he is to take it from");

@@ -35,7 +35,7 @@ class SpawnQuestNPCTask final : public AbstractTask {
             return sectorManager->IsInActiveSector(place) && !isSeen;
         };
         if (!early.empty()) {
-            if (std::ranges::any_of(early, [this](int id) { return IsHurt(id); })) Rouse();
+            if (std::ranges::any_of(early, [this](int id) { return IsHurt(id); })) Rouse(true);
         } else if (std::ranges::all_of(spawnsNPC, mayCome)) {
             Spawn(spawnsNPC);
             early = QuestReferences->NpcHelper->GetIdCache();
@@ -47,13 +47,18 @@ class SpawnQuestNPCTask final : public AbstractTask {
         float maxHealth = 0;
         return npcManager->GetNPCHealth(id, maxHealth) < maxHealth;
     }
-    void Rouse() {
+    void Rouse(bool areAttacked) {
+        using enum NPCBehaviourType;
         if (!std::exchange(areCalm, false)) return;
-        for (size_t i = 0; i < early.size(); ++i) npcSettings->SetNPCBehaviour(early[i], spawnsNPC[i].BehaviourType);
+        for (size_t i = 0; i < early.size(); ++i) {
+            const NPCBehaviourType planned = spawnsNPC[i].BehaviourType;
+            npcSettings->SetNPCBehaviour(early[i],
+                                         areAttacked && planned == QuestActor1 ? ChaseAndAttackPlayer : planned);
+        }
     }
 
     void SetUpTask() override {
-        early.empty() ? Spawn(FromCorners()) : Rouse();
+        early.empty() ? Spawn(FromCorners()) : Rouse(false);
         early.clear();
         FinishTask();
     }
