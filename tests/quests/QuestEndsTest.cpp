@@ -525,7 +525,8 @@ std::vector<Errand> ErrandsElsewhere() {
                CHECK(animator.Bone(HumanBone::Head)->Pose().Position().y > 1.4f);
                listens(yard);
            }}}},
-        {people + R"({EmptyWaitTask: {waitTime: 0.5}}, {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Medal"}})",
+        {people +
+             R"({EmptyWaitTask: {waitTime: 0.5}}, {CollectItemFromCustomNPCTask: {pickupName: "Pickup/Quest/Medal"}})",
          {{"they fall before he is asked for one, and he takes it where it lies", true,
            [](Yard& yard) {
                yard.DestroyAll();
@@ -715,11 +716,10 @@ TEST_CASE("whom he is sent to stands there before he comes, in peace until he is
 
 TEST_CASE("whoever comes to attack him before his eyes comes round a corner, if there is one") {
     const Vec3 place(-200, 0, 216);
-    const std::vector<Errand> errands = {
-        {R"({EmptyWaitTask: {waitTime: 0.5}}, {SpawnQuestNPCTask: {spawnsNPC: [{
+    const std::vector<Errand> errands = {{R"({EmptyWaitTask: {waitTime: 0.5}}, {SpawnQuestNPCTask: {spawnsNPC: [{
             NPCName: "NPC/Home/Lvl-1", BehaviourType: "ChaseAndAttackPlayer", places: [[-200, 216], [-198, 216]]}]}},
             {KillQuestNPCTask: {}})",
-         {}}};
+                                          {}}};
     Yard yard(errands);
     bool hasCorner = false;
     SUBCASE("there is none") {}

@@ -69,7 +69,8 @@ class SpawnQuestNPCTask final : public AbstractTask {
         std::vector<Vec3> taken;
         for (QwestNPCSpawn& each : all) {
             Vec3& place = each.SpawnPosition.position;
-            const bool comes = each.BehaviourType == ChaseAndAttackPlayer || each.BehaviourType == ChaseAndDistanceAttack;
+            const bool comes =
+                each.BehaviourType == ChaseAndAttackPlayer || each.BehaviourType == ChaseAndDistanceAttack;
             if (comes) place = corners.Near(place, taken);
             taken.push_back(place);
         }
