@@ -32,6 +32,7 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
     std::optional<IncomingCall> currentCall;
     float callingTimer = 0;  // s, until he who calls gives up
     float ringingPause = 0;  // s
+    float cardPause = 0;     // s, for which it still waits
 
     bool IsBusy() const { return questManager->IsQuestActive() || !playerManager->IsAlive(); }
     bool CanCall(Vec3 callerPosition) const override {
@@ -64,7 +65,12 @@ class PlayerPhoneManager final : public Component, public virtual IPlayerPhoneMa
             return;
         }
         if (IsBusy()) return CancelIncomingCall();
-        if (commonGameView->IsOfferOpened()) return;  // it rings on once he has read that
+        constexpr float PauseAfterCard = 0.5f;  // s: both are answered by the same keys
+        if (commonGameView->IsOfferOpened()) cardPause = PauseAfterCard;
+        if (cardPause > 0) {  // it rings on once he has read that
+            cardPause -= time;
+            return;
+        }
         if (!commonGameView->IsPhonePanelOpened())
             commonGameView->OpenPhonePanel(currentCall->Icon, currentCall->Message);
         callingTimer -= time;

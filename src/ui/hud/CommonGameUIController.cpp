@@ -90,6 +90,7 @@ class CommonGameUIController final : public BaseUIController,
 
     std::function<void()> acceptOfferAction, refuseOfferAction;
     float offerTimer = 0;                   // s, 0: it stays
+    double phoneTime = Never;               // s, when an offer has taken the phone's place
     double closeDistrictPanelTime = Never;  // s
     double lastAirEffectUpdateTime = Never;
 
@@ -168,6 +169,7 @@ class CommonGameUIController final : public BaseUIController,
     // Offers
 
     bool DoOfferToPlayer(const OfferToPlayer& newOffer) override {
+        if (view->IsPhonePanelOpened()) phoneTime = GetTime().Now();
         view->ClosePhonePanel();
         const bool isFirst = !offer->Owner().IsActive();
         offer->Open(newOffer);
@@ -176,12 +178,19 @@ class CommonGameUIController final : public BaseUIController,
         offerTimer = newOffer.OfferTime;
         return isFirst;
     }
+    /// Both are answered by the same keys: whoever presses one right now has meant the phone.
+    bool IsForPhone() const {
+        constexpr double Surprise = 0.4;  // s
+        return GetTime().Now() < phoneTime + Surprise;
+    }
     void AcceptOffer() override {
+        if (IsForPhone()) return;
         const auto action = std::exchange(acceptOfferAction, {});
         CloseOffer();
         if (action) action();
     }
     void RefuseOffer() override {
+        if (IsForPhone()) return;
         const auto action = std::exchange(refuseOfferAction, {});
         CloseOffer();
         if (action) action();
