@@ -222,12 +222,15 @@ Key Focus::TiltedSide() const {
     return stick.y > 0 ? Key::PadUp : Key::PadDown;
 }
 
+/// Not out of a list: where he goes from its end he has to say.
 void Focus::MoveOn() {
     if (held != tilted && !widgets.GetInput().IsHeld(held)) held = Key::None;
     const double now = widgets.GetTime().UnscaledNow();
     if (held == Key::None || now < movesOnAt || !IsUsable(focused.Get())) return;
     movesOnAt = now + StepTime;
-    Move(DirectionOf(held));
+    if (focused->Step(DirectionOf(held))) return;
+    Selectable* const next = FindNext(DirectionOf(held));
+    if (next && ListOf(*next) == ListOf(*focused)) Go(next);
 }
 
 /// Goes through a list before it leaves it, and into a list by its nearest row.

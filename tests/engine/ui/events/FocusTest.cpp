@@ -167,7 +167,11 @@ TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key, or tilts the left stick
     for (int i = 0; i < 30; ++i) {
         rows += "{name: '" + std::to_string(i) + "', rect: [0, " + std::to_string(20 * i) + ", 90, 20], Button: {}},";
     }
-    Show("{rect: 'fill', Image: {}, children: [" + rows + "]}");
+    Show(
+        "{rect: 'fill', Image: {}, children: [{name: 'List', rect: [0, 0, 90, 400], Mask: {}, ScrollRect: './Rows', "
+        "children: ["
+        "{name: 'Rows', rect: 'TW 0 0 0 600', children: [" +
+        rows + "]}]}, {name: '99', rect: [0, 420, 90, 20], Button: {}}]}");
     const auto rowAfter = [this](float seconds) {
         for (float time = 0; time < seconds; time += 0.02f) world.RunFrame(0.02f);
         return std::stoi(Focused());
@@ -185,6 +189,8 @@ TEST_CASE_FIXTURE(FocusFixture, "who holds an arrow key, or tilts the left stick
     tilt({0.1f, 0.9f});
     CHECK(rowAfter(0.3f) == reached - 1);
     CHECK(rowAfter(1) < reached - 5);
+    tilt({0, -1});
+    CHECK(rowAfter(4) == 29);  // not out of the list
     tilt({});
     const int left = rowAfter(0.1f);
     Show("{rect: 'BR 0 0 90 90', Shortcut: 'Move'}");
