@@ -51,7 +51,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
     enum class State { Wait, Chase, OpenDoor, Eject, Sit, Control };
     State state = State::Chase;
     double stateStart = 0, playStart = 0;  // s of game time
-    double lastChance = 0;                 // s, when he was on his way to a door that was free
+    double lastRoom = 0, lastStep = 0;     // s, when one of the doors was free, and when he got on
 
     IVehicleManager* lastVehicleManager = nullptr;  // gets it back if he changes his mind
     ThrownOut thrownOut;
@@ -82,7 +82,7 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         input = {};
         subscriptions.Subscribe(*inputManager, InputType::HorizontalMove, On<&GoToCarPlayerActor::OnHorizontal>(this));
         subscriptions.Subscribe(*inputManager, InputType::VerticalMove, On<&GoToCarPlayerActor::OnVertical>(this));
-        playStart = lastChance = GetTime().Now();
+        playStart = lastRoom = lastStep = GetTime().Now();
         Enter(TurnsOver() ? State::Wait : State::Chase);
         BecomeCurrent();
         if (forceTeleportInside || Info().isNotAnimateSitProcess) TeleportInside();
@@ -145,17 +145,19 @@ class GoToCarPlayerActor final : public BoardingPlayerActor, public virtual IGoT
         const bool stands =
             std::cmp_equal(wheels.groundedWheels, wheels.WheelsForUpdate.size()) && wheels.velMag < 0.3f;
         if (!stands && StateTime() < longestWait) return;
-        lastChance = GetTime().Now();
+        lastRoom = lastStep = GetTime().Now();
         Enter(State::Chase);
     }
     void Chase() {
         if (ChangesHisMind()) return GiveUp();
-        constexpr double Patience = 0.5;  // s: between a wall and another car he would only be squeezed
-        constexpr float Slowest = 0.5f;   // m/s
+        constexpr double Patience = 0.5;      // s: between a wall and another car he would only be squeezed
+        constexpr double StepPatience = 1.2;  // s: whoever stands in his way mostly walks on
+        constexpr float Slowest = 0.5f;       // m/s
         const double now = GetTime().Now();
-        const bool getsOn = Player().GetRigidbody()->Velocity().Flat().Length() > Slowest;
-        if (SelectDoor() && getsOn) lastChance = now;
-        if (now - lastChance > Patience || !IsUpright() || StateTime() > longestChase) return TeleportInside();
+        if (SelectDoor()) lastRoom = now;
+        if (Player().GetRigidbody()->Velocity().Flat().Length() > Slowest) lastStep = now;
+        const bool isStuck = now - lastRoom > Patience || now - lastStep > StepPatience;
+        if (isStuck || !IsUpright() || StateTime() > longestChase) return TeleportInside();
         Walk();
         const Vec3 left = Door().openPosition->Pose().Position() - GetPlayerPosition();
         if (left.Flat().Length() > stopChaseDistance) return;
