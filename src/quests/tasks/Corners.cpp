@@ -28,7 +28,9 @@ bool Corners::IsHidden(Vec3 corner, Vec3 place, std::span<const Vec3> taken) con
     const Vec3 eye = gameCamera->GetGameCameraPosition();
     const Vec3 side = Cross(Vec3::Up(), corner - eye).Normalized() * Shoulder;
     const auto isSeen = [&](Vec3 part) { return gameCamera->IsInSight(part, Far); };
-    return Distance(corner, eye) > Distance(place, eye) - Nearer &&
+    // The mesh knows nothing of what a quest has put up.
+    const bool hasRoom = !queries->TouchesAny(Sphere{corner + Vec3::Up(), Shoulder / 2}, Triggers::Ignored);
+    return hasRoom && Distance(corner, eye) > Distance(place, eye) - Nearer &&
            std::ranges::none_of(std::array{corner, corner - side, corner + side}, isSeen) &&
            std::ranges::none_of(taken, [&](Vec3 each) { return Distance(each, corner) < Room; });
 }

@@ -5,6 +5,7 @@
 #include "combat/camera/IGameCamera.h"
 #include "core/container/Inject.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Queries.h"
 
 namespace Vontra::Zan::Mission::QuestManager::Tasks {
 
@@ -22,6 +23,7 @@ private:
 
     Inject<IGameCamera> gameCamera;
     Inject<Navigation> navigation;
+    Inject<Queries> queries;
 };
 
 }  // namespace Vontra::Zan::Mission::QuestManager::Tasks
