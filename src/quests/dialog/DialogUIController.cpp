@@ -21,6 +21,7 @@
 #include "services/preferences/IPreferenceManager.h"
 #include "services/timescale/ITimeScaleManager.h"
 #include "ui/hud/ICommonGameView.h"
+#include "vehicles/air/IAircraftPlayerActor.h"
 
 namespace Vontra::Zan::Mission::Dialog {
 
@@ -86,8 +87,11 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         for (const DialogReplica& each : currentDialog->Replics) {
             const std::optional<Spot> speaker = FindSpeaker(each);
             if (!speaker || each.SpeakerNameKey == PlayerNameKey) continue;
+            constexpr float TooNear = 1.5f;  // m: that one would stand before the camera
+            const Vec3 way = (speaker->position - currentActorProcessor->GetPlayerPosition()).Flat();
+            if (way.Length() < TooNear) return;
             lastHeading = currentActorProcessor->GetPlayerRotation();
-            return TurnPlayer(Quat::Look((speaker->position - currentActorProcessor->GetPlayerPosition()).Flat()));
+            return TurnPlayer(Quat::Look(way));
         }
     }
     void TurnPlayer(Quat heading) const {
@@ -143,6 +147,8 @@ class DialogUIController final : public BaseUIController, public virtual IDialog
         constexpr float DistanceToDriver = 3;  // m
         const Quat rotation = currentActorProcessor->GetPlayerRotation();
         if (IsOnFoot()) return Film({currentActorProcessor->GetPlayerPosition(), rotation});
+        if (dynamic_cast<IAircraftPlayerActor*>(currentActorProcessor->GetCurrentActor()))
+            return FilmTheGame();  // its wing would hide him
         const Vec3 face = playerManager->GetCurrentPlayerPresenter().GetBodyPart(HumanBone::Head)->Pose().Position();
         if (!currentActorProcessor->IsCurrentActorHasVehicle()) return FilmFace(face, rotation);
         FilmFace(face, Tilted(rotation * Vec3::Forward(), 0.2f), DistanceToDriver);
