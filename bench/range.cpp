@@ -93,7 +93,7 @@ struct Skills final : Tracked, IStatsManager, IWeaponModsManager {
     }
     void SetInventoryManager(IInventoryManager&) override {}
     float GetStatValueWithAddModifier(const std::string& stat, float) const override { return GetStatValue(stat); }
-    float GetStatModifiers(const std::string&) const override { return 0; }
+    float GetStatModifiers(const std::string&, const std::string&) const override { return 0; }
     float GetStatMaxValue(const std::string&) const override { return 0; }
     void GetModedVersion(ResultingWeapon&) override {}
     void GetModedVersion(int, ResultingWeapon&) const override {}
